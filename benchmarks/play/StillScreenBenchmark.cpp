@@ -1,7 +1,6 @@
 #include "client/campaign/Screens.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/gym/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/settings/Screens.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/QuickStart.h"

@@ -41,7 +41,7 @@ void MessageToAll(benchmark::State& state) {
     }
     for (auto _ : state)
         transact([&](Transaction& said) {
-            Chat::Say(said, speaker, std::string(Chat::Everybody), "Our heavyweight is on a diet.");
+            Chat::Post(said, speaker, std::string(Chat::Everybody), "Our heavyweight is on a diet.");
         });
     for (const auto& listener : listeners)
         if (listener->heard == 0) state.SkipWithError("Somebody heard nothing.");

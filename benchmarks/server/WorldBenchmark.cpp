@@ -148,8 +148,9 @@ struct WorldInEvent : FullWorld {
         Ask(Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
     }
     void Train() {
-        Transact(
-            [&](Transaction& tx) { EventScores::Did(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5); });
+        Transact([&](Transaction& tx) {
+            EventScores::Report(tx.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
+        });
     }
     std::int64_t event = 0;
 };
@@ -184,7 +185,7 @@ void DeedAmongQuests(benchmark::State& state) {
     for (auto _ : state)
         world.Transact([&](Transaction& tx) {
             Player& player = tx.PlayerOf(world.player);
-            Deeds::Did(player, QuestAction::TrainFighter, 1, 1);
+            Deeds::Report(player, QuestAction::TrainFighter, 1, 1);
             RequestEnd end;
             Adds<RequestEnd>::To(player, end);
         });
@@ -223,19 +224,19 @@ void CatchUp(benchmark::State& state, FullWorld& world) {
 // This many players' fighters change their division.
 void MondayOfTheArena(benchmark::State& state) {
     FullWorld world(10000);
-    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.GetDatabase().Run("UPDATE managers SET IsMadeUp = 0"); });
     const auto count = [&] {
-        auto row = world.server->GetStore().Rows().Query("SELECT count(*) FROM arenaMembers");
+        auto row = world.server->GetStore().GetDatabase().Query("SELECT count(*) FROM arenaMembers");
         return row.Next() ? row.Number(0) : 0;
     };
     for (std::int64_t id = 1; count() < state.range(0); ++id)
         world.Transact([&](Transaction& tx) {
-            if (const Fighter* fighter = tx.See<Fighter>(id)) ArenaLeague::Enter(tx, *fighter);
+            if (const Fighter* fighter = tx.Read<Fighter>(id)) ArenaLeague::Enter(tx, *fighter);
         });
     // All their fights are over.
     world.Transact([](Transaction& tx) {
-        tx.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
-        for (const ArenaMember* member : tx.SeeAll<ArenaMember>(""))
+        tx.GetDatabase().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
+        for (const ArenaMember* member : tx.ReadAll<ArenaMember>(""))
             tx.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
     });
     const DateTime now = CustomDate::ToDateTime(world.server->CustomNow());
@@ -252,7 +253,7 @@ void MondayOfTheArena(benchmark::State& state) {
 void NoonOfTheWeek(benchmark::State& state) {
     constexpr std::int32_t hour = 3600;
     FullWorld world(10000);
-    world.Transact([](Transaction& tx) { tx.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    world.Transact([](Transaction& tx) { tx.GetDatabase().Run("UPDATE managers SET IsMadeUp = 0"); });
     const std::int32_t noon = world.server->CustomNow() + hour;
     for (std::int32_t i = 0; i < state.range(0); ++i)
         world.Transact([&](Transaction& tx) {
@@ -287,10 +288,10 @@ struct WorldOfTeams : FullWorld {
 
     explicit WorldOfTeams(std::int64_t teams) : FullWorld(membersOfATeam * teams, beginnersToo) {
         Transact([&](Transaction& tx) {
-            const auto last = tx.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
+            const auto last = tx.ReadAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
             std::int64_t place = 0;
             tx.Change<Manager>(player)->TeamId = last; // a player can watch
-            for (const Manager* manager : tx.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
+            for (const Manager* manager : tx.ReadAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
                 const std::int64_t team = last + 1 + place % (teams - last);
                 if (place < teams - last) tx.Add(Team{.Name = "Team " + std::to_string(team)});
                 tx.Change<Manager>(manager->Id)->TeamId = team;
@@ -303,7 +304,7 @@ struct WorldOfTeams : FullWorld {
     }
     static void GoTo(DateTime time) { DeviceClock::Advance(time - DateTime::UtcNow()); }
     double Count(const std::string& rows) {
-        auto found = server->GetStore().Rows().Query("SELECT count(*) FROM " + rows);
+        auto found = server->GetStore().GetDatabase().Query("SELECT count(*) FROM " + rows);
         return found.Next() ? static_cast<double>(found.Number(0)) : 0;
     }
 };

@@ -5,7 +5,6 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/FrameLoop.h"
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"

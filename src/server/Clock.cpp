@@ -21,7 +21,7 @@ std::int32_t Clock::Coming() const {
     return CustomDate::ToCustomDate(std::max(now, DateTime::UtcNow() + ahead));
 }
 
-void Clock::GoOn(std::int32_t limit) {
+void Clock::Advance(std::int32_t limit) {
     const DateTime coming = DateTime::UtcNow() + ahead;
     // The machine's clock was set back: continue from the last server time.
     if (coming < now) ahead += now - coming;

@@ -19,7 +19,7 @@ public:
     // The current time if no jobs were waiting.
     std::int32_t Coming() const;
     // Advances to the coming time, but not beyond `limit`.
-    void GoOn(std::int32_t limit);
+    void Advance(std::int32_t limit);
     // Moves the server's time further ahead of the machine's clock.
     void Skip(std::int32_t seconds);
     void Write();

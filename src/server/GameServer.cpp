@@ -159,8 +159,8 @@ GameServer::GameServer(const Options& options)
       lock(options.dataFolder),
       secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
-      clock(store.Rows()),
-      jobs(*this, store.Rows()),
+      clock(store.GetDatabase()),
+      jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
       connections([this](const std::string& authdata) { return FindAccount(authdata); }),
       network(StartNetwork(
@@ -244,8 +244,8 @@ void GameServer::Notice(std::int64_t manager) {
     if (manager == 0 || now - last < ShortestAbsence) return;
     last = now;
     try {
-        store.Rows().InTransaction(
-            [&] { store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager); });
+        store.GetDatabase().InTransaction(
+            [&] { store.GetDatabase().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager); });
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n'; // requests that only read still work
     }
@@ -286,15 +286,15 @@ void GameServer::Begin(Player& player) {
 }
 
 void GameServer::Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker) {
-    clock.GoOn(limit);
-    store.Rows().WaitForDisk(asker.isPayment);
+    clock.Advance(limit);
+    store.GetDatabase().WaitForDisk(asker.isPayment);
     Transaction tx(*this);
-    const std::int64_t before = store.Rows().ChangedRows();
-    store.Rows().InTransaction([&] {
+    const std::int64_t before = store.GetDatabase().ChangedRows();
+    store.GetDatabase().InTransaction([&] {
         action(tx);
         tx.Write();
         // Requests that only read must work on a full disk.
-        if (store.Rows().ChangedRows() == before) return;
+        if (store.GetDatabase().ChangedRows() == before) return;
         if (asker.keepAnswer) asker.keepAnswer();
         clock.Write();
     });
@@ -414,7 +414,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             if (!account) throw FormatError("There is no login " + deed->to + ".");
             Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
                 Player& player = tx.PlayerOf(*account);
-                Deeds::Did(player, deed->action, deed->count, deed->value);
+                Deeds::Report(player, deed->action, deed->count, deed->value);
                 RequestEnd end;
                 Adds<RequestEnd>::To(player, end);
             });

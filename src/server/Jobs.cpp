@@ -35,7 +35,7 @@ bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<voi
     const auto end = std::chrono::steady_clock::now() + Turn;
     std::vector<std::int64_t> next;
     // Read the ids first, since `handle` may change the rows of the query.
-    for (auto rows = tx.Rows().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
+    for (auto rows = tx.GetDatabase().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
         next.push_back(rows.Number(0));
     for (const std::int64_t id : next) {
         handle(id);
@@ -62,18 +62,18 @@ void JobKind::Plan(Transaction& tx, std::int32_t due, std::int64_t subject, std:
 
 void JobKind::Repeat(Transaction& tx, std::int32_t first, std::int32_t every, std::int64_t subject,
                      std::string_view argument) const {
-    tx.Rows().Run(
+    tx.GetDatabase().Run(
         "INSERT OR REPLACE INTO jobs (Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, 0)", first,
         name, subject, argument, every);
 }
 
 void JobKind::Cancel(Transaction& tx, std::int64_t subject) const {
-    tx.Rows().Run("DELETE FROM jobs WHERE Kind = ? AND Subject = ?", name, subject);
+    tx.GetDatabase().Run("DELETE FROM jobs WHERE Kind = ? AND Subject = ?", name, subject);
 }
 
 bool JobKind::IsPlanned(Transaction& tx, std::int64_t subject, std::optional<std::string_view> argument) const {
-    auto planned = tx.Rows().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name,
-                                   subject, MostFailures);
+    auto planned = tx.GetDatabase().Query("SELECT Argument FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?",
+                                          name, subject, MostFailures);
     return planned.Next() && (!argument || planned.Text(0) == *argument);
 }
 

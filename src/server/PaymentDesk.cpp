@@ -37,8 +37,8 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
 // All orders of the customer that are paid but not confirmed, and all deferred ones.
 std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& customer) {
     std::vector<PaymentOrder> orders;
-    for (const Order* seen : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
-                                              PaymentState::Paid, PaymentState::Deferred)) {
+    for (const Order* seen : tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
+                                               PaymentState::Paid, PaymentState::Deferred)) {
         const Order* order = seen;
         if (order->State == PaymentState::Deferred && order->Decided <= tx.Now()) {
             Order& decided = *tx.Change<Order>(order->Id);
@@ -51,7 +51,7 @@ std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& custome
 }
 
 Order* FindOwn(Transaction& tx, const std::string& customer, std::string_view number) {
-    const auto found = tx.SeeAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
+    const auto found = tx.ReadAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
     return found.empty() ? nullptr : tx.Change<Order>(found.front()->Id);
 }
 
@@ -69,8 +69,8 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     } catch (const Refusal&) {
         return Refuse(PaymentRefusal::NotOnSale);
     }
-    for (const Order* order : tx.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
-                                               PaymentState::Paid, PaymentState::Deferred))
+    for (const Order* order : tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
+                                                PaymentState::Paid, PaymentState::Deferred))
         if (order->IapId == request.IapId && order->UserId == customer.manager)
             return Refuse(PaymentRefusal::AlreadyOrdered);
     Order order;
@@ -115,7 +115,7 @@ PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& cus
 
 const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
     const auto found =
-        tx.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid, PaymentState::Confirmed);
+        tx.ReadAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid, PaymentState::Confirmed);
     return found.empty() ? nullptr : found.front();
 }
 

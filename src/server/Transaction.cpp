@@ -8,7 +8,7 @@
 namespace tolvex::server {
 
 Transaction::Transaction(GameServer& server)
-    : server(server), database(server.GetStore().Rows()), now(server.CustomNow()), world(server.GetStore(), 0) {}
+    : server(server), database(server.GetStore().GetDatabase()), now(server.CustomNow()), world(server.GetStore(), 0) {}
 
 Transaction::~Transaction() = default;
 

@@ -20,7 +20,7 @@ public:
     Transaction(const Transaction&) = delete;
 
     GameServer& Server() const { return server; }
-    Database& Rows() const { return database; }
+    Database& GetDatabase() const { return database; }
     // In seconds since 2000. Constant during the transaction; for a job, the time when it was due.
     std::int32_t Now() const { return now; }
 
@@ -29,17 +29,17 @@ public:
 
     // Reads a row of a class that has its own table. Null if the id doesn't exist.
     template<class T>
-    const T* See(std::int64_t id) {
+    const T* Read(std::int64_t id) {
         return static_cast<const T*>(Hold(T::Rows(), id, Use::Seen));
     }
     template<class T>
     T* Change(std::int64_t id) {
         return static_cast<T*>(Hold(T::Rows(), id, Use::Changed));
     }
-    // Rows that match a condition, with the changes made so far: SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id",
+    // Rows that match a condition, with the changes made so far: ReadAll<Fighter>("WHERE UserId = ? ORDER BY Id",
     // manager).
     template<class T, class... Values>
-    std::vector<const T*> SeeAll(std::string_view condition, const Values&... values) {
+    std::vector<const T*> ReadAll(std::string_view condition, const Values&... values) {
         const Table& table = T::Rows();
         WriteRows(table);
         std::vector<const T*> found;

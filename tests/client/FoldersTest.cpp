@@ -44,8 +44,8 @@ bool IsShared(const std::string& folder) {
 }
 
 // Declarations of screens and popups, which files in every folder may include.
-bool IsNames(const std::string& path) {
-    return path.ends_with("/Screens.h") || path == "screens/Screen.h";
+bool DeclaresScreens(const std::string& path) {
+    return path.ends_with("Screens.h") || path.ends_with("Popups.h") || path == "screens/Screen.h";
 }
 
 TEST(Folders, IncludeOnlyLowerFolders) {
@@ -60,7 +60,7 @@ TEST(Folders, IncludeOnlyLowerFolders) {
         const std::string text = Files::Read(entry.path()).value();
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const Place to = PlaceOf((*found)[1], order);
-            if (to.folder == from.folder || IsNames((*found)[1])) continue;
+            if (to.folder == from.folder || (!to.isView && DeclaresScreens((*found)[1]))) continue;
             const std::string line = path + " includes " + (*found)[1].str();
             if (to.isView && !IsShared(to.folder))
                 ADD_FAILURE() << line << ", a view of another feature";

@@ -1,5 +1,6 @@
 #include "Watching.h"
 
+#include "client/fighters/RosterScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/Service.h"

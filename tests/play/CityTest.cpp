@@ -3,7 +3,6 @@
 #include "client/arena/Screens.h"
 #include "client/campaign/Screens.h"
 #include "client/fighters/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/screens/NotificationManager.h"

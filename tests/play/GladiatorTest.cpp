@@ -6,7 +6,7 @@
 #include "client/events/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/Screens.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/gladiator/GladiatorController.h"
 #include "client/gladiator/Screens.h"
 #include "client/player/UserController.h"

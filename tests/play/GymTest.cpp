@@ -13,6 +13,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -21,6 +22,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
 #include "shared/tables/QuestGSI.h"
 #include "texts/Popups.h"
 
@@ -254,6 +256,26 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Item(HeavyBag)->Spot(), free);
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
+
+    // The game has missed that the item is somewhere else on the server.
+    auto missed = std::make_shared<GymItemDTO>(GymItemDTO{.Id = HeavyBag, .StorageItemId = Item(HeavyBag)->ID()});
+    missed->PositionX = static_cast<std::uint8_t>(home.corner.x);
+    missed->PositionY = static_cast<std::uint8_t>(home.corner.y);
+    missed->Rotation = static_cast<std::uint8_t>(home.turns);
+    missed->HasEntranceConnection = true;
+    Gym::Current()->UpdateItems(std::vector<Record<GymItemDTO>>{missed});
+    ASSERT_TRUE(StepUntil([&] { return gym->GetItem(HeavyBag)->Spot() == home; }));
+    Click("design");
+    world->Run(1);
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    std::optional<GymSpot> saved;
+    Ask(Operations::GetGymItemsOp, {}, {this, [&](const GetGymItemsResponse& response) {
+                                            for (const auto& item : response.GymItems)
+                                                if (item->Id == HeavyBag) saved = GymBoughtItem(item).Spot();
+                                        }});
+    EXPECT_TRUE(StepUntil([&] { return saved.has_value(); }));
+    EXPECT_EQ(saved, home);
 }
 
 TEST_F(GymTest, TheGymMatchesTheServerAfterALostConnection) {
@@ -300,7 +322,8 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     const int cash = Owned(CurrencyType::Cash);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
-            NavigationQuestsGuideHelper::Go({{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
+            NavigationQuestsGuideHelper::SetupQuestGuide(
+                {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
     ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }, 10));
     Photograph("gym-stash-sign");
     Click(*Driver::Lit().front());

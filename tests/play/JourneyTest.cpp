@@ -2,10 +2,9 @@
 
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
-#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -269,7 +268,7 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
             quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
-        NavigationQuestsGuideHelper::Go(quest);
+        NavigationQuestsGuideHelper::SetupQuestGuide(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "no error may appear";
         const auto isLed = [&] {

@@ -10,7 +10,6 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/devtools/views/Driver.h"
-#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserQuests.h"

@@ -2,7 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/gym/Gym.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"

@@ -5,7 +5,6 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/hub/Screens.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"

@@ -1,6 +1,6 @@
 #include "PlayedGame.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/views/Fight.h"
 #include "client/hub/Places.h"
 #include "client/player/UserController.h"

@@ -1,7 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"

@@ -2,7 +2,6 @@
 
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"

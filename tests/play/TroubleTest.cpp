@@ -2,7 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "client/campaign/Screens.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"

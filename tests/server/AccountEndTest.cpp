@@ -19,7 +19,7 @@ struct AccountEndTest : StoredWorld {
     std::set<std::string> PlacesOf(std::int64_t manager) {
         const std::set<std::string> names{"account", "UserId", "OtherId", "RedUserId", "BlueUserId", "Who", "Id"};
         std::set<std::string> places;
-        Database& rows = server->GetStore().Rows();
+        Database& rows = server->GetStore().GetDatabase();
         for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"
                                        " WHERE t.type = 'table'");
              columns.Next();) {
@@ -56,7 +56,7 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
 
     Ask(manager, Operations::ResetGameDataOp, {});
     EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"fights.BlueUserId", "fights.RedUserId", "managers.Id"}));
-    Transact([&](Transaction& tx) { EXPECT_FALSE(tx.See<Fighter>(fighter)->UserId); });
+    Transact([&](Transaction& tx) { EXPECT_FALSE(tx.Read<Fighter>(fighter)->UserId); });
 }
 
 TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
@@ -91,11 +91,11 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     Transact([&](Transaction& tx) {
         const auto record = Fights::RecordOf(tx, fight);
         EXPECT_NE(record->RedFighter->Info->LastName, "Babbage");
-        EXPECT_EQ(tx.See<Fight>(fight)->RedName, tx.See<Fighter>(fighter)->FullName())
+        EXPECT_EQ(tx.Read<Fight>(fight)->RedName, tx.Read<Fighter>(fighter)->FullName())
             << "the same new name everywhere";
-        EXPECT_FALSE(tx.See<Manager>(manager)->ManagerName.empty());
+        EXPECT_FALSE(tx.Read<Manager>(manager)->ManagerName.empty());
     });
-    Database& rows = server->GetStore().Rows();
+    Database& rows = server->GetStore().GetDatabase();
     for (auto columns = rows.Query("SELECT t.name, c.name FROM sqlite_master t JOIN pragma_table_info(t.name) c"
                                    " WHERE t.type = 'table'");
          columns.Next();)

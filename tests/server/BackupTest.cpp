@@ -89,13 +89,13 @@ TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
     for (const auto& [name, harm] : harms) {
         SCOPED_TRACE(name);
         const std::string number = Buy(manager);
-        const auto world = TablesOf(server->GetStore().Rows());
+        const auto world = TablesOf(server->GetStore().GetDatabase());
         KillAnd(harm);
         {
             Store store(file);
             // The log may already have been copied into the file; then nothing is lost with it.
             if (!std::string_view(name).starts_with("the log")) EXPECT_TRUE(store.RestoredTo());
-            EXPECT_TRUE(TablesOf(store.Rows()) == world);
+            EXPECT_TRUE(TablesOf(store.GetDatabase()) == world);
         }
         Open();
         EXPECT_THROW(
@@ -115,9 +115,9 @@ TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
     fs::create_directories(backup / "new" / "is in the way");
     KeepCopy();
     Buy(manager);
-    const auto world = TablesOf(server->GetStore().Rows());
+    const auto world = TablesOf(server->GetStore().GetDatabase());
     KillAnd([&] { fs::remove(file); });
-    EXPECT_TRUE(TablesOf(Store(file).Rows()) == world);
+    EXPECT_TRUE(TablesOf(Store(file).GetDatabase()) == world);
 }
 
 // Like a world that is older than the backups.
@@ -126,8 +126,8 @@ TEST_F(BackupTest, WithoutABackupIsSavedWhatCanBeRead) {
     const std::int64_t manager = AddManager("veteranGuest");
     const std::int32_t credits = Credits(manager);
     std::uintmax_t page = 0;
-    for (auto leaf = server->GetStore().Rows().Query("SELECT pageno FROM dbstat WHERE name = 'fighters'"
-                                                     " AND pagetype = 'leaf' LIMIT 1 OFFSET 3");
+    for (auto leaf = server->GetStore().GetDatabase().Query("SELECT pageno FROM dbstat WHERE name = 'fighters'"
+                                                            " AND pagetype = 'leaf' LIMIT 1 OFFSET 3");
          leaf.Next();)
         page = static_cast<std::uintmax_t>(leaf.Number(0)) - 1;
     ASSERT_GT(page, 0U);

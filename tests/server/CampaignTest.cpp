@@ -142,8 +142,8 @@ TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
                 if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
                 const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);
                 const auto character = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
-                const auto& boss = *tx.See<Fighter>(character->FighterId);
-                const auto& climber = *tx.See<Fighter>(Opponents::OnLadder(weightClass, fought + asked / 2));
+                const auto& boss = *tx.Read<Fighter>(character->FighterId);
+                const auto& climber = *tx.Read<Fighter>(Opponents::OnLadder(weightClass, fought + asked / 2));
                 EXPECT_GE(boss.SumSkills, climber.SumSkills) << character->Name();
             }
             fought += asked;

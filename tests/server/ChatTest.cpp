@@ -98,7 +98,7 @@ TEST_F(ChatTest, OpensOnlyTheChannelsThatAPlayerMayJoin) {
 TEST_F(ChatTest, KeepsTheLatestChannelMessagesAndAllPrivateOnes) {
     for (int i = 0; i < 130; ++i)
         Transact([&](Transaction& tx) {
-            Chat::Say(tx, anna, "Global", std::to_string(i));
+            Chat::Post(tx, anna, "Global", std::to_string(i));
             Chat::Write(tx, anna, ben, std::to_string(i));
         });
     const auto history = HistoryOf(ben, "Global");
@@ -167,7 +167,7 @@ TEST_F(ChatTest, CountsMessagesOfOthersSinceTheLastVisit) {
     const std::int32_t now = server->CustomNow();
     const auto count = [&](std::int64_t reader, const std::string& channel, std::int32_t read) {
         GetUnreadMessageCountsRequest request;
-        request.ChannelReadDates.Give()[channel] = read;
+        request.ChannelReadDates.Emplace()[channel] = read;
         return Ask(reader, Operations::GetUnreadMessageCountsOp, request).ChannelMessageCounts[channel];
     };
     EXPECT_EQ(count(ben, talk, 0), 1);
@@ -188,7 +188,7 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
                        {"ar-EG", "هل تربح؟", "Question"},           {"en", "This knowledge is free", "Answer"}};
     std::vector<std::int64_t> managers;
     Transact([&](Transaction& tx) {
-        for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
+        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
             managers.push_back(manager->Id);
     });
     for (std::size_t i = 0; i < std::size(cases); ++i) {

@@ -37,7 +37,7 @@ struct DisciplinesTest : StoredWorld {
             tx.Change<Fighter>(fighters[place])->MaxSumSkills =
                 level == 1 ? 0
                            : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1)) + 1;
-            ASSERT_EQ(FighterSkillHelper::GetFighterLevel(tx.See<Fighter>(fighters[place])->MaxSumSkills), level);
+            ASSERT_EQ(FighterSkillHelper::GetFighterLevel(tx.Read<Fighter>(fighters[place])->MaxSumSkills), level);
         });
     }
     void Own(CurrencyType item, std::int32_t count) {
@@ -64,13 +64,13 @@ struct DisciplinesTest : StoredWorld {
     }
     std::optional<Card> See(std::int64_t id) {
         std::optional<Card> card;
-        Transact([&](Transaction& tx) { card = Disciplines::See(tx, id); });
+        Transact([&](Transaction& tx) { card = Disciplines::FindCard(tx, id); });
         return card;
     }
     std::vector<Card> All() {
         std::vector<Card> cards;
         Transact([&](Transaction& tx) {
-            for (const Card* card : tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", manager))
+            for (const Card* card : tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", manager))
                 cards.push_back(*card);
         });
         return cards;
@@ -85,7 +85,7 @@ struct DisciplinesTest : StoredWorld {
     std::int64_t WornBy(int place, std::int32_t slot) {
         std::int64_t worn = 0;
         Transact([&](Transaction& tx) {
-            for (const auto& held : tx.See<Fighter>(fighters[place])->FighterDisciplines)
+            for (const auto& held : tx.Read<Fighter>(fighters[place])->FighterDisciplines)
                 if (held->SlotId == slot) worn = held->DisciplineId;
         });
         return worn;
@@ -273,11 +273,11 @@ TEST_F(DisciplinesTest, OtherManagersFightersWearCardsThatFitTheirLevel) {
     std::map<bool, double> worth; // true: of advanced fighters; false: of all others
     std::map<bool, int> cards;
     Transact([&](Transaction& tx) {
-        for (const Fighter* one : tx.SeeAll<Fighter>("WHERE Seed <> 0 AND Level >= 5 ORDER BY Id LIMIT 400")) {
+        for (const Fighter* one : tx.ReadAll<Fighter>("WHERE Seed <> 0 AND Level >= 5 ORDER BY Id LIMIT 400")) {
             EXPECT_EQ(one->FighterDisciplines.size(), one->Level < 8 ? 1U : 2U) << int{one->Level};
             std::set<std::int32_t> kinds;
             for (const auto& slot : one->FighterDisciplines) {
-                const auto card = Disciplines::See(tx, slot->DisciplineId);
+                const auto card = Disciplines::FindCard(tx, slot->DisciplineId);
                 ASSERT_TRUE(card);
                 EXPECT_TRUE(kinds.insert(card->DisciplineId).second);
                 EXPECT_EQ(slot->DisciplineStorageId, card->DisciplineId);

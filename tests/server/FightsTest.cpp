@@ -41,7 +41,7 @@ struct FightsTest : StoredWorld {
     int FightsOf(std::int64_t fighter) {
         int fights = 0;
         Transact([&](Transaction& tx) {
-            const auto [wins, draws, losses] = tx.See<Fighter>(fighter)->GetWDLCount();
+            const auto [wins, draws, losses] = tx.Read<Fighter>(fighter)->GetWDLCount();
             fights = wins + draws + losses;
         });
         return fights;
@@ -86,7 +86,7 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     Pass(31 * 24 * hour);
     Transact([&](Transaction& tx) {
         EXPECT_FALSE(Fights::RecordOf(tx, id)) << "replays are deleted after a month";
-        EXPECT_TRUE(tx.See<Fight>(id));
+        EXPECT_TRUE(tx.Read<Fight>(id));
     });
 }
 
@@ -97,8 +97,8 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
             << "the replay shows the state before it";
     });
     Transact([&](Transaction& tx) {
-        const Fighter& sent = *tx.See<Fighter>(red);
-        const Fighter& visited = *tx.See<Fighter>(blue);
+        const Fighter& sent = *tx.Read<Fighter>(red);
+        const Fighter& visited = *tx.Read<Fighter>(blue);
         EXPECT_GT(sent.RestsUntil, tx.Now());
         EXPECT_LT(sent.LastStaminaValue, sent.MaxStaminaCap);
         EXPECT_EQ(visited.RestsUntil, 0);
@@ -109,7 +109,7 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
                        return line.second->IsDefended && line.second->SkillId == move.SkillId;
                    });
         })) << "the statistics include defended moves";
-        const auto scores = tx.SeeAll<PairScore>("");
+        const auto scores = tx.ReadAll<PairScore>("");
         ASSERT_EQ(scores.size(), 1U);
         EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);
     });
@@ -130,7 +130,7 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
              {"SELECT Id, Rest FROM fighters ORDER BY Id", "SELECT Id, State || Rest FROM fights ORDER BY Id",
               "SELECT Due, Kind || Subject FROM jobs ORDER BY Due, Id", "SELECT Id, Points || Rest FROM managers",
               "SELECT Id, Ends || Rest FROM eventInstances ORDER BY Ends, EventId"})
-            for (auto rows = server->GetStore().Rows().Query(query); rows.Next();)
+            for (auto rows = server->GetStore().GetDatabase().Query(query); rows.Next();)
                 text += std::to_string(rows.Number(0)) + rows.Text(1) + "\n";
         return text;
     };

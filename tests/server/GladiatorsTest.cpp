@@ -100,7 +100,7 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     Ask(manager, Operations::TrainGladiatorOp, train);
     Ask(manager, Operations::TrainGladiatorOp, train);
     EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal);
-    Transact([&](Transaction& tx) { EXPECT_EQ(tx.See<Fighter>(gladiator)->Skills.At(punches), 2 * points); });
+    Transact([&](Transaction& tx) { EXPECT_EQ(tx.Read<Fighter>(gladiator)->Skills.At(punches), 2 * points); });
 
     // Five fights a day.
     EXPECT_EQ(Status().Gladiators.front()->Rank, Gladiators::unranked);

@@ -120,7 +120,7 @@ TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
     DeviceClock::Advance(TimeSpan::FromHours(5));
     const int before = Count(CurrencyType::Prestige);
     GymItemGenerateRequest request;
-    request.GymItemsCollected.Give() = {Dummy, Bag, 999};
+    request.GymItemsCollected.Emplace() = {Dummy, Bag, 999};
     const auto response = Ask(manager, Operations::GymItemGenerateOp, request);
     EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsCollected), (std::vector<std::int64_t>{Dummy, Bag}));
     EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsFailedCollection), std::vector<std::int64_t>{999});

@@ -79,8 +79,8 @@ TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
     DeviceClock::Advance(TimeSpan::FromSeconds(2));
     CatchUp();
     EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
-    Transact([&](Transaction& tx) { EXPECT_TRUE(tx.SeeAll<Letter>("").empty()); });
-    const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
+    Transact([&](Transaction& tx) { EXPECT_TRUE(tx.ReadAll<Letter>("").empty()); });
+    const auto aside = Jobs(*server, server->GetStore().GetDatabase()).PutAside();
     ASSERT_EQ(aside.size(), 1U);
     EXPECT_EQ(aside.front().Error, "It cannot be done.");
     Transact([&](Transaction& tx) { failing.Cancel(tx, manager); });
@@ -139,9 +139,9 @@ TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     Open();
     EXPECT_GT(killedInside, 0);
     Transact([&](Transaction& tx) {
-        for (const Manager* manager : tx.SeeAll<Manager>("WHERE IsMadeUp = 0")) {
+        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp = 0")) {
             EXPECT_EQ(Wallet::Count(tx.PlayerOf(manager->Id), CurrencyType::Cash), 100);
-            EXPECT_EQ(tx.SeeAll<Letter>("WHERE UserId = ?", manager->Id).size(), 1U);
+            EXPECT_EQ(tx.ReadAll<Letter>("WHERE UserId = ?", manager->Id).size(), 1U);
         }
     });
 }

@@ -94,16 +94,16 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
 TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
     const auto logIn = [&] { EXPECT_TRUE(Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest())); };
     logIn();
-    const std::int64_t before = server->GetStore().Rows().ChangedRows();
+    const std::int64_t before = server->GetStore().GetDatabase().ChangedRows();
     logIn();
-    EXPECT_EQ(server->GetStore().Rows().ChangedRows(), before);
+    EXPECT_EQ(server->GetStore().GetDatabase().ChangedRows(), before);
 }
 
 // On a full disk players can still read everything, and a change that can't be saved doesn't happen.
 TEST_F(LettersTest, AFullDiskStillAllowsReading) {
     const std::int64_t id = Inbox().front()->Id;
     const std::int32_t before = Credits();
-    Database& rows = server->GetStore().Rows();
+    Database& rows = server->GetStore().GetDatabase();
     rows.Run("PRAGMA max_page_count = 1"); // SQLite raises this to the current number of pages
     const auto writeMuch = [&] {
         Transact([&](Transaction& tx) {

@@ -36,11 +36,11 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
         fighter = Roster::AddFighter(player, 4, 300).Id;
-        Deeds::Did(player, QuestAction::WinFightClub);
+        Deeds::Report(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
     std::int32_t level = 0;
-    Transact([&](Transaction& tx) { level = tx.See<Fighter>(fighter)->Level; });
+    Transact([&](Transaction& tx) { level = tx.Read<Fighter>(fighter)->Level; });
     EXPECT_GT(level, 0);
     EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);

@@ -9,12 +9,12 @@ TEST(OperationsTest, OnlyOperationsThatTheGameNeverRequestsHaveNoHandler) {
     std::vector<std::string> unanswered;
     for (const BaseOperation* operation : BaseOperation::All())
         if (!OperationTable::Find(operation->Code())) unanswered.push_back(operation->CodeName());
-    EXPECT_THAT(unanswered, testing::UnorderedElementsAre("SyncStorage", "GetFromStash", "CollectCampaignStageReward",
-                                                          "ReadDisciplineScroll", "ClaimCareerFundReward",
-                                                          "CollectArenaEloMilestoneRewards", "StartAscensionRun",
-                                                          "AbandonAscensionRun", "ClaimAscensionRunReward",
-                                                          "GetAscensionRun", "ClaimAscensionFighterPackage",
-                                                          "RegisterPromotion", "BrightSDKJoin", "DeletePrivateChat"));
+    EXPECT_THAT(unanswered,
+                testing::UnorderedElementsAre(
+                    "SyncStorage", "GetFromStash", "CollectCampaignStageReward", "ReadDisciplineScroll",
+                    "ClaimCareerFundReward", "CollectArenaEloMilestoneRewards", "StartAscensionRun",
+                    "AbandonAscensionRun", "ClaimAscensionRunReward", "GetAscensionRun", "ClaimAscensionFighterPackage",
+                    "RegisterPromotion", "CheckIndividualPackages", "BrightSDKJoin", "DeletePrivateChat"));
 }
 
 }

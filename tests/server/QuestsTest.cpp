@@ -35,7 +35,7 @@ struct QuestsTest : StoredWorld {
     }
     void Did(QuestAction action, std::int32_t count = 1, std::int32_t value = 0) {
         Transact([&](Transaction& tx) {
-            Deeds::Did(tx.PlayerOf(manager), action, count, value);
+            Deeds::Report(tx.PlayerOf(manager), action, count, value);
             RequestEnd end;
             Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });

@@ -113,7 +113,7 @@ TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
         EXPECT_NE(found.FightOpponent->UserId, asker);
         EXPECT_FALSE(found.ManageName.empty());
         Transact([&](Transaction& tx) {
-            EXPECT_EQ(tx.See<Fighter>(found.FightOpponent->Id)->WeightClass, tx.See<Fighter>(fighter)->WeightClass);
+            EXPECT_EQ(tx.Read<Fighter>(found.FightOpponent->Id)->WeightClass, tx.Read<Fighter>(fighter)->WeightClass);
         });
     }
 }
@@ -141,7 +141,7 @@ TEST_F(QuickFightsTest, OnlyFriendsCanFightAcrossWeightClasses) {
     Transact([&](Transaction& tx) {
         tx.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
         constexpr double light = 56, heavy = 115; // kilograms
-        tx.Change<Fighter>(opponent)->Info->Weight = tx.See<Fighter>(fighter)->Info->Weight < 80 ? heavy : light;
+        tx.Change<Fighter>(opponent)->Info->Weight = tx.Read<Fighter>(fighter)->Info->Weight < 80 ? heavy : light;
     });
     EXPECT_THROW(Fight(), Refusal);
     EXPECT_TRUE(Fight(false, FightCategory::QuickFightFriendly).Fight);

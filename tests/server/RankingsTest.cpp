@@ -33,11 +33,12 @@ struct RankingsTest : StoredWorld {
     std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
         std::vector<std::int64_t> ids;
         Transact([&](Transaction& tx) {
-            for (auto rows = tx.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
-                                             " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
-                                             std::int64_t{weightClass});
+            for (auto rows =
+                     tx.GetDatabase().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
+                                            " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
+                                            std::int64_t{weightClass});
                  rows.Next();)
-                if (belongs(*tx.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
+                if (belongs(*tx.Read<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });
         return ids;
     }
@@ -55,7 +56,7 @@ TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends)
     std::set<std::int64_t> friends{player};
     Transact([&](Transaction& tx) {
         for (const Relation* one :
-             tx.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
+             tx.ReadAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
             friends.insert(one->OtherId);
     });
     ASSERT_GT(friends.size(), 1U);

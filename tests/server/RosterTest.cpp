@@ -33,7 +33,7 @@ struct RosterTest : StoredWorld {
     }
     Fighter Now() {
         Fighter now;
-        Transact([&](Transaction& tx) { now = *tx.See<Fighter>(fighter); });
+        Transact([&](Transaction& tx) { now = *tx.Read<Fighter>(fighter); });
         return now;
     }
     void Change(const std::function<void(Player&, Fighter&)>& change) {
@@ -52,7 +52,7 @@ struct RosterTest : StoredWorld {
 TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     using enum FightCategory;
     Change([](Player&, Fighter& one) {
-        one.LatestFighterTournamentWins.Give();
+        one.LatestFighterTournamentWins.Emplace();
         for (const FightCategory kind : {FightClub, QuickFightRanked, FightClub})
             one.LatestFighterTournamentWins.push_back(
                 std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{.FightCategory = kind}));

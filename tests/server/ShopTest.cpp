@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -209,6 +210,22 @@ TEST_F(ShopTest, ADealOpensAndExpires) {
     const std::int32_t second = openDeal();
     EXPECT_EQ(Collect(buyer, second, Pay(second)), 0);
     EXPECT_EQ(openDeal(), 0) << "already bought";
+}
+
+// Only this test group has a button for them.
+TEST_F(ShopTest, IndividualPackagesAreOfferedToTheirTestGroup) {
+    for (const bool isInTest : {false, true}) {
+        bool isOffered = false;
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(buyer);
+            player.Get<AccountState>().Cohorts = {isInTest ? "ab_individual_package_test_B" : "ab_ad_perk_test_B"};
+            for (int i = 0; i < 100; ++i)
+                Deeds::Report(player, QuestAction::TrainFighter);
+            for (const std::int32_t deal : {430, 431, 432, 433})
+                isOffered |= Shop::IsDealOpen(player, deal);
+        });
+        EXPECT_EQ(isOffered, isInTest);
+    }
 }
 
 TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {

@@ -71,7 +71,7 @@ TEST_F(StoreTest, UpgradesAnOldFileAndAllReferencesToItsFighters) {
     EXPECT_FALSE(server->GetStore().WasEmpty());
     EXPECT_TRUE(std::filesystem::exists(folder / "server.db.0")) << "the backup exists";
     // Anyone who knows a login can play on its account.
-    server->GetStore().Rows().Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    server->GetStore().GetDatabase().Run("PRAGMA wal_checkpoint(TRUNCATE)");
     EXPECT_EQ(Files::Read(file).value().find("beginnerGuest"), std::string::npos);
     using enum std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(file).permissions(), owner_read | owner_write);

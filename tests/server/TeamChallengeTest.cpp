@@ -64,7 +64,7 @@ struct TeamChallengeTest : StoredWorld {
         const auto boss = Boss(anna);
         Transact([&](Transaction& tx) {
             const auto row =
-                tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+                tx.ReadAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
             auto& damage = tx.Change<TeamBoss>(row.front()->Id)->Damage;
             damage[anna] += boss->MaxHealth - TeamChallengeHelper::Sum(damage) - health;
         });
@@ -121,14 +121,14 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
 
 TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {
     Transact([&](Transaction& tx) {
-        tx.Change<Manager>(tx.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
+        tx.Change<Manager>(tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
     });
     Leave(1);
     Fight(ben, bens);
     DeviceClock::Advance(TimeSpan::FromMinutes(2));
     CatchUp();
     Transact([&](Transaction& tx) {
-        EXPECT_EQ(tx.SeeAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
+        EXPECT_EQ(tx.ReadAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
     });
 }
 

@@ -62,7 +62,7 @@ struct TeamSeasonsTest : StoredWorld {
                  {"fighters WHERE UserId IN (SELECT Id FROM managers WHERE TeamId = 0 OR TeamId > 12)",
                   "managers WHERE TeamId = 0 OR TeamId > 12", "teamMembers WHERE TeamId > 12", "teams WHERE Id > 12",
                   "seasonTeams WHERE TeamId > 12", "teamMatchups WHERE RedId > 12 OR BlueId > 12"})
-                tx.Rows().Run("DELETE FROM " + std::string(others));
+                tx.GetDatabase().Run("DELETE FROM " + std::string(others));
         });
     }
 
@@ -76,7 +76,7 @@ struct TeamSeasonsTest : StoredWorld {
     }
     void LeadTeam() {
         captain = AddManager("captainGuest");
-        Transact([&](Transaction& tx) { team = tx.See<Manager>(captain)->TeamId; });
+        Transact([&](Transaction& tx) { team = tx.Read<Manager>(captain)->TeamId; });
     }
     // Adds a player to the captain's team.
     std::int64_t AddMember(const std::string& login) {
@@ -135,7 +135,7 @@ struct TeamSeasonsTest : StoredWorld {
     int Count(const std::string& rows) {
         int count = 0;
         Transact([&](Transaction& tx) {
-            auto found = tx.Rows().Query("SELECT count(*) FROM " + rows);
+            auto found = tx.GetDatabase().Query("SELECT count(*) FROM " + rows);
             found.Next();
             count = static_cast<int>(found.Number(0));
         });
@@ -233,7 +233,7 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         Transact([&](Transaction& tx) {
             const EventInstance& season = *Standings::NewestSeason(tx);
             EXPECT_EQ(SeasonClock(season).PhaseAt(tx.Now()), phase);
-            EXPECT_EQ(tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
+            EXPECT_EQ(tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
             EXPECT_EQ(Standings::ReigningChampion(tx) != 0, true);
         });
     }
@@ -316,10 +316,10 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         EXPECT_EQ(history.back()->Division, division);
         EXPECT_EQ(Season(captain)->Score, status.Score);
         Transact([&](Transaction& tx) {
-            EXPECT_EQ(Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
+            EXPECT_EQ(Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).PointsOf(team),
                       static_cast<std::int32_t>(status.Score));
             champions.push_back(Standings::ReigningChampion(tx));
-            const auto won = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
+            const auto won = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
             ASSERT_EQ(won.size(), 1U);
             EXPECT_EQ(won.front()->TeamId, champions.back());
         });

@@ -106,7 +106,7 @@ TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
     Ask(ben, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = cleo});
     EXPECT_EQ(LevelOf(cleo, team), None);
     Transact([&](Transaction& tx) {
-        EXPECT_EQ(tx.SeeAll<Letter>("WHERE UserId = ? ORDER BY Id DESC", cleo).front()->TitleKey, "TeamKickedPlayer");
+        EXPECT_EQ(tx.ReadAll<Letter>("WHERE UserId = ? ORDER BY Id DESC", cleo).front()->TitleKey, "TeamKickedPlayer");
     });
     Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Leader, .TeamId = team});
     EXPECT_EQ(LevelOf(ben, team), Leader);
@@ -222,7 +222,7 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
     const auto invitations = [&](std::int64_t manager) {
         std::vector<std::int64_t> teams;
         Transact([&](Transaction& tx) {
-            for (const Letter* letter : tx.SeeAll<Letter>("WHERE UserId = ?", manager))
+            for (const Letter* letter : tx.ReadAll<Letter>("WHERE UserId = ?", manager))
                 if (letter->MessageTypeId == static_cast<std::int32_t>(InboxMessageType::ShareTeamLink))
                     teams.push_back(letter->AssociatedId);
         });
@@ -249,7 +249,7 @@ TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     const std::int64_t team = Found(false);
     std::int64_t pal = 0;
-    Transact([&](Transaction& tx) { pal = tx.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
+    Transact([&](Transaction& tx) { pal = tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
     Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
     Transact([&](Transaction& tx) { Friends::Accept(tx, pal, anna); });
     EXPECT_FALSE(IsInvited());
@@ -271,7 +271,7 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed);
     std::vector<std::int64_t> inviting;
     Transact([&](Transaction& tx) {
-        for (const Letter* letter : tx.SeeAll<Letter>("WHERE UserId = ?", ben)) {
+        for (const Letter* letter : tx.ReadAll<Letter>("WHERE UserId = ?", ben)) {
             if (letter->MessageTypeId != static_cast<std::int32_t>(InboxMessageType::ShareTeamLink)) continue;
             inviting.push_back(letter->AssociatedId);
             tx.Remove<Letter>(letter->Id);

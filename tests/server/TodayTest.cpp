@@ -36,7 +36,7 @@ struct TodayTest : StoredWorld {
     }
     void Did(QuestAction action, std::int32_t count) {
         Transact([&](Transaction& tx) {
-            Deeds::Did(tx.PlayerOf(manager), action, count);
+            Deeds::Report(tx.PlayerOf(manager), action, count);
             RequestEnd end;
             Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });

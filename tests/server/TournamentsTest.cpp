@@ -65,7 +65,7 @@ struct TournamentsTest : StoredWorld {
     }
     Fighter FighterOf(std::int64_t id) {
         Fighter copy;
-        Transact([&](Transaction& tx) { copy = *tx.See<Fighter>(id); });
+        Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
         return copy;
     }
     void LetWin(std::int64_t id) {
@@ -215,8 +215,9 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
-    Transact(
-        [](Transaction& tx) { tx.Rows().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign); });
+    Transact([](Transaction& tx) {
+        tx.GetDatabase().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
+    });
     EXPECT_THROW(
         Ask(manager, Operations::JoinTournamentOp,
             JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false)),
@@ -227,7 +228,7 @@ TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
 TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     const int level = FighterOf(fighter).Level;
     CreatePrivateTournamentRequest wanted;
-    wanted.Name.Give() = "Friday cup";
+    wanted.Name.Emplace() = "Friday cup";
     wanted.Level = level;
     wanted.Weightclass = 4;
     wanted.Stages = 3;

@@ -30,7 +30,7 @@ struct WorldsTest : StoredWorld {
     }
     std::string NameOf(std::int64_t account) {
         std::string name;
-        Transact([&](Transaction& tx) { name = tx.See<Manager>(account)->ManagerName; });
+        Transact([&](Transaction& tx) { name = tx.Read<Manager>(account)->ManagerName; });
         return name;
     }
 };
@@ -77,7 +77,7 @@ TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
         });
         Ask(manager, Operations::UserInfoOp, {.LanguageCode = language});
         Transact([&](Transaction& tx) {
-            const auto home = Storage::GetGrid<NationalityGSI>()->Get(tx.See<Manager>(manager)->NationalityId);
+            const auto home = Storage::GetGrid<NationalityGSI>()->Get(tx.Read<Manager>(manager)->NationalityId);
             EXPECT_EQ(home->CountryCodeISOAlpha2, country) << language;
         });
     }

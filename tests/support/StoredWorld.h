@@ -34,7 +34,7 @@ struct StoredWorld : testing::Test {
     // No job may fail in any test.
     void TearDown() override {
         if (!server) return;
-        for (const Jobs::Run& failed : Jobs(*server, server->GetStore().Rows()).PutAside())
+        for (const Jobs::Run& failed : Jobs(*server, server->GetStore().GetDatabase()).PutAside())
             ADD_FAILURE() << failed.Kind << ' ' << failed.Subject << ": " << failed.Error;
     }
 

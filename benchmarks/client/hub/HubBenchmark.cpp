@@ -5,7 +5,6 @@
 #include "base/ui/UICamera.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/VekServiceRegistar.h"
-#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"

@@ -16,16 +16,10 @@ static_assert(FLT_EVAL_METHOD == 0, "Single-precision steps would be widened.");
 namespace tolvex::Numbers {
 
 // Rounds toward zero. Values out of range and NaN give the smallest value.
-template<std::signed_integral To>
-constexpr To Cut(double value) {
-    constexpr double limit = -static_cast<double>(std::numeric_limits<To>::min());
-    return value > -limit && value < limit ? static_cast<To>(value) : std::numeric_limits<To>::min();
-}
 constexpr std::int32_t ToInt32(double value) {
-    return Cut<std::int32_t>(value);
-}
-constexpr std::int64_t ToInt64(double value) {
-    return Cut<std::int64_t>(value);
+    constexpr double limit = -static_cast<double>(std::numeric_limits<std::int32_t>::min());
+    return value > -limit && value < limit ? static_cast<std::int32_t>(value)
+                                           : std::numeric_limits<std::int32_t>::min();
 }
 
 // The nearest value that `To` can hold, rounded toward zero; NaN gives 0.
@@ -51,12 +45,9 @@ constexpr To Wrap(From value) {
     return static_cast<To>(static_cast<std::make_unsigned_t<To>>(value));
 }
 
-// 32-bit arithmetic that wraps around.
+// 32-bit addition that wraps around.
 constexpr std::int32_t WrappingAdd(std::int32_t a, std::int32_t b) {
     return Wrap<std::int32_t>(std::int64_t{a} + b);
-}
-constexpr std::int32_t WrappingMultiply(std::int32_t a, std::int32_t b) {
-    return Wrap<std::int32_t>(std::int64_t{a} * b);
 }
 
 // Decimal digits with leading zeros: 7 with 3 places is "007".

@@ -33,12 +33,6 @@ std::shared_ptr<Material> Material::Parse(const std::string& yaml) {
     return material;
 }
 
-void Material::SetShader(std::string name) {
-    if (shader == name) return;
-    shader = std::move(name);
-    ++revision;
-}
-
 void Material::Set(std::string_view name, Value value) {
     auto found = values.find(name);
     if (found == values.end()) found = values.emplace(name, 0.F).first;

@@ -37,7 +37,6 @@ public:
 
     // The shader's path is "Shaders/<name>".
     const std::string& Shader() const { return shader; }
-    void SetShader(std::string name);
 
     bool Has(std::string_view name) const { return values.contains(name); }
     float GetFloat(std::string_view name) const;

@@ -126,7 +126,7 @@ public:
     Vector3 ToWorld(Vector3 local) const;
     Vector3 ToLocal(Vector3 world) const;
     // Increases when the world position may have changed since it was last read.
-    std::uint32_t Moves() const { return moves; }
+    std::uint32_t MoveCount() const { return moves; }
 
     ~SceneObject() override;
 

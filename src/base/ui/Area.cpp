@@ -49,12 +49,12 @@ void Area::Hidden() {
 
 SceneObject* Area::DefaultTarget() const {
     if (anchorTo) return anchorTo.Get();
-    if (const Area* area = Above()) return &area->Object();
+    if (const Area* area = ParentArea()) return &area->Object();
     const UIRoot* root = Root();
     return root ? &root->Object() : nullptr;
 }
 
-Area* Area::Above() const {
+Area* Area::ParentArea() const {
     if (canvas && canvas->IsOrdered()) return above;
     const SceneObject* parent = Object().Parent();
     return parent ? parent->GetComponentInParent<Area>() : nullptr;
@@ -62,13 +62,13 @@ Area* Area::Above() const {
 
 Panel* Area::GetPanel() const {
     if (auto* own = GetComponent<Panel>()) return own;
-    const Area* area = Above();
+    const Area* area = ParentArea();
     return area ? area->GetPanel() : nullptr;
 }
 
 bool Area::IsVisible() const {
     if (!ActiveAndEnabled() || FinalAlpha() < 0.001F) return false;
-    for (const Area* area = this; area; area = area->Above()) {
+    for (const Area* area = this; area; area = area->ParentArea()) {
         const auto* panel = area->AsPanel();
         if (panel && panel != this && panel->Clips() && !panel->Shows(*this)) return false;
     }
@@ -113,7 +113,7 @@ void Area::ChangeSize(Vector2 size) {
 }
 
 void Area::AskForLayout() {
-    Area* next = canvas ? Above() : nullptr;
+    Area* next = canvas ? ParentArea() : nullptr;
     if (next) canvas->AskForLayout(*next);
 }
 
@@ -168,7 +168,7 @@ void Area::Place(Area& area, Rect rect) {
 }
 
 float Area::FinalAlpha() const {
-    const Area* area = Above();
+    const Area* area = ParentArea();
     return alpha * dimming * (area ? area->FinalAlpha() : 1);
 }
 
@@ -209,7 +209,7 @@ void Area::Detach() {
 // In the coordinates of this object's parent.
 std::optional<Rect> Area::RectOfTarget(SceneObject& target) const {
     const SceneObject* parent = Object().Parent();
-    const Area* next = Above();
+    const Area* next = ParentArea();
     const Area* area = next && &next->Object() == &target ? next : target.GetComponent<Area>();
     if (area && &target == parent) return area->LocalRect();
 
@@ -259,7 +259,7 @@ void Area::UpdateAnchors() {
     const Vector2 corner = object.LocalPosition().XY() + Vector2{own.x, own.y} * scale.XY();
     Vector2 across = span(place(Side::Left), place(Side::Right), corner.x, own.width * scale.x);
     // Mirrors the anchor if the row runs from right to left, for example for a badge at its end.
-    const Area* next = Above();
+    const Area* next = ParentArea();
     const Container* row = next && &next->Object() == object.Parent() ? next->AsContainer() : nullptr;
     const bool followsRow =
         row && (GetAnchor(Side::Left).target == object.Parent() || GetAnchor(Side::Right).target == object.Parent());
@@ -271,7 +271,7 @@ void Area::UpdateAnchors() {
     Place(*this, {across.x, upwards.x, across.y, upwards.y});
 }
 
-Vector2 Area::Wanted(float) {
+Vector2 Area::PreferredSize(float) {
     return Size();
 }
 

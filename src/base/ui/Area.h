@@ -59,7 +59,7 @@ public:
     AnchorUpdate updateAnchors = AnchorUpdate::EachFrame;
 
     // The next area above, and the panel that clips and orders this one (for a panel, itself).
-    Area* Above() const;
+    Area* ParentArea() const;
     Panel* GetPanel() const;
     UIRoot* Root() const;
 
@@ -92,8 +92,8 @@ protected:
     friend class UICamera;
 
     // The preferred size for this width. Used by layouts.
-    virtual Vector2 Wanted(float widthLimit);
-    static Vector2 WantedOf(Area& area, float widthLimit) { return area.Wanted(widthLimit); }
+    virtual Vector2 PreferredSize(float widthLimit);
+    static Vector2 PreferredSizeOf(Area& area, float widthLimit) { return area.PreferredSize(widthLimit); }
     // Empty texts and sprites take no space in rows and columns, and no gap.
     virtual bool TakesRoom() const { return true; }
     static bool TakesRoom(const Area& area) { return area.TakesRoom(); }

@@ -156,7 +156,7 @@ void Canvas::OrderDrawing() {
 }
 
 void Canvas::AskForLayout(Area& area) {
-    for (Area* above = &area; above; above = above->Above()) {
+    for (Area* above = &area; above; above = above->ParentArea()) {
         auto* container = above->AsContainer();
         if (!container || !container->ChildChanged()) return;
     }

@@ -44,7 +44,7 @@ Grid::Cells Grid::CellsFor(std::size_t children, float inWidth) const {
                : Cells{lines, std::min(perLine, count), size};
 }
 
-Vector2 Grid::Wanted(float widthLimit) {
+Vector2 Grid::PreferredSize(float widthLimit) {
     const std::size_t count = GetChildList().size();
     const Cells cells = CellsFor(count, fills ? std::min(width > 0 ? width : widthLimit, widthLimit) : 0);
     const Vector2 content = Vector2{static_cast<float>(cells.columns), static_cast<float>(cells.rows)} * cells.size;

@@ -28,7 +28,7 @@ public:
     DESCRIBED(Grid)
 
 protected:
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
     void StructureChanged() override;
     void Resized() override;
     void SizeGiven(bool ofWidth, bool ofHeight) override;

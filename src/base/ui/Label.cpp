@@ -222,10 +222,10 @@ Label::Print Label::PrintAt(float size, float inWidth) const {
 }
 
 bool Label::IsLaidOut() const {
-    return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
+    return !IsAnchored() && dynamic_cast<const Stack*>(ParentArea()) && &ParentArea()->Object() == Object().Parent();
 }
 
-Vector2 Label::Wanted(float widthLimit) {
+Vector2 Label::PreferredSize(float widthLimit) {
     ProcessText();
     const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
     for (const Measured& known : measured)

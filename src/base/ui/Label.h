@@ -113,7 +113,7 @@ public:
 
 protected:
     bool TakesRoom() const override { return !text.empty(); }
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
     void Arrange() override;
     void Resized() override;
     void SizeGiven(bool ofWidth, bool ofHeight) override;

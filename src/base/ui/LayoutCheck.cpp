@@ -54,7 +54,7 @@ bool Overlap(const Rect& a, const Rect& b) {
 
 // Text that is partly outside a list can be scrolled into view; all other text must not be clipped.
 std::string FindCut(const Written& text) {
-    for (const Area* area = text.label->Above(); area; area = area->Above()) {
+    for (const Area* area = text.label->ParentArea(); area; area = area->ParentArea()) {
         const auto* panel = area->AsPanel();
         if (!panel || !panel->Clips()) continue;
         Rect view = AreaInWorld(panel->Object(), panel->LocalRect());
@@ -73,7 +73,7 @@ std::string FindCut(const Written& text) {
 // The part that the panels above don't clip.
 Rect Seen(const Written& text) {
     Rect seen = text.area;
-    for (const Area* area = text.label->Above(); area; area = area->Above()) {
+    for (const Area* area = text.label->ParentArea(); area; area = area->ParentArea()) {
         const auto* panel = area->AsPanel();
         if (!panel || !panel->Clips()) continue;
         const Rect view = AreaInWorld(panel->Object(), panel->LocalRect());

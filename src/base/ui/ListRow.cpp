@@ -15,7 +15,7 @@ void ListRow::Press() {
 void ListRow::Show(const ListEntry& entry, int at, std::int64_t chosenId) {
     index = at;
     id = IdOf(entry);
-    if (Takes(entry)) Take(entry); // previews show the content of the template
+    if (Takes(entry)) SetEntry(entry); // previews show the content of the template
     Choose(chosenId);
 }
 

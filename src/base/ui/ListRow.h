@@ -25,7 +25,7 @@ public:
     DESCRIBED(ListRow)
 
 protected:
-    virtual void Take(const ListEntry& entry) = 0;
+    virtual void SetEntry(const ListEntry& entry) = 0;
     // Called after each Fill and when the selection changes. An object called `chosen` is shown and hidden
     // automatically.
     virtual void ShowChosen(bool /*isChosen*/) {}
@@ -70,7 +70,7 @@ protected:
     }
 
 private:
-    void Take(const ListEntry& entry) final { Fill(*entry.As<T>()); }
+    void SetEntry(const ListEntry& entry) final { Fill(*entry.As<T>()); }
 };
 
 }

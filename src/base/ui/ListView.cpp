@@ -242,7 +242,7 @@ void ListView::PutBehind(float end, Area& waiting, bool isShown) {
     waiting.Object().SetActive(isShown);
     if (!isShown) return;
     const Rect around = view->View();
-    const Vector2 wanted = WantedOf(waiting, around.width);
+    const Vector2 wanted = PreferredSizeOf(waiting, around.width);
     const Span span = Count() == 0 ? Along(around) : Span{end, end + (IsSideways() ? wanted.x : wanted.y)};
     Place(waiting, RectOf(span, around));
 }
@@ -317,10 +317,10 @@ bool ListView::PutRows(int firstLine) {
         // The list sets a row's size across the scroll direction; along it, the row chooses its own.
         if (IsSideways()) {
             if (area.Height() != cell) area.SetHeight(cell);
-            return WantedOf(area, std::numeric_limits<float>::infinity()).x;
+            return PreferredSizeOf(area, std::numeric_limits<float>::infinity()).x;
         }
         if (area.Width() != cell) area.SetWidth(cell);
-        return WantedOf(area, cell).y;
+        return PreferredSizeOf(area, cell).y;
     };
     const bool fromRight = Culture::Current().IsRightToLeft();
     bool changed = false;

@@ -31,7 +31,7 @@ DESCRIBE(Panel) {
 
 int Panel::Depth() const {
     if (depth) return *depth;
-    const Area* area = Above();
+    const Area* area = ParentArea();
     const Panel* panel = area ? area->GetPanel() : nullptr;
     return panel ? panel->Depth() : 0;
 }
@@ -57,7 +57,7 @@ void Panel::SetClipOffset(Vector2 value) {
 Rect Panel::LocalRect() const {
     if (width > 0 || height > 0) return Area::LocalRect();
     // Without its own size, it covers the area above it.
-    const Area* area = Above();
+    const Area* area = ParentArea();
     if (!area || &area->Object() != Object().Parent()) return Area::LocalRect();
     const Rect outer = area->LocalRect();
     const Vector3 place = Object().LocalPosition();

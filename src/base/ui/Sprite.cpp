@@ -19,7 +19,7 @@ constexpr std::array signsAlongText{"Next", "Back"};
 
 bool RunsFromRight(const Area* area) {
     while (area && !area->AsContainer())
-        area = area->Above();
+        area = area->ParentArea();
     return area && area->AsContainer()->RunsFromRight();
 }
 
@@ -137,7 +137,7 @@ void Sprite::Draw(Pen& pen) const {
     const auto [texture, place] = SpriteSheet::Get().Find(atlasPath, sprite.name);
     if (!texture) return;
     pen.SetTexture(texture);
-    if (std::ranges::count(signsAlongText, sprite.name) != 0 && RunsFromRight(Above()))
+    if (std::ranges::count(signsAlongText, sprite.name) != 0 && RunsFromRight(ParentArea()))
         return pen.Picture(LocalRect(), Flipped(place, Flip::Horizontally), top, bottom);
     const Rect uv = Flipped(place, flip);
     switch (type) {

@@ -42,7 +42,7 @@ void Stack::Created() {
 
 // A stack sets the size of the stacks in it.
 bool Stack::IsFittedByParent() const {
-    return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
+    return !IsAnchored() && dynamic_cast<const Stack*>(ParentArea()) && &ParentArea()->Object() == Object().Parent();
 }
 
 bool Stack::RunsFromRight() const {
@@ -117,7 +117,7 @@ Stack::Measured Stack::Measure(float widthLimit) const {
         const auto* widget = child.area->AsWidget();
         const Vector3 scale = RestingScale(*child.object);
         const float ownLimit = scale.x > 0 ? limit / scale.x : limit;
-        child.size = widget && widget->excludeMe ? Vector2{} : WantedOf(*child.area, ownLimit) * scale.XY();
+        child.size = widget && widget->excludeMe ? Vector2{} : PreferredSizeOf(*child.area, ownLimit) * scale.XY();
     };
     if (!isRow) {
         for (Child& child : children) {
@@ -154,7 +154,7 @@ Stack::Measured Stack::Measure(float widthLimit) const {
     return measured;
 }
 
-Vector2 Stack::Wanted(float widthLimit) {
+Vector2 Stack::PreferredSize(float widthLimit) {
     const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
     Vector2 content;
     const auto [children, paddingX] = Measure(limit);
@@ -185,7 +185,7 @@ void Stack::ShareRoom(std::vector<Child>& children, float free, bool isRow) {
 
 void Stack::Reposition() {
     if (!IsFittedByParent() && (hugsWidth || hugsHeight)) {
-        const Vector2 wanted = Wanted(hugsWidth ? std::numeric_limits<float>::infinity() : width);
+        const Vector2 wanted = PreferredSize(hugsWidth ? std::numeric_limits<float>::infinity() : width);
         ChangeSize({hugsWidth ? wanted.x : width, hugsHeight ? wanted.y : height});
     }
     placing = true;

@@ -31,7 +31,7 @@ public:
 protected:
     Stack(bool isRow, StackAlign align) : align(align), isRow(isRow) {}
 
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
     void StructureChanged() override;
     bool ChildChanged() override;
     void Resized() override;

@@ -31,7 +31,7 @@ Table::Cells Table::Measure() const {
     return cells;
 }
 
-Vector2 Table::Wanted(float) {
+Vector2 Table::PreferredSize(float) {
     return Measure().size;
 }
 

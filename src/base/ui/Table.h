@@ -22,7 +22,7 @@ public:
     DESCRIBED(Table)
 
 protected:
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
 
 private:
     struct Cells {

@@ -59,7 +59,7 @@ Sprite* TextInput::Mark(const char* name, const char* color) {
 }
 
 void TextInput::SetValue(std::string text, bool notify) {
-    if (characterLimit > 0) text = Text::Part(text, 0, static_cast<std::size_t>(characterLimit));
+    if (characterLimit > 0) text = Text::Substring(text, 0, static_cast<std::size_t>(characterLimit));
     if (text == value) return;
     value = std::move(text);
     caret = anchor = value.size();
@@ -142,7 +142,7 @@ std::size_t TextInput::PlaceUnderPointer() const {
         ++line;
     std::size_t byte = print.lines[line].ByteAt((place->x - label->BaselineOf(line).x) / print.size);
     if (inputType == InputType::Password)
-        byte = Text::Part(std::string_view(value).substr(hiddenBefore), 0, byte / PasswordDot.size()).size();
+        byte = Text::Substring(std::string_view(value).substr(hiddenBefore), 0, byte / PasswordDot.size()).size();
     return std::min(hiddenBefore + byte, value.size());
 }
 

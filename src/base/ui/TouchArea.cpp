@@ -48,7 +48,7 @@ bool TouchArea::Contains(const UICamera& camera, Vector2 pixel) const {
     if (!within(LocalRect(), Object())) return false;
     const auto* own = GetComponent<Area>();
     if (!own || own->FinalAlpha() < 0.001F) return false;
-    for (const Area* area = own; area; area = area->Above()) {
+    for (const Area* area = own; area; area = area->ParentArea()) {
         const auto* panel = area->AsPanel();
         if (panel && panel->Clips() && !within(panel->LocalRect(), panel->Object())) return false;
     }

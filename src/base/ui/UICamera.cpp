@@ -164,13 +164,13 @@ bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
 
     const Vector3 origin = object.Position(); // must be read so that the object counts its moves
     const std::optional<UiClip>& clip = widget.panel ? widget.panel->finalClip : noClip;
-    const bool moved = drawn.camera != this || drawn.view != view || drawn.moves != object.Moves();
+    const bool moved = drawn.camera != this || drawn.view != view || drawn.moves != object.MoveCount();
     // Clipped widgets are only drawn when they become visible.
     if (clip && moved && !Touching(widget.Surroundings(), clip->area)) return wasShown;
     const bool redrawn = widget.redraw || moved || drawn.alpha != alpha;
     if (redrawn) {
         widget.redraw = false;
-        drawn = {std::move(drawn.quads), {}, this, view, object.Moves(), alpha};
+        drawn = {std::move(drawn.quads), {}, this, view, object.MoveCount(), alpha};
         drawn.quads.clear();
         const Quaternion rotation = object.Rotation();
         const Vector3 scale = object.Scale();

@@ -4,9 +4,11 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 namespace tolvex {
 
+struct FighterChoice;
 class FighterInfo;
 struct GrandChampionWinners;
 enum class GameEventType : std::int32_t;
@@ -17,6 +19,7 @@ inline constexpr Screen<> Fight_ArenaFightMode_ArenaLandingScreen{162};
 inline constexpr Screen<std::shared_ptr<FighterInfo>> Fight_ArenaFightMode_ArenaLobbyScreen{163};
 inline constexpr Screen<std::shared_ptr<FighterInfo>> Fight_ArenaFightMode_ArenaSeasonHistory{164};
 inline constexpr Screen<> Fight_GrandChampion_GrandChampionRegistrationScreen{169};
+inline constexpr Screen<std::optional<FighterChoice>> Fight_GrandChampion_FighterGrandChampionSelect{170};
 inline constexpr Screen<GrandChampionWinners> GrandChampionWinnersScreen{171};
 }
 

@@ -19,6 +19,7 @@
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
+#include <limits>
 #include <tuple>
 
 namespace tolvex {
@@ -46,14 +47,25 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
     };
     Ask(Operations::CampaignProgressOp, {},
         {.answered = {this, answered},
-         .settled = {this, [onComplete] { onComplete(true); }},
-         .failed = {this,
-                    [this, onComplete](std::int16_t code) {
-                        if (!onComplete) return; // nothing waits for the result
-                        OperationErrorHandler::SimpleMessageShowPopup(code,
-                                                                      {this, [onComplete] { onComplete(false); }});
-                    }},
+         .settled = {this, [this, onComplete] { LoadActiveStage(onComplete); }},
+         .failed = {this, [this, onComplete](std::int16_t code) { HandleLoadFailed(code, onComplete); }},
          .failure = Failure::IsSilent});
+}
+
+void CampaignController::LoadActiveStage(const Delegate<bool>& onComplete) {
+    const std::int32_t active = GetCurrentActiveStage();
+    if (std::ranges::all_of(ladder, [active](const auto& entry) { return entry.second.contains(active); }))
+        return onComplete(true);
+    Ask(Operations::CampaignStageProgressOp, {},
+        {.answered = {this, [this](const CampaignStageProgressResponse& response) { Merge(response.Fighters); }},
+         .settled = {this, [onComplete] { onComplete(true); }},
+         .failed = {this, [this, onComplete](std::int16_t code) { HandleLoadFailed(code, onComplete); }},
+         .failure = Failure::IsSilent});
+}
+
+void CampaignController::HandleLoadFailed(std::int16_t code, const Delegate<bool>& onComplete) {
+    if (!onComplete) return; // nothing waits for the result
+    OperationErrorHandler::SimpleMessageShowPopup(code, {this, [onComplete] { onComplete(false); }});
 }
 
 void CampaignController::Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters) {
@@ -63,6 +75,17 @@ void CampaignController::Merge(const RecordList<CampaignFighter2SimpleDTO>& figh
 
 std::int32_t CampaignController::GetTotalStagesCount() {
     return static_cast<std::int32_t>(Storage::GetGrid<CampaignStageRewardsGSI>()->Values().Size());
+}
+
+std::int32_t CampaignController::GetCurrentActiveStage() const {
+    std::int32_t lowestUnbeaten = std::numeric_limits<std::int32_t>::max();
+    std::int32_t highest = 0;
+    for (const auto& [weightClass, stages] : ladder) {
+        if (const auto next = GetLowestUnbeatenFighterForWeightClass(weightClass))
+            lowestUnbeaten = std::min(lowestUnbeaten, next->Stage());
+        if (!stages.empty()) highest = std::max(highest, stages.rbegin()->first);
+    }
+    return std::min(lowestUnbeaten, highest);
 }
 
 std::vector<CampaignFighterWrapper> CampaignController::GetFightersForWeightClass(std::uint8_t weightClass) const {

@@ -19,6 +19,8 @@ public:
     void LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh);
 
     static std::int32_t GetTotalStagesCount();
+    // The lowest stage that the player hasn't beaten in all weight classes, or else the last stage.
+    std::int32_t GetCurrentActiveStage() const;
     // The loaded opponents, the lowest stage first.
     std::vector<CampaignFighterWrapper> GetFightersForWeightClass(std::uint8_t weightClass) const;
     std::optional<CampaignFighterWrapper> GetLowestUnbeatenFighterForWeightClass(std::uint8_t weightClass) const;
@@ -49,6 +51,9 @@ public:
     bool HasAnyCampaignRewards() const;
 
 private:
+    // Loads the missing opponents of the active stage.
+    void LoadActiveStage(const Delegate<bool>& onComplete);
+    void HandleLoadFailed(std::int16_t code, const Delegate<bool>& onComplete);
     void Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters);
 
     std::map<std::uint8_t, std::map<std::int32_t, Record<CampaignFighter2SimpleDTO>>> ladder; // by class and stage

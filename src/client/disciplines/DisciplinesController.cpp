@@ -13,7 +13,6 @@
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"

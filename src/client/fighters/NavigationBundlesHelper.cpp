@@ -5,7 +5,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/views/FighterTactics.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"

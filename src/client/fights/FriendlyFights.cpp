@@ -1,8 +1,8 @@
 #include "client/fights/FriendlyFights.h"
 
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"
@@ -42,7 +42,7 @@ void ChooseAmong(const FriendsFightersResponse& response) {
 
 void FriendlyFights::ChooseFighterOf(std::int64_t manager, const Delegate<>& answered) {
     FriendsFightersRequest request;
-    request.UserIds.Give().push_back(manager);
+    request.UserIds.Emplace().push_back(manager);
     const auto whom = std::make_shared<Delegate<>>(answered);
     const auto received = [whom](const FriendsFightersResponse& response) {
         (*whom)();

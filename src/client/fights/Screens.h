@@ -1,35 +1,23 @@
 #pragma once
 
-#include "base/core/Trackable.h"
 #include "client/screens/Screen.h"
 
-#include <memory>
+#include <optional>
 
 namespace tolvex {
 
-class Fight;
-class FighterInfo;
+struct FighterChoice;
 struct HistoryFight;
 struct Pairing;
-struct TrainerTips;
 
 namespace Screens {
 inline constexpr Screen<Pairing> Fight_Quick_QuickfightFound{18};
-inline constexpr Screen<Ref<Fight>> Fight_Arena_Fight{31};
-inline constexpr Screen<Ref<Fight>> Fight_Arena_Breakdown{32};
-inline constexpr Screen<Ref<Fight>> Fight_Arena_Result{33};
-inline constexpr Screen<Ref<Fight>> Fight_Arena_Versus{34};
+inline constexpr Screen<std::optional<FighterChoice>> Fight_Quick_FighterSelect{21};
 inline constexpr Screen<> Fight_Quick_FriendToFightScreen{69};
+inline constexpr Screen<std::optional<FighterChoice>> Fight_Quick_FriendlyFighterSelect{70};
 inline constexpr Screen<> Fight_Quick_FightOpponentTypeSelect{88};
 inline constexpr Screen<HistoryFight> Fight_HistoryFightInfo{93};
-inline constexpr Screen<Ref<Fight>> Teams_TeamChallenge_TeamChallengeResultScreen{138};
-inline constexpr Screen<> TeamVsTeam_TVTVersusScreen{159};
-inline constexpr Screen<Ref<Fight>> TeamVsTeam_TVTResultScreen{160};
-}
-
-namespace Popups {
-inline constexpr Popup<std::shared_ptr<FighterInfo>> FightLossImprovmentPopup{"FightLossImprovmentPopup"};
-inline constexpr Popup<TrainerTips> TrainerTipsPopup{"TrainerTipsPopup"};
+inline constexpr Screen<std::optional<FighterChoice>> Fight_Quick_SparringFighterSelect{148};
 }
 
 }

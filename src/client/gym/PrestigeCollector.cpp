@@ -58,7 +58,7 @@ void PrestigeCollector::Send() {
             Tell(*batch, batch->begin()->first, false);
     };
     GymItemGenerateRequest request;
-    request.GymItemsCollected.Give() = std::exchange(order, {});
+    request.GymItemsCollected.Emplace() = std::exchange(order, {});
     Ask(Operations::GymItemGenerateOp, request,
         {.answered = {batch,
                       [batch, tellRest](const GymItemGenerateResponse& response) {

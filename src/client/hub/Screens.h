@@ -7,7 +7,6 @@ namespace tolvex {
 struct WayToPlace;
 
 namespace Screens {
-inline constexpr Screen<> Main{41};
 inline constexpr Screen<> Tutorial_TutorialCinematic{147};
 inline constexpr Screen<> WebDailyRewardsScreen{172};
 }

@@ -27,7 +27,6 @@ public:
     virtual const Language* CurrentLanguage() const = 0;
     const Region* CurrentRegion() const;
     const FontCollection& CurrentFontCollection() const;
-    FontScript CurrentFontScript() const { return CurrentFontCollection().fontScript; }
 
     // An unsupported code selects English.
     virtual void ChangeLanguage(const std::string& languageCode) = 0;

@@ -53,13 +53,13 @@ DateTime PrivateTournamentData::ExpirationDate() const {
 }
 
 void PrivateTournamentData::AddFighter(const Record<FighterSimpleDTO>& fighter) {
-    auto& fighters = record.Fighters.Give();
+    auto& fighters = record.Fighters.Emplace();
     if (std::ranges::none_of(fighters, [&](const auto& one) { return one->Id == fighter->Id; }))
         fighters.push_back(fighter);
 }
 
 void PrivateTournamentData::RemoveMyFighter() {
-    std::erase_if(record.Fighters.Give(),
+    std::erase_if(record.Fighters.Emplace(),
                   [](const auto& fighter) { return fighter->UserId == UserController::CurrentOrLastUserID(); });
 }
 

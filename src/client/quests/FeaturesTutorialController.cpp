@@ -5,7 +5,6 @@
 #include "client/fights/FightHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"

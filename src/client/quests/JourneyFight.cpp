@@ -2,12 +2,12 @@
 
 #include "base/core/Process.h"
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/link/Ask.h"
 #include "client/player/GameLookups.h"
 #include "client/quests/CutScene.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"

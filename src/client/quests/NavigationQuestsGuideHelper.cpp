@@ -6,10 +6,12 @@
 #include "client/disciplines/Screens.h"
 #include "client/fightclubs/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/fighters/SkillData.h"
+#include "client/fighters/TalentScreens.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fights/Screens.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymStashController.h"
@@ -369,7 +371,7 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
     return WayOf(quest.ActionCode()) && (needed == Unlocks::None || UserController::UserUnlocks().IsUnlocked(needed));
 }
 
-void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
+void NavigationQuestsGuideHelper::SetupQuestGuide(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
     const bool staysInHub = way.staysInHub && (!way.mayStay || way.mayStay(quest));

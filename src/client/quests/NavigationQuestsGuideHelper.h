@@ -10,7 +10,7 @@ public:
     // False if the required feature is locked, and for quests that complete automatically.
     static bool KnowsWay(const UserQuest& quest);
     // Opens the right screen with the right fighter or item, and later returns to the chapter page for story quests.
-    static void Go(const UserQuest& quest);
+    static void SetupQuestGuide(const UserQuest& quest);
 };
 
 }

@@ -3,7 +3,6 @@
 #include "base/core/Process.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 

@@ -3,11 +3,13 @@
 #include "client/screens/Screen.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace tolvex {
 
 struct CutScene;
+struct FighterChoice;
 class UserQuest;
 enum class Unlocks : std::uint8_t;
 
@@ -15,6 +17,7 @@ namespace Screens {
 inline constexpr Screen<> Manager_Achievements{14};
 inline constexpr Screen<> IntroEventScreen{102};
 inline constexpr Screen<> Manager_DailyObjectives{110};
+inline constexpr Screen<std::optional<FighterChoice>> ManagerJourneyCustomFightsFighterSelect{128};
 inline constexpr Screen<> ManagerPerks_ManagerPerks{139};
 }
 

@@ -2,11 +2,11 @@
 
 #include "base/core/Process.h"
 #include "client/disciplines/Screens.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/Screens.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
-#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/Screens.h"

@@ -118,7 +118,7 @@ PopupPanel* PopupSystem::FindOrExcuse(const std::string& popupName) {
 PopupPanel* PopupSystem::Show(const std::string& popupName, const Subject& subject, const Delegate<>& onClose) {
     PopupPanel* popup = FindOrExcuse(popupName);
     if (!popup) return nullptr;
-    popup->Take(subject);
+    popup->SetSubject(subject);
     popup->Show(onClose);
     return popup;
 }

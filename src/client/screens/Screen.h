@@ -38,6 +38,7 @@ inline constexpr bool MayLackSubject<std::optional<Subject>> = true;
 
 namespace Screens {
 inline constexpr Screen<> NotReady{0};
+inline constexpr Screen<> Main{41};          // the hub, below all other screens
 inline constexpr Screen<> NotDefined{10000}; // no screen
 }
 

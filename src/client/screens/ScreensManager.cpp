@@ -12,7 +12,6 @@
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/hub/Screens.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"

@@ -3,7 +3,7 @@
 #include "base/core/Process.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/seasons/Screens.h"
 #include "client/seasons/SeasonClock.h"

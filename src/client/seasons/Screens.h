@@ -9,6 +9,7 @@
 namespace tolvex {
 
 struct ClaimedSeasonReward;
+struct FighterChoice;
 struct RosterChoice;
 class SeasonStanding;
 class TVTMatchup;
@@ -16,6 +17,7 @@ class TVTMatchup;
 namespace Screens {
 inline constexpr Screen<std::optional<std::int64_t>> TeamVsTeam_LandingScreen{149};
 inline constexpr Screen<> TeamVsTeam_RegistrationScreen{150};
+inline constexpr Screen<std::optional<FighterChoice>> FighterSelect_TVTRegistrationFighterSelect{151};
 inline constexpr Screen<> TeamVsTeam_PassiveRosterReviewScreen{152};
 inline constexpr Screen<std::uint8_t> TeamVsTeam_ApplicantListScreen{153};
 inline constexpr Screen<std::optional<std::int64_t>> TeamVsTeam_TeamRecordScreen{154};

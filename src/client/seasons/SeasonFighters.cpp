@@ -1,9 +1,8 @@
 #include "client/seasons/SeasonFighters.h"
 
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/gym/Gym.h"
-#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"

@@ -16,7 +16,6 @@
 #include "client/shop/IAPPurchaseNotifications.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"

@@ -77,7 +77,7 @@ void UnreadMessages::Ask() {
     auto* const chat = Service::TryGet<IChatService>();
     if (!chat || !UserController::HasUserData()) return;
     GetUnreadMessageCountsRequest request;
-    auto& dates = request.ChannelReadDates.Give();
+    auto& dates = request.ChannelReadDates.Emplace();
     const auto add = [&](const std::string& channel) {
         const auto seen = chat->LastSeenMessages().GetLastMessageDate(channel);
         dates[channel] = seen ? CustomDate::ToCustomDate(*seen) : std::numeric_limits<std::int32_t>::min();

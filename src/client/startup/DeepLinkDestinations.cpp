@@ -12,7 +12,6 @@
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
-#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"

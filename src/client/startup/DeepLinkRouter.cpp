@@ -2,7 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"

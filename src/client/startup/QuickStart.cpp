@@ -3,7 +3,6 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/AccountManager.h"

@@ -17,7 +17,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 FILL_HOOK(SecondsOfTrainingLeft, [](std::int64_t fighterId) -> std::optional<double> {
-    const auto training = Trainings::Of(fighterId);
+    const auto training = Trainings::Find(fighterId);
     if (!training) return std::nullopt;
     return (CustomDate::ToDateTime(training->FinishesAt) - CustomDate::ServerNow()).TotalSeconds();
 });
@@ -76,7 +76,7 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
         return false;
     }
     if (!fighter->IsTraining()) return true;
-    const auto training = Trainings::Of(fighter->ID());
+    const auto training = Trainings::Find(fighter->ID());
     if (!training) return true;
     if (fighter->HasTrainingPointsToCollect()) {
         TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), onFree);

@@ -13,7 +13,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"

@@ -137,7 +137,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
                                                       const Delegate<bool>& onCompletedTraining,
                                                       bool finishingTrainingWithWatchingAd) {
     const std::int64_t fighterId = fighter.ID();
-    const std::optional<TrainingDTO> training = Trainings::Of(fighterId);
+    const std::optional<TrainingDTO> training = Trainings::Find(fighterId);
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
         return fullyFinishCallback(true);
     if (!finishingTrainingWithWatchingAd) {
@@ -171,7 +171,7 @@ void TrainingCollectingFunctions::OfferToFinish(const TrainingDTO& training, con
 }
 
 void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
-    CollectFinishedTraining(Trainings::Of(fighterId), callback);
+    CollectFinishedTraining(Trainings::Find(fighterId), callback);
 }
 
 void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<TrainingDTO>& training,

@@ -3,7 +3,6 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/PopupHelper.h"
-#include "client/fighters/Screens.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"

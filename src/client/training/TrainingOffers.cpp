@@ -1,6 +1,7 @@
 #include "client/training/TrainingOffers.h"
 
 #include "base/core/Process.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"
@@ -45,7 +46,7 @@ void MakeRoomFor(std::int16_t itemId) {
     VekScreen* const design =
         ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
     if (!design) return;
-    design->Take(itemId);
+    design->SetSubject(itemId);
     design->RefreshScreen();
 }
 
@@ -82,7 +83,7 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
     if (!training) return std::nullopt;
     // Another training may have started here since, even with the same fighter.
     const Delegate<bool> ended(Owner(), [=](bool) {
-        const auto now = Trainings::Of(training->FighterId);
+        const auto now = Trainings::Find(training->FighterId);
         if (!now || now->Created != training->Created) done();
     });
     if (TrainingHelper::IsTrainingFinished(training->FinishesAt))

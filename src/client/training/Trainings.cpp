@@ -44,7 +44,7 @@ std::vector<TrainingDTO> Trainings::All() {
     return all;
 }
 
-std::optional<TrainingDTO> Trainings::Of(std::int64_t fighterId) {
+std::optional<TrainingDTO> Trainings::Find(std::int64_t fighterId) {
     const TrainingDTO* const training = Get().byFighter.Find(fighterId);
     return training ? std::optional(*training) : std::nullopt;
 }
@@ -93,7 +93,7 @@ FILL_HOOK(UpdateTrainings, [](const ChangedRecords<TrainingDTO>& changed) {
 });
 FILL_HOOK(DeleteTrainings, [](const DeletedIds& fighterIds) {
     for (const std::int64_t fighterId : fighterIds) {
-        const auto ended = Trainings::Of(fighterId);
+        const auto ended = Trainings::Find(fighterId);
         Trainings::Forget(fighterId);
         if (ended) TrainingCollectingFunctions::HandleEnded(*ended);
     }

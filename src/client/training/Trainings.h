@@ -18,7 +18,7 @@ public:
     static void Load(const LoginBatchResponse& response);
     static void Update(const TrainingDTO& training);
     static std::vector<TrainingDTO> All();
-    static std::optional<TrainingDTO> Of(std::int64_t fighterId);
+    static std::optional<TrainingDTO> Find(std::int64_t fighterId);
     // The training on this item of the gym.
     static std::optional<TrainingDTO> AtItem(std::int64_t boughtId);
     static std::optional<TrainingDTO> WithTrainer(std::int16_t trainerId);

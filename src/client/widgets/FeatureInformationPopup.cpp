@@ -5,7 +5,7 @@
 #include "client/arena/Screens.h"
 #include "client/disciplines/Screens.h"
 #include "client/fightclubs/Screens.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/TalentScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gladiator/Screens.h"

@@ -18,6 +18,11 @@ struct ReceivedReward {
     bool closesByItself = false;
     std::vector<std::int32_t> assets{}; // clothes
 };
+
+namespace Popups {
+inline constexpr Popup<ReceivedReward> GenericRewardPopup{"GenericRewardPopup"};
+}
+
 class GenericRewardPopup : public PopupOf<ReceivedReward> {
 public:
     using PopupPanel::Show;

@@ -55,7 +55,7 @@ Vector2 HorizontalUIFitter::SizeOf(const std::vector<Line>& lines) const {
     return size;
 }
 
-Vector2 HorizontalUIFitter::Wanted(float widthLimit) {
+Vector2 HorizontalUIFitter::PreferredSize(float widthLimit) {
     return SizeOf(Break(widthLimit));
 }
 

@@ -18,7 +18,7 @@ public:
     DESCRIBED(HorizontalUIFitter)
 
 protected:
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
     void StructureChanged() override;
     bool ChildChanged() override { return due = true; }
     void Resized() override;

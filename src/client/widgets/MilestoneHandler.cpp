@@ -8,7 +8,6 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MilestoneContentsDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
-#include "client/widgets/Screens.h"
 
 #include <algorithm>
 

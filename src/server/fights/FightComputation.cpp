@@ -53,7 +53,7 @@ private:
 
     void PlayRound() {
         round = std::make_shared<FightRoundDTO>();
-        record.Rounds.Give().push_back(round);
+        record.Rounds.Emplace().push_back(round);
         round->Number = static_cast<std::uint8_t>(++clock.round);
         for (Contender* fighter : {&red, &blue})
             fighter->StartRound(clock, std::exp(dice.Around(formSpread)));
@@ -120,7 +120,7 @@ private:
         step->StorageMoveId = move.id;
         step->Step = static_cast<std::int16_t>(round->FightSteps.size() + 1);
         step->Stats = {Stats(red, me), Stats(blue, me)};
-        round->FightSteps.Give().push_back(std::move(step));
+        round->FightSteps.Emplace().push_back(std::move(step));
         return works && dice.Happens(move.comboChance * me.Plan(TacticEffectGroup::combo_chance) *
                                      me.bonuses.Factor(FightEffect::combo_chance));
     }

@@ -53,8 +53,8 @@ void JudgeRound(FightRoundDTO& round, int redPoints, int bluePoints, Dice& dice)
     for (std::size_t judge = 0; judge < judges; ++judge) {
         const double lead = (redPoints - bluePoints) / (redPoints + bluePoints + 8.0) + dice.Around(taste);
         const std::uint8_t loser = std::abs(lead) < even ? 10 : std::abs(lead) > clear ? 8 : 9;
-        round.RedScore.Give().push_back(lead >= 0 ? 10 : loser);
-        round.BlueScore.Give().push_back(lead >= 0 ? loser : 10);
+        round.RedScore.Emplace().push_back(lead >= 0 ? 10 : loser);
+        round.BlueScore.Emplace().push_back(lead >= 0 ? loser : 10);
     }
 }
 

@@ -54,7 +54,7 @@ void Features::Lock(Player& player, std::int32_t feature) {
     auto& account = player.Get<AccountState>();
     std::erase(account.Unlocks, feature);
     account.UnlockedAt.Erase(feature);
-    player.Changes.ChangedUnlocks.Give().push_back(
+    player.Changes.ChangedUnlocks.Emplace().push_back(
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Tx.Now()}));
 }
 
@@ -99,7 +99,7 @@ static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchRe
 });
 
 static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse& response) {
-    const Manager& manager = *player.Tx.See<Manager>(player.Id());
+    const Manager& manager = *player.Tx.Read<Manager>(player.Id());
     response.ManagerName = manager.ManagerName;
     response.GymName = manager.GymName;
     response.NatonalityId = manager.NationalityId;
@@ -110,7 +110,7 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
     const auto& account = player.Get<AccountState>();
     response.HasCompletedOnboardingOnAnyWorld = account.OnboardingCompletedTicks != 0;
     response.Cohorts = account.Cohorts;
-    response.UserUnlocks.Give();
+    response.UserUnlocks.Emplace();
     for (const std::int32_t feature : account.Unlocks) {
         const std::int32_t* const later = account.UnlockedAt.Find(feature);
         response.UserUnlocks.push_back(
@@ -164,8 +164,8 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   Voices::Understand(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
-                                  response.UserDisciplines.Give();
-                                  response.Logins.Give();
+                                  response.UserDisciplines.Emplace();
+                                  response.Logins.Emplace();
                                   Adds<UserInfoResponse>::To(player, response);
                               });
 
@@ -189,7 +189,7 @@ static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& pla
     change(manager.ManagerName, request.ManagerName, NameGuru::longestManagerName);
     change(manager.GymName, request.GymName, NameGuru::longestGymName);
     if (costs) Wallet::Pay(player, {NameGuru::NameChangeCost()});
-    Deeds::Did(player, QuestAction::ChangeName);
+    Deeds::Report(player, QuestAction::ChangeName);
 });
 
 static const Handles getClientData(Operations::GetClientDataOp,

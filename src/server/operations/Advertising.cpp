@@ -214,7 +214,7 @@ const Handles claimSurvey(Operations::ClaimMorviskRewardOp, &ClaimSurvey);
 const Adds<LoginBatchResponse> allowances([](Player& player, LoginBatchResponse& response) {
     SendLateRewards(player);
     const std::vector<VideoAd> owed = Advertisers::AllWatched(player);
-    response.AdImpressions.Give();
+    response.AdImpressions.Emplace();
     for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
         AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
         if (!row->UnlimitedViews()) left.TotalViewsLeft = static_cast<std::int16_t>(LeftAtAll(player, placement, *row));
@@ -238,7 +238,7 @@ void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refu
     if (isOver) throw Refusal(CustomErrorCode::MaxAdViewsReached);
     if (!Advertisers::TakeWatched(player, placement) && !NeedsNone(player)) throw Refusal(refusal);
     CountView(player, placement);
-    Deeds::Did(player, QuestAction::WatchAd);
+    Deeds::Report(player, QuestAction::WatchAd);
 }
 
 bool Advertising::PaysByWatching(Player& player) {

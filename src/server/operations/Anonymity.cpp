@@ -19,7 +19,7 @@ namespace {
 // Letters to other players about private tournaments contain the names of their creators and winners.
 void ReplaceInLetters(Transaction& tx, const std::string& before, const std::string& now) {
     if (before.empty()) return;
-    for (const Letter* seen : tx.SeeAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
+    for (const Letter* seen : tx.ReadAll<Letter>("WHERE instr(Rest, 'privateTournament.') AND instr(Rest, ?)", before))
         std::ranges::replace(tx.Change<Letter>(seen->Id)->ContentArguments, before, now);
 }
 
@@ -35,7 +35,7 @@ void Anonymity::Rename(Fighter& fighter) {
 
 void Anonymity::Begin(Player& player) {
     Transaction& tx = player.Tx;
-    for (const Fighter* seen : tx.SeeAll<Fighter>("WHERE UserId = ?", player.Id())) {
+    for (const Fighter* seen : tx.ReadAll<Fighter>("WHERE UserId = ?", player.Id())) {
         const std::string before = seen->FullName();
         Fighter& fighter = *tx.Change<Fighter>(seen->Id);
         Rename(fighter);
@@ -46,11 +46,11 @@ void Anonymity::Begin(Player& player) {
     const auto invented = NameGuru::SuggestNames();
     // Server-made managers may have mentioned this player in the chat.
     if (!manager.ManagerName.empty())
-        tx.Rows().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
-                      " (SELECT Id FROM managers WHERE IsMadeUp)",
-                      manager.ManagerName);
+        tx.GetDatabase().Run("DELETE FROM messages WHERE instr(Rest, ?) AND UserId IN"
+                             " (SELECT Id FROM managers WHERE IsMadeUp)",
+                             manager.ManagerName);
     ReplaceInLetters(tx, manager.ManagerName, invented.manager);
-    for (const PrivateTournament* cup : tx.SeeAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
+    for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>("WHERE UserId = ?", player.Id()))
         tx.Change<PrivateTournament>(cup->Id)->CreatorName = invented.manager;
     manager.ManagerName = invented.manager;
     manager.GymName = invented.gym;

@@ -24,19 +24,19 @@ namespace {
 void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
     Transaction& tx = player.Tx;
     const Fighter& own = Roster::Find(player, request.FighterId);
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const ArenaMember* member = ArenaLeague::Enter(tx, own);
     if (!member) return;
     response.Group = member->GroupId;
     for (const ArenaMember* one : ArenaLeague::MembersOf(tx, member->GroupId)) {
         response.Score[one->FighterId] = one->Points;
-        response.FighterNames[one->FighterId] = Roster::See(player, one->FighterId).FullName();
+        response.FighterNames[one->FighterId] = Roster::Get(player, one->FighterId).FullName();
     }
     for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(tx, *member)) {
         response.Dates[meeting.rival->FighterId] = meeting.date;
         // An opponent stays the next one until the fight against them has been seen.
         if (response.NextFighter || (meeting.fight && meeting.fight->State == FightState::Seen)) continue;
-        response.NextFighter = Roster::Show(tx, Roster::See(player, meeting.rival->FighterId));
+        response.NextFighter = Roster::Show(tx, Roster::Get(player, meeting.rival->FighterId));
         if (!meeting.fight || meeting.fight->State != FightState::Computed) continue;
         response.LastFightId = meeting.fight->Id;
         response.LastFightDuration = meeting.fight->FightTime;
@@ -46,10 +46,10 @@ void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, Get
 // Counts only for opponents of the current season.
 void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& request,
                  NotifyArenaFightPreparationResponse&) {
-    for (const ArenaMember* member : player.Tx.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+    for (const ArenaMember* member : player.Tx.ReadAll<ArenaMember>("WHERE UserId = ?", player.Id()))
         for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
             if (meeting.rival->FighterId == request.OpponentId)
-                return Deeds::Did(player, QuestAction::ViewArenaOpponent);
+                return Deeds::Report(player, QuestAction::ViewArenaOpponent);
     throw Refusal(CustomErrorCode::NotifyArenaFightPreparationFailed);
 }
 
@@ -58,15 +58,15 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     Transaction& tx = player.Tx;
     std::vector<const Fighter*> fighters;
     if (request.UserId >= 0)
-        fighters = tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
+        fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
     else
         for (const std::int64_t id : request.FighterIds | std::views::take(most))
-            if (const Fighter* fighter = tx.See<Fighter>(id)) fighters.push_back(fighter);
-    response.FighterRanks.Give();
+            if (const Fighter* fighter = tx.Read<Fighter>(id)) fighters.push_back(fighter);
+    response.FighterRanks.Emplace();
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
         const auto place =
-            static_cast<std::int32_t>(Ranking::OfClass(tx.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
+            static_cast<std::int32_t>(Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).PlaceOf(fighter->Id));
         response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
                                                                           .OpenWeightRating = rating,
                                                                           .RestrictedWeightRating = rating,
@@ -81,7 +81,7 @@ std::int32_t NextOpenFight(Player& player) {
     const auto lockIn = ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin);
     const std::int32_t open = player.Tx.Now() + static_cast<std::int32_t>(lockIn.TotalSeconds());
     std::int32_t next = std::numeric_limits<std::int32_t>::max();
-    for (const ArenaMember* member : player.Tx.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+    for (const ArenaMember* member : player.Tx.ReadAll<ArenaMember>("WHERE UserId = ?", player.Id()))
         for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))
             if (meeting.date > open) next = std::min(next, meeting.date);
     return next == std::numeric_limits<std::int32_t>::max() ? 0 : next;
@@ -97,8 +97,8 @@ static const Handles seasonHistory(Operations::GetArenaSeasonFightHistoryOp,
                                    [](Player& player, const GetArenaSeasonFightHistoryRequest& request,
                                       GetArenaSeasonFightHistoryResponse& response) {
                                        const Fighter& own = Roster::Find(player, request.FighterId);
-                                       response.Fights.Give();
-                                       response.FighterIds.Give().push_back(own.Id);
+                                       response.Fights.Emplace();
+                                       response.FighterIds.Emplace().push_back(own.Id);
                                        const ArenaMember* member = ArenaLeague::Enter(player.Tx, own);
                                        if (!member) return;
                                        for (const auto& meeting : ArenaLeague::MeetingsOf(player.Tx, *member))

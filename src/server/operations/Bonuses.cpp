@@ -148,7 +148,7 @@ static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchRespo
     const auto& bonuses = player.Get<BonusState>();
     response.UnlockedAssets = bonuses.UnlockedAssets;
     response.OTPBonusFighterClaimed = bonuses.BonusFighter;
-    response.UserChests.Give();
+    response.UserChests.Emplace();
     for (const ChestType chest : bonuses.OpenedChests)
         response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
     response.ClaimedGrowthFundRewards = bonuses.ClaimedGrowthFundRewards;

@@ -33,7 +33,7 @@ DESCRIBE(CampaignState) {
 namespace {
 
 Record<CampaignFighter2SimpleDTO> OpponentAt(Player& player, std::uint8_t weightClass, std::int32_t stage) {
-    const Fighter& opponent = Roster::See(player, Opponents::OnLadder(weightClass, stage));
+    const Fighter& opponent = Roster::Get(player, Opponents::OnLadder(weightClass, stage));
     auto shown = std::make_shared<CampaignFighter2SimpleDTO>();
     static_cast<FighterSimpleDTO&>(*shown) = opponent;
     shown->Stage = stage;
@@ -55,8 +55,8 @@ std::vector<std::uint8_t> OpenMilestones(Player& player, std::uint8_t weightClas
 
 // Returns the last beaten and the next opponent of each weight class.
 void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgressResponse& response) {
-    response.Fighters.Give();
-    response.AvailableWeightClassMilestones.Give();
+    response.Fighters.Emplace();
+    response.AvailableWeightClassMilestones.Emplace();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const std::int32_t beaten = player.Get<CampaignState>().BeatenIn(weightClass);
         if (beaten > 0) response.Fighters.push_back(OpponentAt(player, weightClass, beaten));
@@ -68,7 +68,7 @@ void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgres
 
 // Returns all opponents of the lowest stage that isn't complete.
 void GetStageProgress(Player& player, const CampaignStageProgressRequest&, CampaignStageProgressResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
     std::int32_t stage = Opponents::stages;
     for (const std::uint8_t weightClass : classes)
@@ -92,14 +92,14 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
         {.Red = request.FighterId, .Blue = first + stage, .Category = FightCategory::Campaign, .Subject = stage},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
-    response.CountableItems.Give();
-    Deeds::Did(player, QuestAction::FightXCampaignFights);
+    response.CountableItems.Emplace();
+    Deeds::Report(player, QuestAction::FightXCampaignFights);
     if (held.Row.FightResult != FightResult::RedWinner) return;
-    Deeds::Did(player, QuestAction::WinCampaignFight);
-    if (stage == 1) Deeds::Did(player, QuestAction::WinFirstCampaignFighter);
+    Deeds::Report(player, QuestAction::WinCampaignFight);
+    if (stage == 1) Deeds::Report(player, QuestAction::WinFirstCampaignFighter);
     if (stage <= beaten) return;
     beaten = static_cast<std::int32_t>(stage);
-    Deeds::Did(player, QuestAction::BeatCampaignLevelX, 1, beaten);
+    Deeds::Report(player, QuestAction::BeatCampaignLevelX, 1, beaten);
     ItemIdCounts reward;
     if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
         reward = Perks::OnFightReward(player, ManagerPerks::perk_campaign_master,

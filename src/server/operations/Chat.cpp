@@ -48,7 +48,7 @@ std::vector<std::int64_t> ListenersOf(Transaction& tx, const std::string& channe
     std::vector<std::int64_t> found;
     if (UserHelper::IsTeamChannelByName(channel)) {
         const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
+        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
              rows.Next();)
             found.push_back(rows.Number(0));
         return found;
@@ -77,7 +77,7 @@ Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
     shown->ChannelKey = message.Channel;
     shown->MessageId = std::to_string(message.Id);
     if (!message.Args.empty()) shown->MessageArgs = message.Args;
-    if (const Manager* author = tx.See<Manager>(message.UserId)) {
+    if (const Manager* author = tx.Read<Manager>(message.UserId)) {
         shown->ManagerName = author->ManagerName;
         shown->GymName = author->GymName;
         shown->AvatarId = author->AvatarId;
@@ -92,23 +92,23 @@ Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
 // Rows are sorted from new to old.
 RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Message*>& messages) {
     RecordList<ChatMessageDTO> history;
-    history.Give();
+    history.Emplace();
     for (auto message = messages.rbegin(); message != messages.rend(); ++message)
         history.push_back(Show(tx, **message));
     return history;
 }
 
 std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int64_t other, int most) {
-    return tx.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
-                              UserHelper::GenerateUserChannelId(reader, other), reader, most);
+    return tx.ReadAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
+                               UserHelper::GenerateUserChannelId(reader, other), reader, most);
 }
 
 // All managers with whom this one has exchanged messages.
 std::vector<std::int64_t> PartnersOf(Transaction& tx, std::int64_t manager) {
     std::vector<std::int64_t> partners;
-    for (auto rows = tx.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
-                                     " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
-                                     manager);
+    for (auto rows = tx.GetDatabase().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
+                                            " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
+                                            manager);
          rows.Next();)
         partners.push_back(rows.Number(0));
     return partners;
@@ -120,8 +120,8 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     std::string said(Text::Trim(Text::OnOneLine(text)));
     if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
     constexpr std::int32_t minute = 60;
-    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
-                                      player.Tx.Now() - minute);
+    auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?",
+                                             player.Id(), player.Tx.Now() - minute);
     if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
     return said;
 }
@@ -139,33 +139,33 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
     if (request.Channel == UserHelper::AnnouncementsChannel) return Announce(player, request.Message);
     const bool isOpen = request.Channel != Chat::RecruitmentChannel() && MayHear(player.Profile(), request.Channel);
     if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
-    Chat::Say(player.Tx, player.Id(), request.Channel,
-              Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
-    Deeds::Did(player, QuestAction::WriteChatMessage);
-    Voices::HearAll(player.Tx, player.Id(), request.Channel);
+    Chat::Post(player.Tx, player.Id(), request.Channel,
+               Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
+    Deeds::Report(player, QuestAction::WriteChatMessage);
+    Voices::HandleChannelMessage(player.Tx, player.Id(), request.Channel);
 }
 
 void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
-    const Manager* other = player.Tx.See<Manager>(request.ToUserId);
+    const Manager* other = player.Tx.Read<Manager>(request.ToUserId);
     if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
     Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
-    Deeds::Did(player, QuestAction::WriteChatMessage);
-    Voices::Hear(player.Tx, player.Id(), other->Id);
+    Deeds::Report(player, QuestAction::WriteChatMessage);
+    Voices::HandlePrivateMessage(player.Tx, player.Id(), other->Id);
 }
 
 // Skips channels that the player may not join; refuses if none is left.
 void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
     Transaction& tx = player.Tx;
-    response.ChatChannels.Give();
+    response.ChatChannels.Emplace();
     for (const std::string& channel : request.Channels) {
         if (!MayHear(player.Profile(), channel)) continue;
         Process::Get<Rooms>().listeners[channel].insert(player.Id());
-        Voices::GoOn(tx, channel);
+        Voices::AddMessages(tx, channel);
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =
-            ShowAll(tx, tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
+            ShowAll(tx, tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
         response.ChatChannels.push_back(joined);
     }
     if (response.ChatChannels.empty() && !request.Channels.empty())
@@ -182,9 +182,9 @@ Record<ChatChannelDataDTO> ShowTalk(Transaction& tx, std::int64_t reader, const 
 }
 
 void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateChannelsResponse& response) {
-    response.PrivateChatChannels.Give();
+    response.PrivateChatChannels.Emplace();
     for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
-        if (const Manager* other = player.Tx.See<Manager>(id))
+        if (const Manager* other = player.Tx.Read<Manager>(id))
             response.PrivateChatChannels.push_back(ShowTalk(
                 player.Tx, player.Id(), *other, ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
 }
@@ -196,20 +196,20 @@ void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
     constexpr std::uint8_t begin = 1;
-    const auto held = player.Tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
+    const auto held = player.Tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
         if (!held.empty()) player.Tx.Remove<Ignored>(held.front()->Id);
         return;
     }
-    if (request.UserId == player.Id() || !player.Tx.See<Manager>(request.UserId))
+    if (request.UserId == player.Id() || !player.Tx.Read<Manager>(request.UserId))
         throw Refusal(CustomErrorCode::ChatIgnoreFailed);
     if (held.empty()) player.Tx.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
 }
 
 void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
-    response.List.Give();
-    for (const Ignored* ignored : player.Tx.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
-        const Manager* other = player.Tx.See<Manager>(ignored->OtherId);
+    response.List.Emplace();
+    for (const Ignored* ignored : player.Tx.ReadAll<Ignored>("WHERE UserId = ?", player.Id())) {
+        const Manager* other = player.Tx.Read<Manager>(ignored->OtherId);
         if (!other) continue;
         response.List.push_back(std::make_shared<ChatUserDTO>(ChatUserDTO{.UserID = other->Id,
                                                                           .GymName = other->GymName,
@@ -221,13 +221,13 @@ void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListRes
 // Counts the messages of others since the player last looked.
 void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
                  GetUnreadMessageCountsResponse& response) {
-    response.ChannelMessageCounts.Give();
+    response.ChannelMessageCounts.Emplace();
     for (const auto& [channel, read] : request.ChannelReadDates) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
-        auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
-                                          " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
-                                          " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
-                                          channel, player.Id(), read);
+        auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
+                                                 " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
+                                                 " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
+                                                 channel, player.Id(), read);
         response.ChannelMessageCounts[channel] = row.Next() ? static_cast<std::int32_t>(row.Number(0)) : 0;
     }
 }
@@ -242,17 +242,17 @@ std::string Chat::TeamChannel(std::int64_t team) {
     return "team_" + std::to_string(team);
 }
 
-void Chat::Say(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
-               std::int32_t when) {
+void Chat::Post(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args,
+                std::int32_t when) {
     const Message& said = tx.Add(Message{.Channel = channel,
                                          .UserId = manager,
                                          .Created = when != 0 ? when : tx.Now(),
                                          .Text = std::move(text),
                                          .Args = std::move(args)});
     tx.Push(ListenersOf(tx, channel), CustomEventCode::ChatMessage, *Show(tx, said));
-    tx.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
-                  " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
-                  channel, PublicHistory());
+    tx.GetDatabase().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
+                         " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
+                         channel, PublicHistory());
 }
 
 // The first message that reaches the recipient opens a private chat.
@@ -270,14 +270,14 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
     tx.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
         RecordList<ChatMessageDTO> history;
-        history.Give().push_back(shown);
-        tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.See<Manager>(from), std::move(history)));
+        history.Emplace().push_back(shown);
+        tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.Read<Manager>(from), std::move(history)));
     } else if (isHeard)
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
 }
 
 bool Chat::Ignores(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    return !tx.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
+    return !tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
 }
 
 std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {
@@ -290,27 +290,27 @@ std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {
 }
 
 static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
-    player.Tx.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
-    player.Tx.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.GetDatabase().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Tx.GetDatabase().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
 });
 
 // The times of the last messages from others: the client knows which of them the player has read.
 static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, RedDotNotificationsDataDTO& data) {
     Transaction& tx = player.Tx;
-    const std::int64_t team = tx.See<Manager>(player.Id())->TeamId;
+    const std::int64_t team = tx.Read<Manager>(player.Id())->TeamId;
     if (team != 0) {
-        auto row = tx.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
-                                   Chat::TeamChannel(team), player.Id());
+        auto row = tx.GetDatabase().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
+                                          Chat::TeamChannel(team), player.Id());
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
     }
-    data.RecentAllPrivateMessagesDates.Give();
-    data.RecentSentFromOtherPrivateMessagesDates.Give();
+    data.RecentAllPrivateMessagesDates.Emplace();
+    data.RecentSentFromOtherPrivateMessagesDates.Emplace();
     for (const std::int64_t other : PartnersOf(tx, player.Id())) {
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
-        for (auto row = tx.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
-                                        " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
-                                        channel, other);
+        for (auto row = tx.GetDatabase().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
+                                               " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
+                                               channel, other);
              row.Next();) {
             data.RecentAllPrivateMessagesDates[channel] = static_cast<std::int32_t>(row.Number(0));
             if (row.IsNull(1)) continue;

@@ -19,8 +19,8 @@ std::string TeamChannel(std::int64_t team);
 
 // Sends a message to everybody in the channel, including the sender. `args` belong to a team's recruitment message.
 // `when` is now by default; set it for messages from the past.
-void Say(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args = {},
-         std::int32_t when = 0);
+void Post(Transaction& tx, std::int64_t manager, const std::string& channel, std::string text, std::string args = {},
+          std::int32_t when = 0);
 // Sends a private message. The recipient doesn't get it if they ignore the sender.
 void Write(Transaction& tx, std::int64_t from, std::int64_t to, std::string text, std::string args = {});
 

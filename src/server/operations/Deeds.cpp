@@ -26,7 +26,7 @@ const std::vector<DeedListener::Function>& DeedListener::All() {
     return Listeners();
 }
 
-void Deeds::Did(Player& player, QuestAction action, std::int32_t count, std::int32_t value) {
+void Deeds::Report(Player& player, QuestAction action, std::int32_t count, std::int32_t value) {
     for (const DeedListener::Function hear : DeedListener::All())
         hear(player, {action, count, value});
 }
@@ -37,7 +37,7 @@ void Deeds::RaisedLevel(Player& player, std::int32_t from, std::int32_t to) {
                                  TrainFightersLevel6,  TrainFightersLevel7,  TrainFightersLevel8, TrainFightersLevel9,
                                  TrainFightersLevel10, TrainFightersLevel11, TrainFightersLevel12};
     for (std::int32_t level = std::max(from + 1, 2); level <= std::min<std::int32_t>(to, reached.size() + 1); ++level)
-        Did(player, reached[static_cast<std::size_t>(level - 2)]);
+        Report(player, reached[static_cast<std::size_t>(level - 2)]);
 }
 
 }

@@ -29,7 +29,7 @@ public:
 
 namespace Deeds {
 
-void Did(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);
+void Report(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);
 // One of the player's fighters has reached a higher level.
 void RaisedLevel(Player& player, std::int32_t from, std::int32_t to);
 

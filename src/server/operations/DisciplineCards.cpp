@@ -82,7 +82,7 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     Wallet::Pay(player, ItemIdCountArrayExt::MultiplyBy(price, static_cast<float>(count)));
 
     auto& random = CustomRandom::Random();
-    response.NewDisciplinesDto.Give();
+    response.NewDisciplinesDto.Emplace();
     for (std::int32_t number = 0; number < count; ++number) {
         const DisciplineRarity rarity =
             isLegendary ? Legendary : RarityOfDraw(player, static_cast<std::size_t>(number), random);
@@ -91,8 +91,8 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     }
     if (isLegendary) CountLegendaryPull(player, response);
     using enum QuestAction;
-    Deeds::Did(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
-    Deeds::Did(player, ReadXDisciplineScrolls, count);
+    Deeds::Report(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
+    Deeds::Report(player, ReadXDisciplineScrolls, count);
 }
 
 // Ten scrolls are cheaper, but the player can only buy as many as they lack.
@@ -107,7 +107,7 @@ void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest
                 ItemIdCountArrayExt::MultiplyBy(request.Pull10 ? costs->PullCost10TimesCredit : costs->PullCostCredit,
                                                 static_cast<float>(count)));
     Wallet::Give(player, {{CurrencyType::DisciplineCommonKnowledgeScrolls, count}});
-    EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
+    EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
 }
 
 // Upgrades
@@ -125,7 +125,7 @@ void Upgrade(Player& player, const DisciplineUpgradeRequest& request, Discipline
         const QuestAction deed = card.Rarity == static_cast<std::int32_t>(Common) ? UseXCommonDisciplinePoints
                                  : card.Rarity == static_cast<std::int32_t>(Epic) ? UseXEpicDisciplinePoints
                                                                                   : UseXLegendaryDisciplinePoints;
-        Deeds::Did(player, deed, points.Count);
+        Deeds::Report(player, deed, points.Count);
     }
     if (card.Level == 5) Shop::OfferDeal(player, TempDealTriggerEvent::Level5Discipline);
 }
@@ -153,7 +153,7 @@ void Boost(Player& player, const DisciplineStatBoostRequest& request, Discipline
 // Rerolls: the player sees three cards that differ from the old one in one stat, and keeps one of the four
 
 std::vector<const Card*> OffersFor(Player& player, std::int64_t cardId) {
-    std::vector<const Card*> offers = player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
+    std::vector<const Card*> offers = player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
     std::erase_if(offers, [&](const Card* card) { return card->DeleteId != cardId; });
     return offers;
 }
@@ -173,7 +173,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         taken.insert(stat->DisciplineStatId);
     auto& random = CustomRandom::Random();
     response.OldDisciplineDto = std::make_shared<DisciplineDTO>(card);
-    response.NewDisciplines.Give();
+    response.NewDisciplines.Emplace();
     while (response.NewDisciplines.size() < offers)
         for (const auto& stat : Disciplines::Draw(random, RarityOf(card)).Stats) {
             if (response.NewDisciplines.size() == offers || !taken.insert(stat->DisciplineStatId).second) continue;
@@ -186,11 +186,11 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         }
     for (const ItemIdCount& paid : costs->RerollCost)
         if (paid.CurrencyType() == CurrencyType::DisciplineRerollTokens)
-            Deeds::Did(player, QuestAction::UseXRerollTokens, paid.Count);
+            Deeds::Report(player, QuestAction::UseXRerollTokens, paid.Count);
 }
 
 void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepResponse&) {
-    const Card* const kept = player.Tx.See<Card>(request.KeepDisciplineId);
+    const Card* const kept = player.Tx.Read<Card>(request.KeepDisciplineId);
     const bool isNew = kept && kept->DeleteId == request.DiscardDisciplineId;
     const std::int64_t old = isNew ? request.DiscardDisciplineId : request.KeepDisciplineId;
     const auto offers = OffersFor(player, old);
@@ -201,7 +201,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
 
     if (isNew) {
         Card& card = *player.Tx.Change<Card>(kept->Id);
-        const Card& before = *player.Tx.See<Card>(old);
+        const Card& before = *player.Tx.Read<Card>(old);
         card.Temporary = false;
         card.DeleteId.reset();
         card.Locked = before.Locked;
@@ -211,7 +211,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         // A fighter who wore the old card now wears the new one.
         if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, old)) {
             slot->DisciplineId = card.Id;
-            player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
+            player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
         }
         Disciplines::Remove(player, old);
     }
@@ -263,7 +263,7 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
         else
             (*same)->Bonus = more->Count;
     }
-    Deeds::Did(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
+    Deeds::Report(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
 }
 
 void Lock(Player& player, const LockUnlockDisciplineRequest& request, LockUnlockDisciplineResponse&) {

@@ -50,7 +50,7 @@ std::int32_t RefreshesAtMost(Player& player) {
 
 // Removes old offers and adds new ones. Bought cards become normal cards.
 void LayOut(Player& player) {
-    for (const Card* seen : player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id())) {
+    for (const Card* seen : player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id())) {
         if (!seen->Store) continue;
         if (seen->Temporary) {
             Disciplines::Remove(player, seen->Id);
@@ -82,8 +82,8 @@ CardStoreState& Open(Player& player) {
 
 RecordList<DisciplineDTO> OnTheShelves(Player& player) {
     RecordList<DisciplineDTO> cards;
-    cards.Give();
-    for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
+    cards.Emplace();
+    for (const Card* card : player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
         if (card->Store) cards.push_back(std::make_shared<DisciplineDTO>(*card));
     return cards;
 }
@@ -108,7 +108,7 @@ void Refresh(Player& player, const RefreshDisciplineStoreRequest&, RefreshDiscip
 void Buy(Player& player, const BuyDisciplineFromStoreRequest& request, BuyDisciplineFromStoreResponse&) {
     constexpr auto problem = CustomErrorCode::BuyDisciplineFromStoreFailed;
     Open(player);
-    const Card* const seen = player.Tx.See<Card>(request.DisciplineId);
+    const Card* const seen = player.Tx.Read<Card>(request.DisciplineId);
     if (!seen || seen->UserId != player.Id() || !seen->Store || !seen->Temporary) throw Refusal(problem);
     const auto costs =
         Storage::GetGrid<DisciplineCostsGSI>()->Of(static_cast<DisciplineRarity>(seen->Rarity), seen->Level);
@@ -139,8 +139,8 @@ const Handles buyToken(Operations::BuyRerollTokensOp, &BuyToken);
 // Sends all cards, including the offers: the client asks for offers only when a window ends.
 const Adds<UserInfoResponse> cards([](Player& player, UserInfoResponse& response) {
     Open(player);
-    response.UserDisciplines.Give();
-    for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
+    response.UserDisciplines.Emplace();
+    for (const Card* card : player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id()))
         response.UserDisciplines.push_back(std::make_shared<DisciplineDTO>(*card));
 });
 const Adds<LoginBatchResponse> counters([](Player& player, LoginBatchResponse& response) {

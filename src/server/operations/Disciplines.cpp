@@ -73,7 +73,7 @@ FighterDisciplineDTO& SlotOf(Fighter& fighter, std::int32_t slot) {
 }
 
 std::int32_t SleepAfter(Player& player, std::int64_t fighterId, const Card& card) {
-    const auto level = FighterSkillHelper::GetFighterLevel(player.Tx.See<Fighter>(fighterId)->MaxSumSkills);
+    const auto level = FighterSkillHelper::GetFighterLevel(player.Tx.Read<Fighter>(fighterId)->MaxSumSkills);
     const auto rarity = static_cast<DisciplineRarity>(card.Rarity);
     return 60 * Storage::GetGrid<DisciplineCooldownGSI>()->GetDisciplineCooldown(rarity, level);
 }
@@ -86,7 +86,7 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
 
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::TvTLockIn))
         throw Refusal(problem);
-    const Card* const card = player.Tx.See<Card>(request.DisciplineId);
+    const Card* const card = player.Tx.Read<Card>(request.DisciplineId);
     if (!card || card->UserId != player.Id() || card->Temporary || card->DormantUntil.value_or(0) > player.Tx.Now())
         throw Refusal(problem);
     FighterDisciplineDTO* const before = Disciplines::SlotWith(player, card->Id);
@@ -100,15 +100,15 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
         before->DisciplineId = 0;
         before->DisciplineStorageId.reset();
         before->Rarity.reset();
-        player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*before));
+        player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(*before));
     }
     Disciplines::Fill(player, slot, card);
 }
 
 void GetInfo(Player& player, const GetDisciplinesInfoRequest& request, GetDisciplinesInfoResponse& response) {
-    response.Disciplines.Give();
+    response.Disciplines.Emplace();
     for (const std::int64_t id : request.DisciplinesIds)
-        if (const auto card = Disciplines::See(player.Tx, id); card && !card->Temporary)
+        if (const auto card = Disciplines::FindCard(player.Tx, id); card && !card->Temporary)
             response.Disciplines.push_back(std::make_shared<DisciplineDTO>(*card));
 }
 
@@ -118,7 +118,7 @@ std::vector<Bonus> Disciplines::BonusesOf(Transaction& tx, const Fighter& fighte
     std::vector<Bonus> bonuses;
     const auto stats = Storage::GetGrid<DisciplineStatGSI>();
     for (const auto& slot : fighter.FighterDisciplines) {
-        const auto card = See(tx, slot->DisciplineId);
+        const auto card = FindCard(tx, slot->DisciplineId);
         if (!card) continue;
         for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
             if (row->DisciplineId == card->DisciplineId && row->DisciplineLevel == card->Level)
@@ -133,7 +133,7 @@ std::vector<Bonus> Disciplines::BonusesOf(Transaction& tx, const Fighter& fighte
 }
 
 void Disciplines::OpenSlots(Fighter& fighter) {
-    auto& slots = fighter.FighterDisciplines.Give();
+    auto& slots = fighter.FighterDisciplines.Emplace();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const std::int32_t open = Storage::GetGrid<DisciplineFighterLeveGSI>()->SlotsAt(level);
     for (std::int32_t slot = 0; slot < open; ++slot) {
@@ -154,12 +154,12 @@ void Disciplines::Equip(Fighter& fighter) {
     }
 }
 
-std::optional<Card> Disciplines::See(Transaction& tx, std::int64_t cardId) {
+std::optional<Card> Disciplines::FindCard(Transaction& tx, std::int64_t cardId) {
     if (cardId > 0) {
-        const Card* const card = tx.See<Card>(cardId);
+        const Card* const card = tx.Read<Card>(cardId);
         return card ? std::optional(*card) : std::nullopt;
     }
-    const Fighter* const fighter = cardId < 0 ? tx.See<Fighter>(-cardId / slotsAtMost) : nullptr;
+    const Fighter* const fighter = cardId < 0 ? tx.Read<Fighter>(-cardId / slotsAtMost) : nullptr;
     if (!fighter || fighter->Seed == 0) return std::nullopt;
     return MadeUp(*fighter, static_cast<std::int32_t>(-cardId % slotsAtMost));
 }
@@ -170,7 +170,7 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
     card.DisciplineId = random.Between(1, Storage::GetGrid<DisciplineGSI>()->Count() + 1);
     card.Rarity = static_cast<std::int32_t>(rarity);
     card.Level = level;
-    card.Stats.Give();
+    card.Stats.Emplace();
     std::vector<std::int32_t> left = stats->Keys();
     for (std::int32_t number = TopLevel(rarity); number > 0 && !left.empty(); --number) {
         const auto drawn = left.begin() + random.Below(static_cast<std::int32_t>(left.size()));
@@ -201,9 +201,9 @@ Card& Disciplines::Give(Player& player, Card card) {
 }
 
 Card& Disciplines::Own(Player& player, std::int64_t cardId, CustomErrorCode problem) {
-    const Card* const card = player.Tx.See<Card>(cardId);
+    const Card* const card = player.Tx.Read<Card>(cardId);
     if (!card || card->UserId != player.Id() || card->Temporary) throw Refusal(problem);
-    for (const Card* other : player.Tx.SeeAll<Card>("WHERE UserId = ?", player.Id()))
+    for (const Card* other : player.Tx.ReadAll<Card>("WHERE UserId = ?", player.Id()))
         if (other->DeleteId == cardId) throw Refusal(problem);
     return *player.Tx.Change<Card>(cardId);
 }
@@ -242,7 +242,7 @@ void Disciplines::Fill(Player& player, FighterDisciplineDTO& slot, const Card* c
         slot.DisciplineStorageId = card->DisciplineId;
         slot.Rarity = card->Rarity;
     }
-    player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(slot));
+    player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(slot));
 }
 
 void Disciplines::TakeAllOff(Player& player, Fighter& fighter) {
@@ -276,9 +276,9 @@ static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
         Disciplines::OpenSlots(fighter);
         std::int32_t worn = 0;
         for (const auto& slot : fighter.FighterDisciplines) {
-            const Card* card = player.Tx.See<Card>(*next++);
+            const Card* card = player.Tx.Read<Card>(*next++);
             while (card->DisciplineId == worn)
-                card = player.Tx.See<Card>(*next++);
+                card = player.Tx.Read<Card>(*next++);
             worn = card->DisciplineId;
             Disciplines::Fill(player, *slot, card);
             if (fighter.Id % 3 == 0) break;
@@ -293,7 +293,7 @@ static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
 });
 
 static const Adds<AccountEnd> cardsGo([](Player& player, AccountEnd&) {
-    for (const Card* card : player.Tx.SeeAll<Card>("WHERE UserId = ?", player.Id()))
+    for (const Card* card : player.Tx.ReadAll<Card>("WHERE UserId = ?", player.Id()))
         player.Tx.Remove<Card>(card->Id);
 });
 

@@ -24,7 +24,7 @@ void OpenSlots(Fighter& fighter);
 // Gives a server-made fighter cards that fit their level. These cards have no rows: they are computed from the fighter.
 void Equip(Fighter& fighter);
 // Finds any card, including those of server-made fighters. Empty if the id doesn't exist.
-std::optional<Card> See(Transaction& tx, std::int64_t cardId);
+std::optional<Card> FindCard(Transaction& tx, std::int64_t cardId);
 
 // A random card without an owner. It has as many stats as its rarity has levels.
 Card Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level = 1);

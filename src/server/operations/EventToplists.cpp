@@ -39,7 +39,7 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
 
 void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const FighterInfoDTO& info,
                  std::int32_t skills, std::int64_t rank, double score, GetGameEventToplistResponse& response) {
-    const Manager* manager = player.Tx.See<Manager>(owner);
+    const Manager* manager = player.Tx.Read<Manager>(owner);
     if (!manager) return;
     auto entry = EntryOf(player, *manager, rank, score);
     entry->Id = fighter;
@@ -77,7 +77,7 @@ void ListChampions(Player& player, GetGameEventToplistResponse& response) {
 }
 
 void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
-    const std::int64_t own = player.Tx.See<Manager>(player.Id())->TeamId;
+    const std::int64_t own = player.Tx.Read<Manager>(player.Id())->TeamId;
     std::int32_t rank = 0;
     for (const auto& [id, score] : EventScores::ScoresOfTeams(player.Tx, event))
         if (++rank <= longest || id == own)
@@ -87,15 +87,15 @@ void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistRe
 
 void ListManagers(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
     const auto add = [&](const EventParticipant& part, std::int32_t rank) {
-        if (const Manager* manager = player.Tx.See<Manager>(part.UserId))
+        if (const Manager* manager = player.Tx.Read<Manager>(part.UserId))
             response.List.push_back(EntryOf(player, *manager, rank, part.Score));
     };
-    const auto own = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    const auto own = player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const std::string partition = own.empty() ? EventScore::Of(player, event).partition : own.front()->Partition;
     std::int32_t count = 0, place = 0;
     double scoreAbove = 0;
     bool isListed = own.empty() || own.front()->Score <= 0;
-    for (const EventParticipant* part : player.Tx.SeeAll<EventParticipant>(
+    for (const EventParticipant* part : player.Tx.ReadAll<EventParticipant>(
              "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
              event.Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, longest)) {
         ++count;
@@ -108,9 +108,9 @@ void ListManagers(Player& player, const EventInstance& event, GetGameEventToplis
 
 const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,
                                                          GetGameEventToplistResponse& response) {
-    response.List.Give();
-    response.TeamsList.Give();
-    const EventInstance* event = player.Tx.See<EventInstance>(request.GameEventInstanceId);
+    response.List.Emplace();
+    response.TeamsList.Emplace();
+    const EventInstance* event = player.Tx.Read<EventInstance>(request.GameEventInstanceId);
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
     const GameEventType type = Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type;
     if (type == GameEventType::Gladiator)

@@ -26,9 +26,9 @@ std::vector<const Fight*> FightsOf(Transaction& tx, const Side& side, const Figh
     };
     const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") +
                              ") ORDER BY Date DESC, Id DESC LIMIT ?4 OFFSET ?5) ORDER BY Date DESC, Id DESC";
-    return tx.SeeAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
-                            std::int64_t{request.TakeCount},
-                            std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
+    return tx.ReadAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
+                             std::int64_t{request.TakeCount},
+                             std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
 }
 
 }
@@ -39,7 +39,7 @@ std::shared_ptr<FightHistoryDTO> FightHistory::EntryOf(Transaction& tx, const Fi
     entry->RedName = fight.RedName;
     entry->BlueName = fight.BlueName;
     entry->OpponentUserId = isRed ? fight.BlueUserId : fight.RedUserId;
-    if (const Manager* opponent = entry->OpponentUserId ? tx.See<Manager>(*entry->OpponentUserId) : nullptr)
+    if (const Manager* opponent = entry->OpponentUserId ? tx.Read<Manager>(*entry->OpponentUserId) : nullptr)
         entry->OpponentManagerName = opponent->ManagerName;
     entry->FightCategory = fight.Category;
     entry->HasRecord = Fights::HasRecord(tx, fight);
@@ -60,8 +60,8 @@ static const Handles history(Operations::FightHistoryOp, [](Player& player, cons
                                                             FightHistoryResponse& response) {
     const std::int64_t manager = request.UserId.value_or(player.Id());
     const Side side = request.FighterId ? Side{"Id", *request.FighterId} : Side{"UserId", manager};
-    response.Fights.Give();
-    response.FighterIds.Give();
+    response.Fights.Emplace();
+    response.FighterIds.Emplace();
     for (const Fight* fight : FightsOf(player.Tx, side, request)) {
         const bool isRed = side.id == (request.FighterId ? fight->RedId : fight->RedUserId.value_or(0));
         const std::int64_t fighter = isRed ? fight->RedId : fight->BlueId;

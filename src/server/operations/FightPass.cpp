@@ -32,7 +32,7 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
         if (EventScores::CountOf(part, *season, id, player.Tx.Now()) >= task->Limit) break;
         const auto price = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost));
         Wallet::Pay(player, {{CurrencyType::Credits, price}});
-        return EventScores::Did(player, GameEventTaskType::BuyPoints);
+        return EventScores::Report(player, GameEventTaskType::BuyPoints);
     }
     throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
 }
@@ -62,13 +62,13 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
 }
 
 const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
-    const EventInstance* season = tx.See<EventInstance>(job.Subject);
+    const EventInstance* season = tx.Read<EventInstance>(job.Subject);
     if (!season) return;
     job.ForEach(tx, "SELECT account FROM parts WHERE name = 'AccountState' AND account > ? ORDER BY account",
                 [&](std::int64_t id) {
                     Player& player = tx.PlayerOf(id);
                     const auto parts =
-                        tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
+                        tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
                     if (!parts.empty()) SendRest(player, *season, *parts.front());
                     Features::Lock(player, pass);
                 });

@@ -81,13 +81,13 @@ void TellOfWin(Player& owner, const Fight& fight) {
     using enum FightResultTypesEnum;
     switch (fight.WinTypeId) {
     case KO:
-        return Deeds::Did(owner, QuestAction::WinFightKO);
+        return Deeds::Report(owner, QuestAction::WinFightKO);
     case TKO:
-        return Deeds::Did(owner, QuestAction::WinFightTKO);
+        return Deeds::Report(owner, QuestAction::WinFightTKO);
     case Submission:
-        return Deeds::Did(owner, QuestAction::WinFightSubmission);
+        return Deeds::Report(owner, QuestAction::WinFightSubmission);
     case Points:
-        return Deeds::Did(owner, QuestAction::WinFightPoints);
+        return Deeds::Report(owner, QuestAction::WinFightPoints);
     default:
         return;
     }
@@ -118,7 +118,7 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
 
 void CountScore(Transaction& tx, const Fight& fight) {
     const auto [first, second] = std::minmax(fight.RedId, fight.BlueId);
-    const auto known = tx.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    const auto known = tx.ReadAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
     PairScore& score = known.empty() ? tx.Add(PairScore{.FirstId = first, .SecondId = second})
                                      : *tx.Change<PairScore>(known.front()->Id);
     if (fight.FightResult == FightResult::Tie) return;

@@ -17,20 +17,20 @@ namespace {
 FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
     FighterAdditionalDTO info;
     info.Id = fighter.Id;
-    info.FighterSkills.Give();
+    info.FighterSkills.Emplace();
     for (const auto& [skill, points] : fighter.Skills) {
         auto one = std::make_shared<FighterSkillDTO>();
         one->SkillId = skill;
         one->SkillPoints = points;
         info.FighterSkills.push_back(std::move(one));
     }
-    info.FightMoveStatistics.Give();
+    info.FightMoveStatistics.Emplace();
     for (const FighterMoveStatisticDTO& move : fighter.MoveStatistics)
         info.FightMoveStatistics.push_back(std::make_shared<FighterMoveStatisticDTO>(move));
-    info.FighterTournamentTierStatistics.Give();
+    info.FighterTournamentTierStatistics.Emplace();
     for (const FighterTournamentTierStatisticDTO& tier : fighter.TournamentStatistics)
         info.FighterTournamentTierStatistics.push_back(std::make_shared<FighterTournamentTierStatisticDTO>(tier));
-    info.FighterTactics.Give();
+    info.FighterTactics.Emplace();
     if (fighter.UserId != asker.Id()) return info;
     for (const auto& [plan, tactics] : fighter.GamePlans)
         for (const auto& [tactic, value] : tactics) {
@@ -47,14 +47,14 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
 template<class F>
 void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
     for (const std::int64_t id : ids)
-        if (const Fighter* fighter = player.Tx.See<Fighter>(id)) handle(*fighter);
+        if (const Fighter* fighter = player.Tx.Read<Fighter>(id)) handle(*fighter);
 }
 
 }
 
 static const Handles simple(Operations::FighterSimpleOp,
                             [](Player& player, const FighterSimpleRequest& request, FighterSimpleResponse& response) {
-                                response.Fighters.Give();
+                                response.Fighters.Emplace();
                                 ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
                                     response.Fighters.push_back(Roster::Show(player.Tx, fighter));
                                 });
@@ -63,14 +63,14 @@ static const Handles simple(Operations::FighterSimpleOp,
 static const Handles additional(Operations::FighterAdditionalOp, [](Player& player,
                                                                     const FighterAdditionalRequest& request,
                                                                     FighterAdditionalResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     ForEach(player, request.FighterIds,
             [&](const Fighter& fighter) { response.Fighters.push_back(AdditionalOf(player, fighter)); });
 });
 
 static const Handles full(Operations::FighterFullOp, [](Player& player, const FighterFullRequest& request,
                                                         FighterFullResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
         auto one = std::make_shared<FighterFullDTO>();
         one->Id = fighter.Id;
@@ -83,18 +83,19 @@ static const Handles full(Operations::FighterFullOp, [](Player& player, const Fi
 static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player& player,
                                                                          const FighterProfileInfoRequest& request,
                                                                          FighterProfileInfoResponse& response) {
-    const Fighter& fighter = Roster::See(player, request.FighterId);
+    const Fighter& fighter = Roster::Get(player, request.FighterId);
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
     response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
     response.WeightRanking =
-        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
+        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
-        response.WeightRanking = static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(fighter.Id));
+        response.WeightRanking =
+            static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.GetDatabase()).PlaceOf(fighter.Id));
     }
-    const Manager* manager = fighter.UserId ? player.Tx.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? player.Tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;
     response.UserId = manager->Id;
     response.ManagerName = manager->ManagerName;

@@ -84,7 +84,7 @@ Corner CornerOf(Transaction& tx, const FightRules& rules, const Fighter& fighter
 
 // Adds the bonuses from the manager's perks. Server-made managers have none.
 void AddHelp(Transaction& tx, const Fighter& fighter, Corner& corner, bool againstBoss) {
-    const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager || manager->IsMadeUp) return;
     const auto more = Perks::InFight(tx.PlayerOf(manager->Id), againstBoss);
     corner.bonuses.insert(corner.bonuses.end(), more.begin(), more.end());
@@ -115,7 +115,7 @@ void SetLength(FightSetup& setup, FightCategory category, const FightRules& rule
 }
 
 const Fighter& FighterIn(Transaction& tx, std::int64_t id) {
-    if (const Fighter* fighter = tx.See<Fighter>(id)) return *fighter;
+    if (const Fighter* fighter = tx.Read<Fighter>(id)) return *fighter;
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
@@ -187,7 +187,8 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
     fight.State = FightState::Computed;
     std::string packed = PackRecord(record);
     if (Fights::HasRecord(tx, fight))
-        tx.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date, Blob{packed});
+        tx.GetDatabase().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
+                             Blob{packed});
     FightListener::Tell(tx, fight);
     return packed;
 }
@@ -207,7 +208,7 @@ const JobKind seeFight("SeeFight", [](Transaction& tx, Job& job) {
 const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {
     Fight* fight = tx.Change<Fight>(job.Subject);
     if (!fight) return;
-    if (!tx.See<Fighter>(fight->RedId) || !tx.See<Fighter>(fight->BlueId)) return tx.Remove<Fight>(fight->Id);
+    if (!tx.Read<Fighter>(fight->RedId) || !tx.Read<Fighter>(fight->BlueId)) return tx.Remove<Fight>(fight->Id);
     Compute(tx, *fight, {}, Pulled(tx));
     seeFight.Plan(tx, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
@@ -216,10 +217,10 @@ const JobKind forgetRecords(
     "ForgetRecords",
     [](Transaction& tx, Job& job) {
         constexpr std::int64_t atOnce = 500;
-        const std::int64_t before = tx.Rows().ChangedRows();
-        tx.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
-                      tx.Now() - RecordsAreKept, atOnce);
-        job.IsUnfinished = tx.Rows().ChangedRows() - before == atOnce;
+        const std::int64_t before = tx.GetDatabase().ChangedRows();
+        tx.GetDatabase().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
+                             tx.Now() - RecordsAreKept, atOnce);
+        job.IsUnfinished = tx.GetDatabase().ChangedRows() - before == atOnce;
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -229,7 +230,7 @@ void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
     const auto record = Fights::RecordOf(tx, fight.Id);
     const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
                             const Record<FighterSimpleDTO>* recorded) {
-        const Fighter* seen = tx.See<Fighter>(id);
+        const Fighter* seen = tx.Read<Fighter>(id);
         if (user != manager || !seen || seen->UserId) return;
         Fighter& fighter = *tx.Change<Fighter>(id);
         Anonymity::Rename(fighter);
@@ -240,7 +241,8 @@ void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
     };
     forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
     forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
-    if (record) tx.Rows().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+    if (record)
+        tx.GetDatabase().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
 }
 
 const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
@@ -311,7 +313,7 @@ const Fight& Fights::Remember(Transaction& tx, const Matchup& matchup, std::int6
 }
 
 Record<FightDTO> Fights::RecordOf(Transaction& tx, std::int64_t fight) {
-    auto row = tx.Rows().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
+    auto row = tx.GetDatabase().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
     return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
 }
 
@@ -344,7 +346,7 @@ namespace {
 
 const PairScore* PairOf(Transaction& tx, std::int64_t one, std::int64_t other) {
     const auto [first, second] = std::minmax(one, other);
-    const auto held = tx.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    const auto held = tx.ReadAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
     return held.empty() ? nullptr : held.front();
 }
 
@@ -383,16 +385,16 @@ void FightListener::Tell(Transaction& tx, Fight& fight) {
 namespace {
 
 void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
-    const Fight* fight = player.Tx.See<Fight>(request.FightId);
+    const Fight* fight = player.Tx.Read<Fight>(request.FightId);
     response.Fight = Fights::RecordOf(player.Tx, request.FightId);
     if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
     response.RankDifference = fight->RedRankDifference;
     response.OpponentRankDifference = fight->BlueRankDifference;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     if (fight->Category != FightCategory::TeamVsTeam) return;
     const auto teamOf = [&](std::int64_t id) {
-        const Fighter* fighter = player.Tx.See<Fighter>(id);
-        const Manager* manager = fighter && fighter->UserId ? player.Tx.See<Manager>(*fighter->UserId) : nullptr;
+        const Fighter* fighter = player.Tx.Read<Fighter>(id);
+        const Manager* manager = fighter && fighter->UserId ? player.Tx.Read<Manager>(*fighter->UserId) : nullptr;
         return Teams::ShowBriefly(player.Tx, manager ? manager->TeamId : 0);
     };
     response.Fight->RedTeam = teamOf(fight->RedId);

@@ -30,19 +30,19 @@ Record<FriendDTO> Friends::Show(Transaction& tx, const Manager& manager) {
     info->LastSeen = Managers::LastSeen(tx, manager);
     info->Fighters = static_cast<std::uint8_t>(Managers::CountFighters(tx, manager.Id));
     Teams::Show(tx, manager.TeamId, *info);
-    if (const Team* team = tx.See<Team>(manager.TeamId)) info->TeamName = team->Name;
+    if (const Team* team = tx.Read<Team>(manager.TeamId)) info->TeamName = team->Name;
     return info;
 }
 
 namespace {
 
 const Relation* Find(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    const auto found = tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
+    const auto found = tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
     return found.empty() ? nullptr : found.front();
 }
 
 Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
-    const Manager* other = tx.See<Manager>(relation.OtherId);
+    const Manager* other = tx.Read<Manager>(relation.OtherId);
     if (!other) return {};
     Record<FriendRelationDTO> shown(std::make_shared<FriendRelationDTO>());
     shown->UserId = other->Id;
@@ -50,7 +50,7 @@ Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
     shown->Status = relation.Status;
     shown->Changed = relation.Changed;
     shown->Info = Friends::Show(tx, *other);
-    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(tx, tx.See<Manager>(relation.UserId)->TeamId, other->Id);
+    shown->Info->IsAlreadyInvited = TeamLife::IsInvited(tx, tx.Read<Manager>(relation.UserId)->TeamId, other->Id);
     return shown;
 }
 
@@ -79,7 +79,7 @@ void RequestFriend(Player& player, const FriendsRequestRequest& request, Friends
     Transaction& tx = player.Tx;
     const std::int64_t who = player.Id();
     const std::int64_t whom = request.UserId;
-    const Manager* other = tx.See<Manager>(whom);
+    const Manager* other = tx.Read<Manager>(whom);
     if (!other || other->Gym == 0 || whom == who) throw Refusal(CustomErrorCode::FriendsRequestFailed);
     const Relation* known = Find(tx, who, whom);
     if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, who, whom);
@@ -87,7 +87,7 @@ void RequestFriend(Player& player, const FriendsRequestRequest& request, Friends
     Set(tx, who, whom, FriendStatusType::RequestFrom);
     if (Chat::Ignores(tx, whom, who)) return;
     Set(tx, whom, who, FriendStatusType::RequestTo);
-    Voices::BeAsked(tx, who, whom);
+    Voices::HandleFriendRequest(tx, who, whom);
 }
 
 void AcceptRequest(Player& player, const FriendsAcceptRequest& request, FriendsAcceptResponse&) {
@@ -114,44 +114,44 @@ void Friends::Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked) {
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
     for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
         Set(tx, one, other, FriendStatusType::Accepted);
-        if (!tx.See<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
+        if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Report(tx.PlayerOf(one), QuestAction::AddFriend);
     }
 }
 
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
-    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
+    for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
         player.Tx.Remove<Relation>(relation->Id);
 });
 
 // Returns only the player's own friends: other lists are private.
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
-    response.List.Give();
-    for (const Relation* relation : player.Tx.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
+    response.List.Emplace();
+    for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
         if (const auto shown = Show(player.Tx, *relation)) response.List.push_back(shown);
 });
 
 static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& player,
                                                                      const FriendsFightersRequest& request,
                                                                      FriendsFightersResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     for (const std::int64_t id : request.UserIds) {
-        const Manager* owner = player.Tx.See<Manager>(id);
+        const Manager* owner = player.Tx.Read<Manager>(id);
         if (!owner) continue;
         if (owner->FightersArePrivate && id != player.Id()) {
             response.IsPrivate = true;
             continue;
         }
         for (const Fighter* fighter :
-             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
+             player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
     }
 });
 
 static const Adds<RedDotNotificationsDataDTO> requests([](Player& player, RedDotNotificationsDataDTO& data) {
-    auto row = player.Tx.Rows().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
-                                      " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
-                                      player.Id(), FriendStatusType::RequestTo);
+    auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
+                                             " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
+                                             player.Id(), FriendStatusType::RequestTo);
     if (row.Next()) data.RedDotNotifications[RedDotType::FriendRequests] = static_cast<std::int32_t>(row.Number(0));
 });
 

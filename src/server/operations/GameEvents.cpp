@@ -54,9 +54,10 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     const EventScore::Standing standing = EventScore::Of(player, event);
     shown->Score = standing.score;
     shown->EventPartition = standing.partition;
-    auto& counts = shown->TaskCounts.Give();
-    auto& resets = shown->TaskResetTimes.Give();
-    const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    auto& counts = shown->TaskCounts.Emplace();
+    auto& resets = shown->TaskResetTimes.Emplace();
+    const auto parts =
+        player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
     const EventParticipant* part = parts.empty() ? nullptr : parts.front();
     const std::int32_t now = std::clamp(player.Tx.Now(), event.Starts, event.Ends);
     for (const auto& [id, row] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
@@ -68,31 +69,31 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
         counts[id] = counted ? *counted : 0;
         resets[id] = began + length;
     }
-    shown->ClaimedMilestones.Give();
-    shown->ClaimedPremiumMilestones.Give();
+    shown->ClaimedMilestones.Emplace();
+    shown->ClaimedPremiumMilestones.Emplace();
     if (!part) return shown;
     shown->ParticipantPartition = part->Board;
     shown->ClaimedMilestones = part->Claimed;
     shown->ClaimedPremiumMilestones = part->ClaimedPremium;
     for (const auto& [stage, items] : part->StageRewards)
-        shown->StageRewards.Give()[stage] = CountableItemDTO::FromItemIdCountArray(items);
+        shown->StageRewards.Emplace()[stage] = CountableItemDTO::FromItemIdCountArray(items);
     return shown;
 }
 
 // Returns events that are running, ended recently or begin soon. The last kind has no instance yet.
 void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEventStatusResponse& response) {
-    response.Instances.Give();
+    response.Instances.Emplace();
     const std::int32_t now = player.Tx.Now();
     if (!request.IncludeInstances.IsMissing()) {
         for (const std::int64_t id : request.IncludeInstances)
-            if (const EventInstance* event = player.Tx.See<EventInstance>(id))
+            if (const EventInstance* event = player.Tx.Read<EventInstance>(id))
                 response.Instances.push_back(Show(player, *event));
         return;
     }
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
         if (row->IsDisabled) continue;
-        const auto last = player.Tx.SeeAll<EventInstance>("WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1",
-                                                          id, now - SecondsOf(row->ShowAfterDuration));
+        const auto last = player.Tx.ReadAll<EventInstance>("WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1",
+                                                           id, now - SecondsOf(row->ShowAfterDuration));
         const bool isOn = !last.empty() && !last.front()->IsOver;
         if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
         const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));
@@ -116,7 +117,7 @@ bool HasRewards(const Transaction& tx, const EventInstance& event) {
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
                     ClaimGameEventMilestoneResponse& response) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
-    const EventInstance* event = player.Tx.See<EventInstance>(request.EventInstanceId);
+    const EventInstance* event = player.Tx.Read<EventInstance>(request.EventInstanceId);
     const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
     const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
@@ -135,12 +136,12 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
         Bonuses::UnlockAssets(player, row->PremiumAssetContents);
     }
     if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
-        EventScores::Did(player, GameEventTaskType::EventMilestoneClaim);
+        EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
 }
 
 void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request, ClaimGameEventStageRewardResponse&) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventStageRewardFailed;
-    const EventInstance* event = player.Tx.See<EventInstance>(request.InstanceId);
+    const EventInstance* event = player.Tx.Read<EventInstance>(request.InstanceId);
     if (!event || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
     auto& waiting = EventScores::PartOf(player, *event).StageRewards;
     const ItemIdCounts* items = waiting.Find(request.Stage);

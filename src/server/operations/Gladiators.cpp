@@ -56,8 +56,8 @@ void PayUpgrade(Player& player, GladiatorUpgradeType type, std::int32_t id, Cust
 void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorStatusResponse& response) {
     const auto& own = player.Get<GladiatorState>();
     const std::int32_t now = player.Tx.Now();
-    response.Gladiators.Give();
-    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Tx.See<Fighter>(own.Gladiator) : nullptr) {
+    response.Gladiators.Emplace();
+    if (const Fighter* gladiator = own.Gladiator != 0 ? player.Tx.Read<Fighter>(own.Gladiator) : nullptr) {
         auto shown = std::make_shared<GladiatorDTO>();
         shown->Fighter = Roster::Show(player.Tx, *gladiator);
         shown->Fights = own.FightsUntil > now ? own.Fights : 0;
@@ -67,7 +67,7 @@ void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorSt
     }
     response.IsRegistered = Gladiators::IsRegistered(player);
     response.StoreCycleEnd = GladiatorHelper::GetStoreCycleEnd(now);
-    response.GladiatorStoreItems.Give();
+    response.GladiatorStoreItems.Emplace();
     if (own.BoughtUntil == response.StoreCycleEnd) response.GladiatorStoreItems = own.Bought;
 }
 
@@ -139,7 +139,7 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     gladiator.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
     gladiator.FighterBackgroundId = style;
     gladiator.GamePlans["Default"] = Schooling::PlanOf(style);
-    gladiator.Records.Give();
+    gladiator.Records.Emplace();
     OrderedMap<std::uint8_t, std::int32_t> skills;
     for (const std::uint8_t skill : SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>()))
         skills[skill] = 0;
@@ -148,13 +148,13 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     Roster::Teach(gladiator, std::move(skills));
     Fighter& added = player.Tx.Add(std::move(gladiator));
     for (std::int32_t slot = 0; slot < slots; ++slot)
-        added.FighterDisciplines.Give().push_back(
+        added.FighterDisciplines.Emplace().push_back(
             std::make_shared<FighterDisciplineDTO>(FighterDisciplineDTO{.FighterId = added.Id, .SlotId = slot}));
     for (const std::int32_t rarity : Storage::GetGrid<TalentV2RarityGSI>()->Keys()) {
         auto place = std::make_shared<FighterTalentDTO>();
         place->FighterId = added.Id;
         place->TalentSlot = static_cast<std::uint8_t>(rarity);
-        added.FighterTalents.Give().push_back(std::move(place));
+        added.FighterTalents.Emplace().push_back(std::move(place));
     }
     own.Season = season->Id;
     own.Gladiator = response.FighterId = added.Id;
@@ -172,7 +172,7 @@ void Train(Player& player, const TrainGladiatorRequest& request, TrainGladiatorR
     if (step <= 0 || request.Points != step || skills[skill] >= cap) throw Refusal(problem);
     PayUpgrade(player, GladiatorUpgradeType::Skill, request.Skill, problem);
     skills[skill] = std::min(skills[skill] + step, cap);
-    player.Changes.ChangedFighterSkills.Give().push_back(
+    player.Changes.ChangedFighterSkills.Emplace().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, skills[skill]}, gladiator.Id}));
     Roster::Teach(gladiator, std::move(skills));
     Roster::Changed(player, gladiator);
@@ -231,7 +231,7 @@ struct OwnStat {
 OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
     const Fighter& gladiator = Gladiators::Find(player, player.Get<GladiatorState>().Gladiator, problem);
     for (const auto& slot : gladiator.FighterDisciplines)
-        if (const Card* seen = player.Tx.See<Card>(slot->DisciplineId))
+        if (const Card* seen = player.Tx.Read<Card>(slot->DisciplineId))
             if (std::ranges::count(seen->Stats, statId, &DisciplineStatDTO::Id) > 0) {
                 Card& card = *player.Tx.Change<Card>(seen->Id);
                 return {card, **std::ranges::find(card.Stats, statId, &DisciplineStatDTO::Id)};
@@ -241,7 +241,7 @@ OwnStat FindStat(Player& player, std::int64_t statId, CustomErrorCode problem) {
 
 void ShowDiscipline(Player& player, const GetGladiatorDisciplineRequest& request,
                     GetGladiatorDisciplineResponse& response) {
-    const auto card = Disciplines::See(player.Tx, request.DisciplineId);
+    const auto card = Disciplines::FindCard(player.Tx, request.DisciplineId);
     if (!card) throw Refusal(CustomErrorCode::GetGladiatorDisciplineFailed);
     response.Discipline = std::make_shared<DisciplineDTO>(*card);
 }

@@ -110,8 +110,8 @@ void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
     if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
     Wallet::Pay(player, GymGRSIExt::GetPrice(*type, Perks::LevelsOf(player)));
     gym.Owned.push_back(request.StorageGymTypeId);
-    Deeds::Did(player, QuestAction::BuyGym);
-    Deeds::Did(player, QuestAction::BuyGymTierX, 1, type->Tier);
+    Deeds::Report(player, QuestAction::BuyGym);
+    Deeds::Report(player, QuestAction::BuyGymTierX, 1, type->Tier);
 }
 
 // Moving to a new, better gym finishes all upgrades and trainings. Any other move is refused while one is running.

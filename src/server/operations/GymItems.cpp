@@ -33,7 +33,7 @@ namespace {
 void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
     Wallet::Pay(player, price);
     for (const ItemIdCount& paid : price)
-        if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, action, paid.Count);
+        if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, action, paid.Count);
 }
 
 // The lesson about base stats gives its trainer and its machine for free, once.
@@ -77,10 +77,10 @@ void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) 
     else if (!isGift && !isOfLesson)
         Spend(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)), QuestAction::SpendXCashOnEquipment);
     Gyms::AddItem(player, request.StorageGymItemId);
-    if (isGift) Deeds::Did(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
-    Deeds::Did(player, QuestAction::BuyItem);
-    Deeds::Did(player, QuestAction::BuyItemX, 1, request.StorageGymItemId);
-    if (!row->IsDecoration) Deeds::Did(player, QuestAction::BuyXEquipment);
+    if (isGift) Deeds::Report(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
+    Deeds::Report(player, QuestAction::BuyItem);
+    Deeds::Report(player, QuestAction::BuyItemX, 1, request.StorageGymItemId);
+    if (!row->IsDecoration) Deeds::Report(player, QuestAction::BuyXEquipment);
 }
 
 void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerResponse&) {
@@ -98,9 +98,9 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
     if (!isGift && !isOfLesson) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = request.StorageTrainerId});
     Report(player.Changes.ChangedGymTrainers, trainers.back(), &GymTrainerDTO::StorageTrainerId);
-    if (isGift) Deeds::Did(player, QuestAction::RecruitFreeTrainer, 1, request.StorageTrainerId);
-    Deeds::Did(player, QuestAction::RecruitTrainer);
-    if (row->IsCoach) Deeds::Did(player, QuestAction::RecruitXCoaches);
+    if (isGift) Deeds::Report(player, QuestAction::RecruitFreeTrainer, 1, request.StorageTrainerId);
+    Deeds::Report(player, QuestAction::RecruitTrainer);
+    if (row->IsCoach) Deeds::Report(player, QuestAction::RecruitXCoaches);
 }
 
 GymItemDTO& Find(Player& player, std::int64_t id, CustomErrorCode problem) {
@@ -128,7 +128,7 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
     if (trainer == trainers.end() || teaches || Quests::IsInFirstSteps(player))
         throw Refusal(CustomErrorCode::RemoveGymTrainerFailed);
     trainers.erase(trainer);
-    player.Changes.DeletedGymTrainerIds.Give().push_back(request.StorageTrainerId);
+    player.Changes.DeletedGymTrainerIds.Emplace().push_back(request.StorageTrainerId);
     if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId))
         Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
@@ -162,7 +162,7 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
         GymItemDTO& item = Find(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
         if (!item.PositionX) {
             KeepPrestige(player, item);
-            Deeds::Did(player, QuestAction::PlaceItem, 1, item.StorageItemId);
+            Deeds::Report(player, QuestAction::PlaceItem, 1, item.StorageItemId);
         }
         item.PositionX = wish.PositionX;
         item.PositionY = wish.PositionY;
@@ -190,7 +190,7 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
         Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row)});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
-    player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
+    player.Changes.DeletedGymItemIds.Emplace().push_back(request.GymItemId);
 }
 
 // The item changes to the next tier at once, but can't be used until the upgrade is finished.
@@ -234,7 +234,7 @@ bool CollectPrestige(Player& player, std::int64_t id) {
     const std::int32_t collected = std::min(item->UnCollectedPrestige, room);
     item->UnCollectedPrestige -= collected;
     Wallet::Give(player, {{CurrencyType::Prestige, collected}});
-    Deeds::Did(player, QuestAction::CollectPopularity, collected);
+    Deeds::Report(player, QuestAction::CollectPopularity, collected);
     Gyms::Changed(player, *item);
     return true;
 }
@@ -244,7 +244,7 @@ void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGene
     if (request.GymItemId != -1) ids.push_back(request.GymItemId);
     for (const std::int64_t id : ids)
         (CollectPrestige(player, id) ? response.GymItemsCollected : response.GymItemsFailedCollection)
-            .Give()
+            .Emplace()
             .push_back(id);
 }
 

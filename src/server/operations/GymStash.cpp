@@ -97,7 +97,7 @@ void Collect(Player& player, const CollectGymstashRequest& request, CollectGymst
         amount -= whole;
     }
     stash.LastCollected = stash.LastCalculated;
-    Deeds::Did(player, QuestAction::CollectGymIncomeXTimes);
+    Deeds::Report(player, QuestAction::CollectGymIncomeXTimes);
 }
 
 const Handles getStash(Operations::GetGymstashOp, &Get);

@@ -19,7 +19,7 @@ constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
 constexpr std::int32_t LongestPage = 100;
 
 Letter& FindLetter(Player& player, std::int64_t id, CustomErrorCode error) {
-    const Letter* seen = player.Tx.See<Letter>(id);
+    const Letter* seen = player.Tx.Read<Letter>(id);
     if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
     return *player.Tx.Change<Letter>(id);
 }
@@ -29,8 +29,8 @@ bool HasRewards(const Letter& letter) {
 }
 
 void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
-    response.Messages.Give();
-    for (const Letter* letter : player.Tx.SeeAll<Letter>(
+    response.Messages.Emplace();
+    for (const Letter* letter : player.Tx.ReadAll<Letter>(
              "WHERE UserId = ? AND Expires > ? ORDER BY Sent DESC, Id DESC LIMIT ? OFFSET ?", player.Id(),
              player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))
         response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
@@ -52,20 +52,22 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
 
 // Expired letters can be deleted too, since the player may still see them.
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
-    const Letter* letter = player.Tx.See<Letter>(request.MessageId);
+    const Letter* letter = player.Tx.Read<Letter>(request.MessageId);
     if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
     player.Tx.Remove<Letter>(request.MessageId);
 }
 
 const JobKind forgetLetters(
     "ForgetLetters",
-    [](Transaction& tx, Job&) { tx.Rows().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks); },
+    [](Transaction& tx, Job&) {
+        tx.GetDatabase().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks);
+    },
     JobKind::Missed::OnlyTheLast);
 
 }
 
 void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
-    const Manager* receiver = tx.See<Manager>(manager);
+    const Manager* receiver = tx.Read<Manager>(manager);
     if (!receiver || receiver->IsMadeUp) return;
     letter.UserId = manager;
     if (letter.Sent == 0) letter.Sent = tx.Server().Now().Ticks;
@@ -77,7 +79,7 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
 
 std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager, InboxMessageType type,
                                           std::int64_t id) {
-    auto letters = tx.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, tx.Server().Now().Ticks);
+    auto letters = tx.ReadAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, tx.Server().Now().Ticks);
     std::erase_if(letters, [&](const Letter* letter) {
         return letter->MessageTypeId != static_cast<std::int32_t>(type) || letter->AssociatedId != id;
     });
@@ -94,13 +96,13 @@ static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction
 });
 
 static const Adds<AccountEnd> lettersGo([](Player& player, AccountEnd&) {
-    for (const Letter* letter : player.Tx.SeeAll<Letter>("WHERE UserId = ?", player.Id()))
+    for (const Letter* letter : player.Tx.ReadAll<Letter>("WHERE UserId = ?", player.Id()))
         player.Tx.Remove<Letter>(letter->Id);
 });
 
 static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const Letter* letter :
-         player.Tx.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
+         player.Tx.ReadAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
         if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
 });
 

@@ -21,7 +21,7 @@ static const Handles redDots(Operations::GetRedDotNotificationsDataOp,
 static const Handles loginBatch(Operations::LoginBatchOp,
                                 [](Player& player, const LoginBatchRequest&, LoginBatchResponse& response) {
                                     response.ServerId = "local";
-                                    response.DailyMilestonesReward.Give();
+                                    response.DailyMilestonesReward.Emplace();
                                     Adds<LoginBatchResponse>::To(player, response);
                                 });
 

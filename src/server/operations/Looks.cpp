@@ -78,7 +78,7 @@ void Update(Player& player, const UpdateFighterCustomizationRequest& request, Up
     info->AssetColors = request.Colors;
     fighter.Info = std::move(info);
     Roster::Changed(player, fighter);
-    Deeds::Did(player, QuestAction::DressFighter);
+    Deeds::Report(player, QuestAction::DressFighter);
 }
 
 void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, UnlockCustomizationItemsResponse&) {
@@ -96,7 +96,7 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
         // Items without a price can only be won.
         if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
-        Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, cash);
+        Deeds::Report(player, QuestAction::SpendXCashOnCosmetics, cash);
         Bonuses::UnlockAssets(player, {id});
     }
 }
@@ -109,7 +109,7 @@ const Handles unlock(Operations::UnlockCustomizationItemsOp, &Unlock);
 void Looks::CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId,
                       FighterRole role) {
     std::vector<std::string> taken;
-    for (const Fighter* other : player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
+    for (const Fighter* other : player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
         if (other->Id != fighterId) taken.push_back(other->Info->FirstName + " " + other->Info->LastName);
     if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
 }

@@ -56,9 +56,9 @@ void Upgrade(Player& player, const AddorUpgradeManagerPerkRequest& request, Addo
             perks.end(), ManagerPerkDTO{.PerkId = request.StoragePerkId, .ManagerId = player.Id(), .Tier = row->Tier});
     ++perk->LevelId;
     response.Perk = std::make_shared<ManagerPerkDTO>(*perk);
-    Deeds::Did(player, QuestAction::ReachLevelXInAnyManagerPerk, perk->LevelId);
+    Deeds::Report(player, QuestAction::ReachLevelXInAnyManagerPerk, perk->LevelId);
     for (const ItemIdCount& coins : price)
-        Deeds::Did(player, QuestAction::UseXTeamChallengeCoins, coins.Count);
+        Deeds::Report(player, QuestAction::UseXTeamChallengeCoins, coins.Count);
 }
 
 const Handles getPerks(Operations::GetManagerPerksOp, &Get);

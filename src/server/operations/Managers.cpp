@@ -40,13 +40,13 @@ std::int32_t Managers::VipBadge(Transaction& tx, const Manager& manager) {
 }
 
 int Managers::CountFighters(Transaction& tx, std::int64_t manager) {
-    auto row =
-        tx.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager,
+                                      FighterRole::User);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
 std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change) {
-    if (!tx.See<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(tx.PlayerOf(manager));
+    if (!tx.Read<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(tx.PlayerOf(manager));
     Manager& profile = *tx.Change<Manager>(manager);
     change = std::max(change, -profile.Trophies);
     profile.Trophies += change;
@@ -54,17 +54,17 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
 }
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    return !tx.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
-                                FriendStatusType::Accepted)
+    return !tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
+                                 FriendStatusType::Accepted)
                 .empty();
 }
 
 namespace {
 
 int CountCommonFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
-                               " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
-                               one, other, FriendStatusType::Accepted);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
+                                      " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
+                                      one, other, FriendStatusType::Accepted);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -99,10 +99,10 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
 std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginning) {
     constexpr int most = 50;
     std::vector<std::int64_t> found;
-    for (auto rows =
-             tx.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
-                             " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
-                             beginning, "\U0010FFFF", most);
+    for (auto rows = tx.GetDatabase().Query(
+             "SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
+             " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
+             beginning, "\U0010FFFF", most);
          rows.Next();)
         found.push_back(rows.Number(0));
     return found;
@@ -110,9 +110,9 @@ std::vector<std::int64_t> FindByName(Transaction& tx, const std::string& beginni
 
 void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, ManagerProfileInfoResponse& response) {
     RecordList<ManagerProfileInfoDTO> profiles;
-    profiles.Give();
+    profiles.Emplace();
     const auto add = [&](std::int64_t id) {
-        const Manager* manager = player.Tx.See<Manager>(id);
+        const Manager* manager = player.Tx.Read<Manager>(id);
         if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
     };
     if (request.UserId) add(*request.UserId);
@@ -130,7 +130,7 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
     Wallet::Pay(player, {{CurrencyType::Credits,
                           static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::avatar_change_price))}});
     manager.AvatarId = request.AvatarId;
-    Deeds::Did(player, QuestAction::SetAvatar);
+    Deeds::Report(player, QuestAction::SetAvatar);
 }
 
 // Server-made managers don't really train, so this shows up to half of their fighters at the machines and changes them
@@ -155,17 +155,17 @@ void PutToWork(std::int32_t now, GymInfoResponse& gym) {
 }
 
 void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
-    const Manager* manager = player.Tx.See<Manager>(request.UserId);
+    const Manager* manager = player.Tx.Read<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
         for (const Fighter* fighter :
-             player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
+             player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
-    response.GymTrainers.Give();
-    response.Trainings.Give();
-    response.RestingFighters.Give();
+    response.GymTrainers.Emplace();
+    response.Trainings.Emplace();
+    response.RestingFighters.Emplace();
     response.GymItems = Records(Process::Get<Furniture>().Of(manager->Gym));
     if (manager->IsMadeUp) return PutToWork(player.Tx.Now(), response);
     Player& owner = player.Tx.PlayerOf(manager->Id);

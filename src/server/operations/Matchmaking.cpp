@@ -34,8 +34,8 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
                                       " AND UserId IS NOT NULL AND UserId <> ? ORDER BY SumSkills " +
                                       (order.starts_with('<') ? "DESC" : "") + " LIMIT ?";
         for (const Fighter* one :
-             player.Tx.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
-                                       std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
+             player.Tx.ReadAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
+                                        std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
             found.push_back(one);
     };
     look(">= ?");
@@ -65,7 +65,7 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.Score = Fights::ScoreOf(tx, fighter.Id, opponent.Id);
     const bool isGladiator = fighter.Role == FighterRole::Gladiator;
     const Ranking ranking =
-        isGladiator ? Ranking::OfGladiators(tx.Rows()) : Ranking::OfClass(tx.Rows(), fighter.WeightClass);
+        isGladiator ? Ranking::OfGladiators(tx.GetDatabase()) : Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
@@ -79,7 +79,7 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
         response.WinRatingChange = Gladiators::gain;
         response.LoseRatingChange = -Gladiators::loss;
     }
-    const Manager* manager = opponent.UserId ? tx.See<Manager>(*opponent.UserId) : nullptr;
+    const Manager* manager = opponent.UserId ? tx.Read<Manager>(*opponent.UserId) : nullptr;
     if (!manager) return;
     response.ManageName = manager->ManagerName;
     response.GymName = manager->GymName;
@@ -92,7 +92,7 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
                                                                       const GetFighterOpponentRequest& request,
                                                                       GetFighterOpponentResponse& response) {
     const Fighter& fighter = Roster::FindAny(player, request.FighterId);
-    const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::See(player, request.OpponentFighterId)
+    const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::Get(player, request.OpponentFighterId)
                                                              : FindOpponent(player, fighter, request.FightCategory);
     Present(player, fighter, opponent, response);
 });

@@ -38,8 +38,8 @@ std::int32_t TrainingSetting(ConfigTypes key) {
 
 // Finds a fighter of the player or of a team mate.
 const Fighter& FindToLookAt(Player& player, std::int64_t id) {
-    const Fighter* const fighter = player.Tx.See<Fighter>(id);
-    const Manager* const manager = fighter && fighter->UserId ? player.Tx.See<Manager>(*fighter->UserId) : nullptr;
+    const Fighter* const fighter = player.Tx.Read<Fighter>(id);
+    const Manager* const manager = fighter && fighter->UserId ? player.Tx.Read<Manager>(*fighter->UserId) : nullptr;
     const std::int64_t team = player.Profile().TeamId;
     if (!manager || (manager->Id != player.Id() && (team == 0 || manager->TeamId != team)))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
@@ -58,18 +58,18 @@ ItemIdCounts RefundOf(const Fighter& fighter) {
 }
 
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
-    response.FightersAbilities.Give();
+    response.FightersAbilities.Emplace();
     for (const std::int64_t id : request.FightersIds) {
         const Fighter& fighter = FindToLookAt(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;
-        abilities->FighterAbilities.Give();
+        abilities->FighterAbilities.Emplace();
         for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
             abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(FighterAbilityDTO{
                 ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
         abilities->MentalTrainingResetExpireDate = fighter.FreeFighterMentalResetExpireDate;
         abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
-        abilities->MentalTrainingRefund.Give();
+        abilities->MentalTrainingRefund.Emplace();
         if (abilities->MentalTrainingResetAvailable)
             abilities->MentalTrainingRefund = CountableItemDTO::FromItemIdCountArray(RefundOf(fighter));
         response.FightersAbilities.push_back(abilities);
@@ -124,10 +124,10 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
     else
         freeReset = now + secondsOfDay;
     Roster::Changed(player, fighter);
-    Deeds::Did(player, QuestAction::UpgradeXAbilities);
+    Deeds::Report(player, QuestAction::UpgradeXAbilities);
     // The count is the fighter's level.
-    Deeds::Did(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
-               abilityLevel);
+    Deeds::Report(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
+                  abilityLevel);
 }
 
 void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& request,

@@ -79,7 +79,7 @@ std::int32_t CountTalents(Player& player, std::int32_t) {
 }
 
 std::int32_t CountNames(Player& player, std::int32_t) {
-    return player.Tx.See<Manager>(player.Id())->ManagerName.empty() ? 0 : 1;
+    return player.Tx.Read<Manager>(player.Id())->ManagerName.empty() ? 0 : 1;
 }
 
 // Things that the tutorial's steps ask for. New players may already own them before that step.

@@ -109,7 +109,7 @@ void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePr
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
     PrivateCups::Leave(player.Tx, cup, player.Id());
-    std::erase(cup.InvitedUserIds.Give(), player.Id());
+    std::erase(cup.InvitedUserIds.Emplace(), player.Id());
 }
 
 void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivateTournamentResponse&) {
@@ -122,7 +122,7 @@ void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivate
 void Invite(Player& player, const InviteToPrivateTournamentRequest& request, InviteToPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::InviteToPrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
-    const Manager* guest = player.Tx.See<Manager>(request.UserId);
+    const Manager* guest = player.Tx.Read<Manager>(request.UserId);
     if (cup.Status != TournamentState::Recruitment || !guest || guest->Id == player.Id() ||
         (!guest->IsMadeUp && !MayPlay(player.Tx.PlayerOf(guest->Id))))
         throw Refusal(refusal);
@@ -132,8 +132,8 @@ void Invite(Player& player, const InviteToPrivateTournamentRequest& request, Inv
 // Lists the player's own tournaments, those they take part in, and those they are invited to.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
     Transaction& tx = player.Tx;
-    response.PrivateTournaments.Give();
-    for (const PrivateTournament* cup : tx.SeeAll<PrivateTournament>("ORDER BY Id")) {
+    response.PrivateTournaments.Emplace();
+    for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>("ORDER BY Id")) {
         const auto entries = Trees::EntriesOf(tx, cup->TournamentId);
         const auto own = std::ranges::find(entries, player.Id(), &TournamentEntry::UserId);
         if (cup->UserId != player.Id() && own == entries.end() &&
@@ -153,7 +153,7 @@ void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournam
 }
 
 void Get(Player& player, const GetPrivateTournamentRequest& request, GetPrivateTournamentResponse& response) {
-    const PrivateTournament* cup = player.Tx.See<PrivateTournament>(request.PrivateTournamentId);
+    const PrivateTournament* cup = player.Tx.Read<PrivateTournament>(request.PrivateTournamentId);
     if (!cup) throw Refusal(CustomErrorCode::GetPrivateTournamentFailed);
     response.PrivateTournament = PrivateCups::Show(player.Tx, *cup);
 }

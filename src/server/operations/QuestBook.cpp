@@ -5,7 +5,7 @@
 
 namespace tolvex::server {
 
-QuestBook::QuestBook(Player& player) : player(player), rows(player.Tx.Rows()) {}
+QuestBook::QuestBook(Player& player) : player(player), rows(player.Tx.GetDatabase()) {}
 
 std::vector<UserQuestDTO> QuestBook::Read(std::string_view condition, std::int64_t value) const {
     std::vector<UserQuestDTO> quests;
@@ -53,7 +53,7 @@ void QuestBook::WriteDone(const Deed& deed) {
 
 static const Adds<AccountEnd> forgotten([](Player& player, AccountEnd&) {
     for (const char* text : {"DELETE FROM quests WHERE UserId = ?", "DELETE FROM deeds WHERE UserId = ?"})
-        player.Tx.Rows().Run(text, player.Id());
+        player.Tx.GetDatabase().Run(text, player.Id());
 });
 
 }

@@ -276,13 +276,14 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     Reward(player, *quest);
     Pay(player, *row);
-    if (row->Type == QuestType::Daily) Deeds::Did(player, QuestAction::CompleteDailyQuest);
+    if (row->Type == QuestType::Daily) Deeds::Report(player, QuestAction::CompleteDailyQuest);
     for (const std::int32_t feature : row->Unlocks)
         Features::Unlock(player, feature);
     for (const std::int32_t offer : row->OTPs)
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
             Shop::OpenDeal(player, deal->SpecialDealId,
-                           response.TempDeals.Give()[deal->SpecialDealId] = player.Tx.Now() + deal->ExpireMinutes * 60);
+                           response.TempDeals.Emplace()[deal->SpecialDealId] =
+                               player.Tx.Now() + deal->ExpireMinutes * 60);
     // Keeps the quests of a series, because later quests depend on them.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
@@ -453,7 +454,7 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
         }
         Begin(player, *row);
     }
-    if (daysAway >= missed) Deeds::Did(player, QuestAction::WelcomeBack);
+    if (daysAway >= missed) Deeds::Report(player, QuestAction::WelcomeBack);
 }
 
 static const DeedListener quests(&Hear);
@@ -480,7 +481,7 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
     Today::Of(player);
     Quests::BeginNext(player); // an update may have added new ones
     CountPossessions(player);  // or count more of what the player already has
-    response.UserQuests.Give();
+    response.UserQuests.Emplace();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {
         const QuestRow row = RowOf(quest.StorageQuestId);
@@ -492,7 +493,7 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
 static const Handles collectQuestReward(Operations::CollectQuestRewardOp, &Collect);
 static const Handles visitTrialEvent(Operations::VisitTrialEventOp,
                                      [](Player& player, const VisitTrialEventRequest&, VisitTrialEventResponse&) {
-                                         Deeds::Did(player, QuestAction::VisitTrialEvent);
+                                         Deeds::Report(player, QuestAction::VisitTrialEvent);
                                      });
 static const Handles completeOnboarding(Operations::CompleteOnboardingOp, &CompleteOnboarding);
 

@@ -46,7 +46,7 @@ std::uint8_t RowOf(FightCategory category) {
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
-        const Manager* owner = opponent.UserId ? player.Tx.See<Manager>(*opponent.UserId) : nullptr;
+        const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
         return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
     return request.IsRematch ? Fights::HaveMet(player.Tx, request.FighterId, opponent.Id)
@@ -64,14 +64,14 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
         player.Tx, {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
     if (held.Row.FightResult == FightResult::RedWinner)
-        Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
+        Deeds::Report(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
 
 // Wins count for the gladiator's season, which gives its reward at the end.
 void AskForGladiator(Player& player, const FightRequest& request, FightResponse& response) {
-    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    const Fighter& opponent = Roster::Get(player, request.OpponentId);
     if (request.IsRematch || opponent.Id != player.Get<MatchmakingState>().LastOpponent ||
         opponent.Role != FighterRole::Gladiator)
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
@@ -81,7 +81,7 @@ void AskForGladiator(Player& player, const FightRequest& request, FightResponse&
         Fights::PlanFrom(request.Tactics));
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;
-    response.CountableItems.Give();
+    response.CountableItems.Emplace();
 }
 
 // Only the player who asked for the fight gets a reward.
@@ -97,7 +97,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
     const Fighter& own =
         Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);
-    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    const Fighter& opponent = Roster::Get(player, request.OpponentId);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
     const bool isOutOfClass = own.WeightClass != opponent.WeightClass && !isFriendly;
     if (own.Id == opponent.Id || isOutOfClass || !MayAskFor(player, request, opponent))
@@ -111,12 +111,12 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     response.Fight = held.Replay;
     response.RankDifference = held.Row.RedRankDifference;
     response.OpponentRankDifference = held.Row.BlueRankDifference;
-    response.CountableItems.Give();
-    Deeds::Did(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
-    if (isFriendly && opponent.UserId != player.Id()) Deeds::Did(player, QuestAction::FightFriend);
+    response.CountableItems.Emplace();
+    Deeds::Report(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
+    if (isFriendly && opponent.UserId != player.Id()) Deeds::Report(player, QuestAction::FightFriend);
     if (held.Row.FightResult != FightResult::RedWinner) return;
-    Deeds::Did(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
-    if (request.IsRematch) Deeds::Did(player, QuestAction::WinXRematchFights);
+    Deeds::Report(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
+    if (request.IsRematch) Deeds::Report(player, QuestAction::WinXRematchFights);
     ItemIdCounts reward = row->GetScaledRewards(player.Get<AccountState>().Cohorts);
     if (isRanked) reward = Perks::OnFightReward(player, ManagerPerks::perk_competitive_spirit, reward);
     response.CountableItems = Wallet::Reward(player, reward);

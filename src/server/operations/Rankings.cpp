@@ -45,7 +45,7 @@ std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int32_t from, std:
 
 // The fighters of a weight class, filtered by the country or region of their gyms.
 std::vector<Place> FightersIn(Player& player, const GetHighscoresRequest& request, std::int32_t from) {
-    Database& rows = player.Tx.Rows();
+    Database& rows = player.Tx.GetDatabase();
     const Ranking ranking = Ranking::OfClass(rows, request.WeightClass.value_or(0));
     std::optional<std::vector<std::int64_t>> part;
     if (request.Friends)
@@ -71,7 +71,7 @@ std::vector<Place> FightersIn(Player& player, const GetHighscoresRequest& reques
 
 std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& request, std::int32_t from) {
     const auto of = request.Type == Type::TopGyms ? Ranking::Of::Gyms : Ranking::Of::Managers;
-    Database& rows = player.Tx.Rows();
+    Database& rows = player.Tx.GetDatabase();
     const Ranking ranking = request.Nationality ? Ranking::OfCountry(rows, of, *request.Nationality)
                             : request.Region    ? Ranking::OfRegion(rows, of, *request.Region)
                                                 : Ranking::Worldwide(rows, of);
@@ -91,15 +91,15 @@ void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
 // Team leaderboards are in Teams.cpp.
 static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, const GetHighscoresRequest& request,
                                                                 GetHighscoresResponse& response) {
-    response.List.Give();
+    response.List.Emplace();
     const bool isOfFighters = request.Type == Type::TopFighters;
     if (!isOfFighters && request.Type != Type::TopManagers && request.Type != Type::TopGyms) return;
     const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
     const std::int32_t from = std::max(request.SkipIndex, 0);
     for (const auto& [id, rank] :
          isOfFighters ? FightersIn(player, request, from) : ManagersIn(player, request, from)) {
-        const Fighter* fighter = isOfFighters ? player.Tx.See<Fighter>(id) : nullptr;
-        const Manager* manager = player.Tx.See<Manager>(fighter ? fighter->UserId.value_or(0) : id);
+        const Fighter* fighter = isOfFighters ? player.Tx.Read<Fighter>(id) : nullptr;
+        const Manager* manager = player.Tx.Read<Manager>(fighter ? fighter->UserId.value_or(0) : id);
         if (!manager || (isOfFighters && (!fighter || !fighter->Info))) continue;
         auto entry = std::make_shared<TeamHighscoreDTO>();
         entry->Id = id;
@@ -108,7 +108,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
         entry->NatonalityId = manager->NationalityId;
         entry->Rank = static_cast<std::int32_t>(rank);
         entry->Score = request.Type == Type::TopGyms ? manager->Points : manager->Trophies;
-        if (fighter) Show(player.Tx.Rows(), *fighter, *entry);
+        if (fighter) Show(player.Tx.GetDatabase(), *fighter, *entry);
         Teams::Show(player.Tx, manager->TeamId, *entry);
         entry->World = world;
         response.List.push_back(std::move(entry));
@@ -117,7 +117,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
 
 static const Handles ranks(Operations::GetHighscoreRanksOp, [](Player& player, const GetHighscoreRanksRequest&,
                                                                GetHighscoreRanksResponse& response) {
-    Database& rows = player.Tx.Rows();
+    Database& rows = player.Tx.GetDatabase();
     const Manager& self = player.Profile();
     const std::uint8_t region = RegionOf(self);
     const auto find = [&](Ranking::Of of, std::int64_t& world, std::int64_t& ofRegion, std::int64_t& local) {

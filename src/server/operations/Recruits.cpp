@@ -180,7 +180,7 @@ std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDT
     info->LastName = request.LastName;
     const Fighter& signedOne =
         Recruits::Sign(player, std::move(info), request.Skills, static_cast<std::uint8_t>(background), statPoints);
-    Deeds::Did(player, QuestAction::RecruitFighter);
+    Deeds::Report(player, QuestAction::RecruitFighter);
     return signedOne.Id;
 }
 
@@ -248,7 +248,7 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     fighter.FighterBackgroundId = style;
     fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->Lowest();
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
-    fighter.Records.Give();
+    fighter.Records.Emplace();
     Roster::Teach(fighter, std::move(skills));
     fighter.StaminaRecalculationDate = player.Tx.Now();
     Fighter& added = player.Tx.Add(std::move(fighter));

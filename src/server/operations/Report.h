@@ -13,14 +13,14 @@ void Report(RecordList<T>& list, const T& record, Key T::* key) {
     if (held != list.end())
         **held = record;
     else
-        list.Give().push_back(std::make_shared<T>(record));
+        list.Emplace().push_back(std::make_shared<T>(record));
 }
 
 // Converts values to the records of a response.
 template<class T>
 RecordList<T> Records(const std::vector<T>& values) {
     RecordList<T> records;
-    records.Give();
+    records.Emplace();
     for (const T& value : values)
         records.push_back(std::make_shared<T>(value));
     return records;

@@ -42,7 +42,7 @@
 namespace tolvex::server {
 
 Fighter& Roster::FindAny(Player& player, std::int64_t fighterId) {
-    const Fighter* seen = player.Tx.See<Fighter>(fighterId);
+    const Fighter* seen = player.Tx.Read<Fighter>(fighterId);
     if (!seen || seen->UserId != player.Id()) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return *player.Tx.Change<Fighter>(fighterId);
 }
@@ -68,11 +68,11 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
 }
 
 std::vector<const Fighter*> Roster::All(Player& player) {
-    return player.Tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
+    return player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
 }
 
-const Fighter& Roster::See(Player& player, std::int64_t fighterId) {
-    if (const Fighter* seen = player.Tx.See<Fighter>(fighterId)) return *seen;
+const Fighter& Roster::Get(Player& player, std::int64_t fighterId) {
+    if (const Fighter* seen = player.Tx.Read<Fighter>(fighterId)) return *seen;
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
@@ -93,14 +93,14 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Tx.Now() + day;
     // After a level-up, each talent can be changed once for free.
-    for (const auto& talent : fighter.FighterTalents.Give())
+    for (const auto& talent : fighter.FighterTalents.Emplace())
         if (talent->TalentId != 0) talent->FreeChange = 1;
 }
 
 namespace {
 
 StaminaBonuses StaminaBonusesOf(Player& owner) {
-    const Manager* const manager = owner.Tx.See<Manager>(owner.Id());
+    const Manager* const manager = owner.Tx.Read<Manager>(owner.Id());
     if (!manager || manager->IsMadeUp) return {};
     StaminaBonuses bonuses = PerksOf(owner).ForStamina();
     const auto& unlocks = owner.Get<AccountState>().Unlocks;
@@ -145,13 +145,13 @@ Record<RestingFighterDTO> RestOf(const Fighter& fighter) {
 void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
     fighter.RestsUntil = player.Tx.Now() + seconds;
     fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Resting);
-    player.Changes.AddedRestingFighters.Give().push_back(RestOf(fighter));
+    player.Changes.AddedRestingFighters.Emplace().push_back(RestOf(fighter));
 }
 
 void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count) {
-    auto& records = fighter.Records.Give();
+    auto& records = fighter.Records.Emplace();
     if (records.empty()) records.push_back(std::make_shared<FighterStatisticsSimpleDTO>());
-    auto& results = records.front()->FightResultStatistics.Give();
+    auto& results = records.front()->FightResultStatistics.Emplace();
     auto held = std::ranges::find_if(results, [&](const auto& result) { return result->ResultType == kind; });
     if (held == results.end()) {
         auto result = std::make_shared<FighterResultStatisticDTO>();
@@ -178,7 +178,7 @@ void Roster::CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more) {
 }
 
 void Roster::OpenTalentSlots(Fighter& fighter) {
-    auto& slots = fighter.FighterTalents.Give();
+    auto& slots = fighter.FighterTalents.Emplace();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     for (const auto& [rarity, row] : Storage::GetGrid<TalentV2RarityGSI>()->Values()) {
         const auto slot = static_cast<std::uint8_t>(rarity);
@@ -195,7 +195,7 @@ Record<FighterSimpleDTO> Roster::Show(Transaction& tx, const Fighter& fighter) {
     OpenTalentSlots(copy);
     Disciplines::OpenSlots(copy);
     Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(std::move(copy)));
-    const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = fighter.UserId ? tx.Read<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;
     shown->Association = manager->GymName;
     if (!manager->IsMadeUp)
@@ -300,8 +300,8 @@ static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
 });
 
 static const Adds<LoginBatchResponse> fighters([](Player& player, LoginBatchResponse& response) {
-    response.Fighters.Give();
-    response.RestingFighters.Give();
+    response.Fighters.Emplace();
+    response.RestingFighters.Emplace();
     for (const Fighter* fighter : Roster::All(player)) {
         response.Fighters.push_back(Roster::Show(player.Tx, *fighter));
         if (fighter->RestsUntil > player.Tx.Now()) response.RestingFighters.push_back(RestOf(*fighter));

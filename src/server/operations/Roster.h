@@ -17,7 +17,7 @@ const Fighter& FindFree(Player& player, std::int64_t fighterId, FightCategory ca
 std::vector<const Fighter*> All(Player& player);
 // Any fighter, read only; throws a Refusal if the id doesn't exist. Never send the game plans of other players'
 // fighters.
-const Fighter& See(Player& player, std::int64_t fighterId);
+const Fighter& Get(Player& player, std::int64_t fighterId);
 
 // Sets the skills and updates everything that depends on them: sums, level, health, stamina.
 void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);

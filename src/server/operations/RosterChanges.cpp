@@ -43,14 +43,14 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
         throw Refusal(CustomErrorCode::FighterRemoveFailed);
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
-        player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
+        player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
     ArenaLeague::Leave(player.Tx, fighter.Id);
     Rosters::Drop(player.Tx, fighter.Id);
     // Keep the row, since opponents still find the fighter in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
-    player.Changes.DeletedFighterIds.Give().push_back(fighter.Id);
+    player.Changes.DeletedFighterIds.Emplace().push_back(fighter.Id);
 }
 
 WeightClassHelper::Amounts AmountsOf(Player& player) {
@@ -79,7 +79,7 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
 
 void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwitchWeightClassStatusResponse& response) {
     const auto amounts = AmountsOf(player);
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     for (const Fighter* fighter : Roster::All(player)) {
         auto status = std::make_shared<FighterWeightclassSwitchStatusDTO>();
         status->Id = fighter->Id;

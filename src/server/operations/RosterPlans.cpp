@@ -106,7 +106,7 @@ void Equip(Player& player, const EquipTalentRequest& request, EquipTalentRespons
                         Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(rarity))->RollCost);
     }
     (*slot)->TalentId = request.TalentId;
-    player.Changes.ChangedFighterTalents.Give().push_back(std::make_shared<FighterTalentDTO>(**slot));
+    player.Changes.ChangedFighterTalents.Emplace().push_back(std::make_shared<FighterTalentDTO>(**slot));
 }
 
 template<TalentType Rarity>

@@ -46,7 +46,7 @@ void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skil
 void Set(Player& player, Fighter& fighter, std::uint8_t skill, std::int32_t points) {
     fighter.SumSkills += points - fighter.Skills[skill];
     fighter.Skills[skill] = points;
-    player.Changes.ChangedFighterSkills.Give().push_back(
+    player.Changes.ChangedFighterSkills.Emplace().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
 }
 

@@ -59,8 +59,8 @@ void Buy(Player& player, const BuyStaminaRequest& request, BuyStaminaResponse& r
     Wallet::Pay(player, {{CurrencyType::Credits, offer->Credits}});
     Refill(player, request.FighterId, offer->Stamina);
     response.PurchaseCount = ++today.Purchases;
-    Deeds::Did(player, QuestAction::ReplenishFighterStaminaXTimes);
-    Deeds::Did(player, QuestAction::SpendXCreditsOnDailyStaminaRefill, offer->Credits);
+    Deeds::Report(player, QuestAction::ReplenishFighterStaminaXTimes);
+    Deeds::Report(player, QuestAction::SpendXCreditsOnDailyStaminaRefill, offer->Credits);
 }
 
 void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
@@ -69,8 +69,8 @@ void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
         throw Refusal(CustomErrorCode::UseItemsFailed);
     Wallet::Pay(player, {{static_cast<CurrencyType>(request.ItemId), request.Count}});
     Refill(player, request.Target, static_cast<std::int32_t>(item->Value) * request.Count);
-    Deeds::Did(player, QuestAction::ReplenishFighterStaminaXTimes);
-    Deeds::Did(player, QuestAction::UseStaminaItem, request.Count);
+    Deeds::Report(player, QuestAction::ReplenishFighterStaminaXTimes);
+    Deeds::Report(player, QuestAction::UseStaminaItem, request.Count);
 }
 
 const Handles buyStamina(Operations::BuyStaminaOp, &Buy);

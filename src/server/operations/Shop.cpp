@@ -32,7 +32,7 @@ namespace {
 
 // Daily items are sent to the inbox, so that a player who is away doesn't lose them.
 const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
-    const Purchase* bought = tx.See<Purchase>(job.Subject);
+    const Purchase* bought = tx.Read<Purchase>(job.Subject);
     const auto subscription =
         bought ? Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, bought->IapId) : nullptr;
     if (!subscription) return;
@@ -62,7 +62,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     Wallet::Give(player, items);
     for (const ItemIdCount& item : items)
         if (product.CostsMoney() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
-            EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
+            EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
     Bonuses::UnlockAssets(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
@@ -78,7 +78,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {
-    const auto given = player.Tx.SeeAll<Purchase>("WHERE TransactionId = ?", transactionId);
+    const auto given = player.Tx.ReadAll<Purchase>("WHERE TransactionId = ?", transactionId);
     if (given.empty()) return;
     throw Refusal(given.front()->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
                                                        : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
@@ -106,7 +106,7 @@ void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& respo
         if (product->PriceCredits > 0) Wallet::Pay(player, {{CurrencyType::Credits, product->PriceCredits}});
     }
     Deliver(player, request.IapId, *product, request.TransactionID);
-    if (product->IsFree()) Deeds::Did(player, QuestAction::BuyFreeIAP);
+    if (product->IsFree()) Deeds::Report(player, QuestAction::BuyFreeIAP);
     response.TransactionID = request.TransactionID;
     response.OTPBonusFighterClaimable = player.Get<BonusState>().BonusFighter == BonusFighterClaimState::Claimable;
     response.PurchaseHistory = Records(Shop::History(player));
@@ -128,7 +128,7 @@ const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& 
 
 // Purchases stay recorded, so that they can't be redeemed again.
 const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
-    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
+    for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ?", player.Id()))
         player.Tx.Change<Purchase>(purchase->Id)->UserId = 0;
 });
 
@@ -146,7 +146,7 @@ bool Shop::IsInTest(Player& player, std::string_view test) {
 
 std::vector<PurchaseHistoryDTO> Shop::History(Player& player) {
     std::vector<PurchaseHistoryDTO> history;
-    for (const Purchase* purchase : player.Tx.SeeAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
+    for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
         history.push_back({.IapId = purchase->IapId, .PurchaseDate = purchase->Date});
     return history;
 }

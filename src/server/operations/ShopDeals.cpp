@@ -61,33 +61,28 @@ std::int32_t Draw(Player& player, const TempDealGRSI& deal) {
     return possible[static_cast<std::size_t>(CustomRandom::Random().Below(static_cast<std::int32_t>(possible.size())))];
 }
 
-constexpr std::string_view individualOffers = "ab_individual_package_test";
-
-void CheckPackages(Player& player, const CheckIndividualPackagesRequest&, CheckIndividualPackagesResponse& response) {
-    if (Shop::IsInTest(player, individualOffers)) Shop::OfferDeal(player, TempDealTriggerEvent::None);
-    response.TempDeals = OpenDeals(player);
-}
-
 // Nothing to do: the time limit starts with the offer.
 void NoteSeen(Player&, const NotifyTempIapOfferSeenRequest&, NotifyTempIapOfferSeenResponse&) {}
 
-const Handles checkPackages(Operations::CheckIndividualPackagesOp, &CheckPackages);
 const Handles noteSeen(Operations::NotifyTempIapOfferSeenOp, &NoteSeen);
 
 const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
-    response.TempDeals.Give();
+    response.TempDeals.Emplace();
     for (const auto& [product, until] : OpenDeals(player))
         response.TempDeals[product] = until;
 });
 
 const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
-    if (deed.Action == QuestAction::TrainFighter) Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
+    if (deed.Action != QuestAction::TrainFighter) return;
+    Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
+    // The hub has a button for these offers only in this test group.
+    if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
 });
 
 }
 
 void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
-    const Manager* const manager = player.Tx.See<Manager>(player.Id());
+    const Manager* const manager = player.Tx.Read<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
     auto& state = player.Get<DealsState>();
     bool isNew = false;
@@ -105,7 +100,7 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     }
     if (!isNew) return;
     TempDealsChangedDTO changed;
-    changed.TempDeals.Give();
+    changed.TempDeals.Emplace();
     for (const auto& [product, until] : OpenDeals(player))
         changed.TempDeals[product] = until;
     player.Tx.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);

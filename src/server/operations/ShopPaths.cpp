@@ -38,7 +38,7 @@ RowPointer<IapGRSI> PackOf(Player& player, std::int32_t path) {
 }
 
 void GetStatus(Player& player, const GetPurchasePathStatusRequest&, GetPurchasePathStatusResponse& response) {
-    response.ClaimedNodes.Give();
+    response.ClaimedNodes.Emplace();
     for (const auto& [path, nodes] : player.Get<PurchasePathsState>().Claimed)
         response.ClaimedNodes[path] = nodes;
 }

@@ -124,7 +124,7 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
     response.UserId = other.Id();
     response.GymName = other.Profile().GymName;
     response.StorageGymTypeId = other.Get<GymState>().Current;
-    auto& items = response.CountableItems.Give();
+    auto& items = response.CountableItems.Emplace();
     for (const CountableItemDTO& item : other.Get<WalletState>().Items)
         items.push_back(std::make_shared<CountableItemDTO>(item));
 }

@@ -53,7 +53,7 @@ DESCRIBE(TeamChallengeState) {
 class Boss {
 public:
     Boss(Transaction& tx, const TeamBoss& row)
-        : tx(tx), row(row), fighter(*tx.See<Fighter>(Opponents::Boss(row.WeightClass, row.Stage))) {}
+        : tx(tx), row(row), fighter(*tx.Read<Fighter>(Opponents::Boss(row.WeightClass, row.Stage))) {}
 
     const TeamBoss& Row() const { return row; }
     std::int64_t Id() const { return fighter.Id; }
@@ -90,7 +90,7 @@ private:
 };
 
 Boss Find(Transaction& tx, std::int64_t team, std::uint8_t weightClass, const EventInstance& event) {
-    const auto known = tx.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+    const auto known = tx.ReadAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
     if (known.empty())
         return {tx, tx.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
     if (known.front()->InstanceId == event.Id) return {tx, *known.front()};
@@ -104,7 +104,7 @@ Boss Find(Transaction& tx, std::int64_t team, std::uint8_t weightClass, const Ev
 }
 
 std::vector<const Manager*> MembersOf(Transaction& tx, std::int64_t team) {
-    return tx.SeeAll<Manager>("WHERE TeamId = ? AND TeamId <> 0", team);
+    return tx.ReadAll<Manager>("WHERE TeamId = ? AND TeamId <> 0", team);
 }
 
 TeamChallengeState& PartOf(Player& player, const EventInstance& event) {
@@ -164,8 +164,8 @@ Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, con
     TellTeam(tx, boss, event);
     Talk(tx, manager, boss);
     if (taken >= 1)
-        Deeds::Did(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
-                   static_cast<std::int32_t>(taken));
+        Deeds::Report(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
+                      static_cast<std::int32_t>(taken));
     return held;
 }
 
@@ -176,7 +176,7 @@ const EventInstance& EventOf(Player& player, CustomErrorCode refusal) {
 }
 
 void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeamChallengeProgressResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
     const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
@@ -213,12 +213,12 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
 // Each member's contribution to the team in an event.
 void GetContributions(Player& player, const GetGameEventTeamContributionsRequest& request,
                       GetGameEventTeamContributionsResponse& response) {
-    response.Contributions.Give();
+    response.Contributions.Emplace();
     if (player.Profile().TeamId == 0) return;
     const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
     for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
-        const auto parts = player.Tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
-                                                              request.InstanceId, member->Id);
+        const auto parts = player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
+                                                               request.InstanceId, member->Id);
         if (parts.empty()) continue;
         auto shown = std::make_shared<TeamMemberEventContributionDTO>();
         shown->UserId = member->Id;
@@ -236,13 +236,13 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
 void Come(Transaction& tx, const Manager& mate, const EventInstance& event) {
     if (!TeamChallenge::ComesAt(mate.Seed, event, tx.Now())) return;
     RandomGenerator random = DiceOf({mate.Seed, tx.Now() / hour, event.Id});
-    auto fighters = tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
+    auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
     for (std::size_t left = fighters.size(); left > 0; --left) {
         const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));
         const Boss boss = Find(tx, mate.TeamId, fighters[one]->WeightClass, event);
         if (!boss.IsBeaten()) {
             Meet(tx, mate.Id, *fighters[one], boss, event);
-            EventScores::Did(tx.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
+            EventScores::Report(tx.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
             return;
         }
         std::swap(fighters[one], fighters[left - 1]);
@@ -256,7 +256,7 @@ const JobKind mates("TeamMatesFight", [](Transaction& tx, Job& job) {
         job.ForEach(tx,
                     "SELECT Id FROM managers WHERE IsMadeUp AND TeamId IN"
                     " (SELECT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId <> 0) AND Id > ? ORDER BY Id",
-                    [&](std::int64_t mate) { Come(tx, *tx.See<Manager>(mate), *event); });
+                    [&](std::int64_t mate) { Come(tx, *tx.Read<Manager>(mate), *event); });
     if (isDone) mates.Plan(tx, job.Due + hour);
 });
 
@@ -283,8 +283,8 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
     if (const auto left = player.Tx.Server().Pulled().bossHealth; left && *left < boss.Remaining())
         player.Tx.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
     response.Fight = Meet(player.Tx, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
-    response.CountableItems.Give();
-    Deeds::Did(player, QuestAction::ParticipateInXTeamChallenges);
+    response.CountableItems.Emplace();
+    Deeds::Report(player, QuestAction::ParticipateInXTeamChallenges);
 }
 
 static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,

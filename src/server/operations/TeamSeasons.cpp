@@ -33,7 +33,7 @@ void ChangeStatus(Player& player, const ChangeTeamVsTeamFighterStatusRequest& re
 }
 
 void GetRoster(Player& player, const GetTeamVsTeamRosterRequest&, GetTeamVsTeamRosterResponse& response) {
-    response.Fighters.Give();
+    response.Fighters.Emplace();
     for (const SeasonFighter* row : Rosters::Of(player.Tx, player.Profile().TeamId))
         if (auto shown = Rosters::Show(player.Tx, *row)) response.Fighters.push_back(std::move(shown));
 }
@@ -49,10 +49,10 @@ void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
 
 // Without a stage, returns the championship: the client places the matchups by their seeds.
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
-    response.Brackets.Give();
+    response.Brackets.Emplace();
     const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
-    for (const TeamMatchup* matchup :
-         player.Tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
+    for (const TeamMatchup* matchup : player.Tx.ReadAll<TeamMatchup>(
+             "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
         response.Brackets.push_back(Matchups::Show(player.Tx, *matchup));
 }
 
@@ -60,12 +60,12 @@ void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTea
 void ShowRoster(Transaction& tx, const TeamMatchup& matchup, std::int64_t team, bool isHidden,
                 RecordList<TeamVsTeamFighterDTO>& fighters) {
     using enum TeamVsTeamFighterStatus;
-    fighters.Give();
+    fighters.Emplace();
     if (team == 0 || matchup.State == MatchupState::Waiting) return;
     const bool isRed = team == matchup.RedId;
     if (matchup.State >= MatchupState::Closed) {
         for (const MatchupFight& fight : matchup.Fights)
-            if (const Fighter* fighter = tx.See<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
+            if (const Fighter* fighter = tx.Read<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
                 auto shown = Rosters::Show(tx, *fighter, Assigned);
                 shown->Slot = fight.WeightClass;
                 shown->Hp = isRed ? fight.RedBefore : fight.BlueBefore;
@@ -86,7 +86,7 @@ void ShowRoster(Transaction& tx, const TeamMatchup& matchup, std::int64_t team, 
 }
 
 void ShowFights(Transaction& tx, const TeamMatchup& matchup, RecordList<TeamVsTeamFightDTO>& fights) {
-    fights.Give();
+    fights.Emplace();
     for (const MatchupFight& fight : matchup.Fights) {
         Record<TeamVsTeamFightDTO> shown(std::make_shared<TeamVsTeamFightDTO>());
         shown->Slot = fight.WeightClass;
@@ -105,7 +105,7 @@ void ShowFights(Transaction& tx, const TeamMatchup& matchup, RecordList<TeamVsTe
 
 // Before there are fights, shows the state of the chosen fighters that the player may see.
 void ShowChoices(GetTeamVsTeamBracketResponse& response) {
-    response.Fights.Give();
+    response.Fights.Emplace();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const auto chosen = [&](const RecordList<TeamVsTeamFighterDTO>& fighters) {
             const auto found = std::ranges::find_if(fighters, [&](const auto& fighter) {
@@ -127,7 +127,7 @@ void ShowChoices(GetTeamVsTeamBracketResponse& response) {
 
 void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamVsTeamBracketResponse& response) {
     Transaction& tx = player.Tx;
-    const TeamMatchup* matchup = tx.See<TeamMatchup>(request.BracketId);
+    const TeamMatchup* matchup = tx.Read<TeamMatchup>(request.BracketId);
     if (!matchup) throw Refusal(CustomErrorCode::GetTeamVsTeamBracketFailed);
     const auto isLost = [](const MatchupFight& fight) {
         return fight.FightId == 0 && fight.RedId != 0 && fight.BlueId != 0;
@@ -147,7 +147,7 @@ void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamV
 }
 
 std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& tx, const SeasonTeam& team) {
-    const EventInstance& season = *tx.See<EventInstance>(team.InstanceId);
+    const EventInstance& season = *tx.Read<EventInstance>(team.InstanceId);
     return std::make_shared<TeamVsTeamHistoryItemDTO>(
         TeamVsTeamHistoryItemDTO{.StartDate = season.Starts,
                                  .EndDate = season.Ends,
@@ -159,8 +159,8 @@ std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& tx, const SeasonTeam
 
 void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetTeamVsTeamHistoryResponse& response) {
     Transaction& tx = player.Tx;
-    response.History.Give();
-    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
+    response.History.Emplace();
+    for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
         const bool isOver = team->Division != 0;
         if (isOver && !team->TakesPart) continue;
         auto item = Show(tx, *team);
@@ -174,7 +174,7 @@ void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetT
 void GetStatus(Player& player, const GetTeamVsTeamDivisionStatusRequest& request,
                GetTeamVsTeamDivisionStatusResponse& response) {
     Transaction& tx = player.Tx;
-    response.DivisionTeamCounts.Give();
+    response.DivisionTeamCounts.Emplace();
     const EventInstance* newest = Standings::NewestSeason(tx);
     const std::int64_t season = request.InstanceId != 0 ? request.InstanceId : newest ? newest->Id : 0;
     const Standings::Counts counts = Standings::Count(tx, season);
@@ -190,7 +190,7 @@ void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& r
                 GetTeamVsTeamDivisionLeaderBoardResponse& response) {
     constexpr std::int32_t longestPage = 100;
     Transaction& tx = player.Tx;
-    response.TeamsLeaderBoardDto.Give();
+    response.TeamsLeaderBoardDto.Emplace();
     const EventInstance* season = Standings::NewestSeason(tx);
     const SeasonTeam* own = season ? Standings::Find(tx, season->Id, player.Profile().TeamId) : nullptr;
     if (!own) return;
@@ -224,7 +224,7 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
 // Both values are times: the last decision about one of the player's fighters, and the team's last fight.
 static const Adds<RedDotNotificationsDataDTO> teamSeasonRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t decided = 0;
-    for (const SeasonFighter* row : player.Tx.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
+    for (const SeasonFighter* row : player.Tx.ReadAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
         if (row->Status >= TeamVsTeamFighterStatus::Accepted) decided = std::max(decided, row->Changed);
     const EventInstance* season = Standings::NewestSeason(player.Tx);
     const TeamMatchup* last = season ? Matchups::LastOf(player.Tx, season->Id, player.Profile().TeamId) : nullptr;

@@ -44,7 +44,7 @@ std::int32_t Config(ConfigTypes key) {
 }
 
 TeamMember* FindMember(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto found = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    const auto found = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
     return found.empty() ? nullptr : tx.Change<TeamMember>(found.front()->Id);
 }
 
@@ -66,7 +66,7 @@ std::vector<std::int64_t> Without(std::vector<std::int64_t> managers, std::int64
 }
 
 std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& member) {
-    const Manager& manager = *tx.See<Manager>(member.UserId);
+    const Manager& manager = *tx.Read<Manager>(member.UserId);
     const std::int32_t seen = Managers::LastSeen(tx, manager);
     return std::make_shared<TeamMemberDTO>(
         TeamMemberDTO{.UserId = member.UserId,
@@ -84,9 +84,9 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& membe
 // Only those who decide about requests see all of them; others only see their own.
 RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
-    shown.Give();
+    shown.Emplace();
     const bool seesApplicants = IsOfficer(tx, team, viewer);
-    for (const TeamMember* member : tx.SeeAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
+    for (const TeamMember* member : tx.ReadAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
         if (member->Level != Pending || seesApplicants || member->UserId == viewer)
             shown.push_back(RecordOf(tx, *member));
     return shown;
@@ -117,11 +117,11 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_
     using enum HighscoreType;
     for (const HighscoreType type :
          {TopTeams, TopTeamFightclub, TopTeamOfficialTournament, TopTeamGranChampion, TopTeamVsTeam}) {
-        const Ranking ranking = Ranking::OfTeams(tx.Rows(), type);
+        const Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), type);
         const std::int64_t place = ranking.PlaceOf(team.Id);
         if (place == 0) continue;
-        shown->TeamRanks.Give()[static_cast<std::uint8_t>(type)] = place;
-        shown->TeamScores.Give()[static_cast<std::uint8_t>(type)] = ranking.PointsOf(team.Id);
+        shown->TeamRanks.Emplace()[static_cast<std::uint8_t>(type)] = place;
+        shown->TeamScores.Emplace()[static_cast<std::uint8_t>(type)] = ranking.PointsOf(team.Id);
         if (type != TopTeams) continue;
         shown->TeamRank = static_cast<std::int32_t>(place);
         shown->TeamScore = ranking.PointsOf(team.Id);
@@ -147,7 +147,7 @@ std::uint8_t TierOf(Transaction& tx, const Manager& manager) {
 
 // Adds the manager to the team and removes their requests to other teams.
 void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
-    for (const TeamMember* wish : tx.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
+    for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE UserId = ?", manager)) {
         if (wish->TeamId != team.Id)
             tx.Push(
                 Officers(tx, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
@@ -162,16 +162,16 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
     tx.Write(); // count the new member's trophies for the team
     tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), manager), CustomEventCode::TeamJoin,
             TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
-    if (!profile.IsMadeUp) Deeds::Did(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
+    if (!profile.IsMadeUp) Deeds::Report(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
 void Disband(Transaction& tx, std::int64_t team) {
-    for (const TeamMember* wish : tx.SeeAll<TeamMember>("WHERE TeamId = ?", team)) {
+    for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE TeamId = ?", team)) {
         tx.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
         tx.Remove<TeamMember>(wish->Id);
     }
     for (const HighscoreType type : Enumeration::Values<HighscoreType>())
-        Ranking::OfTeams(tx.Rows(), type).Remove(team);
+        Ranking::OfTeams(tx.GetDatabase(), type).Remove(team);
     tx.Remove<Team>(team);
 }
 
@@ -192,9 +192,9 @@ void Describe(Transaction& tx, const Request& wanted, Team& team) {
         isLong(tag, ConfigTypes::maxTagName) || NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
         isLong(about, ConfigTypes::maxTeamDescriptionLength))
         throw Refusal(CustomErrorCode::InvalidTeamNameOrTag);
-    if (!tx.SeeAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
+    if (!tx.ReadAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
         throw Refusal(CustomErrorCode::TeamNameExist);
-    if (!tx.SeeAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
+    if (!tx.ReadAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
         throw Refusal(CustomErrorCode::TeamTagExist);
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(wanted.Flag));
     team.Name = name;
@@ -233,7 +233,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     // A team that becomes open accepts all pending requests.
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
-             tx.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
+             tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
             if (!Teams::IsFull(tx, team.Id)) Teams::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
@@ -244,7 +244,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
 }
 
 void Get(Player& player, const GetTeamRequest& request, GetTeamResponse& response) {
-    const Team* team = player.Tx.See<Team>(request.TeamId);
+    const Team* team = player.Tx.Read<Team>(request.TeamId);
     if (!team) throw Refusal(CustomErrorCode::GetTeamFailed);
     response.TeamDto = RecordOf(player.Tx, *team, player.Id());
 }
@@ -257,8 +257,8 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
         " ORDER BY Members >= ?6, Members DESC, Id LIMIT ?7 OFFSET ?8";
     const std::string all = "JOIN (SELECT TeamId, COUNT(*) AS Members FROM teamMembers WHERE Level <> " +
                             std::to_string(static_cast<int>(Pending)) + " GROUP BY TeamId) ON TeamId = Id ";
-    response.TeamListDto.Give();
-    for (const Team* team : player.Tx.SeeAll<Team>(
+    response.TeamListDto.Emplace();
+    for (const Team* team : player.Tx.ReadAll<Team>(
              all + wanted, Text::Trim(request.Name), request.ShowOnlyOpenTeams, request.ShowMeetsRequirmentTeams,
              player.Profile().Trophies, Gyms::HighestTier(player), Config(ConfigTypes::max_team_members),
              std::clamp(request.Count, 0, longestPage), std::max(request.Skip, 0)))
@@ -267,9 +267,9 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
 
 void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, GetTeamsLeaderboardResponse& response) {
     Transaction& tx = player.Tx;
-    const Ranking ranking = Ranking::OfTeams(tx.Rows(), request.Type);
+    const Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), request.Type);
     std::int32_t rank = std::max(request.Skip, 0);
-    response.TeamsLeaderboardDto.Give();
+    response.TeamsLeaderboardDto.Emplace();
     for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100)))
         if (auto entry = Teams::ShowInList(player, id, ++rank, ranking.PointsOf(id)))
             response.TeamsLeaderboardDto.push_back(std::move(entry));
@@ -278,7 +278,7 @@ void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, G
 void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
     if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
     Teams::Join(player.Tx, request.TeamId, player.Id());
-    response.TeamDto = RecordOf(player.Tx, *player.Tx.See<Team>(request.TeamId), player.Id());
+    response.TeamDto = RecordOf(player.Tx, *player.Tx.Read<Team>(request.TeamId), player.Id());
 }
 
 void Leave(Player& player, const LeaveTeamRequest& request, LeaveTeamResponse& response) {
@@ -298,7 +298,7 @@ void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMe
     const bool mayGo =
         (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
     if (!mayGo || Rosters::IsNeeded(tx, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
-    Write(tx, *tx.See<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
+    Write(tx, *tx.Read<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
     Teams::Leave(tx, request.MemberId);
     response.MembersListDto = ShowMembers(tx, request.TeamId, player.Id());
 }
@@ -308,8 +308,8 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
     TeamMember* member = FindMember(tx, request.TeamId, request.UserId);
     if (Teams::LevelOf(tx, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
-    response.MembersListDto.Give();
-    const Team& team = *tx.See<Team>(request.TeamId);
+    response.MembersListDto.Emplace();
+    const Team& team = *tx.Read<Team>(request.TeamId);
     if (request.Rank == Leader && member->Level == Veteran) {
         Teams::HandOver(tx, team.Id, request.UserId);
         response.MembersListDto.push_back(RecordOf(tx, *FindMember(tx, team.Id, player.Id())));
@@ -370,10 +370,10 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
     Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
     if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
-        !Managers::AreFriends(tx, player.Id(), request.ToUserId) || tx.See<Manager>(request.ToUserId)->TeamId == id ||
+        !Managers::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
         TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
-    Teams::Invite(tx, *tx.See<Team>(id), player.Id(), request.ToUserId);
+    Teams::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);
 }
 
@@ -395,7 +395,7 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 });
 
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
-    for (const TeamMember* wish : player.Tx.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
+    for (const TeamMember* wish : player.Tx.ReadAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
         player.Tx.Remove<TeamMember>(wish->Id);
     if (player.Profile().TeamId != 0) Teams::Leave(player.Tx, player.Id());
 });
@@ -408,12 +408,12 @@ std::vector<Badges> Teams::BadgesOf(Transaction& tx, std::int64_t team) {
 }
 
 Record<TeamDTO> Teams::ShowBriefly(Transaction& tx, std::int64_t id) {
-    const Team* team = id != 0 ? tx.See<Team>(id) : nullptr;
+    const Team* team = id != 0 ? tx.Read<Team>(id) : nullptr;
     return team ? Record<TeamDTO>(BriefRecordOf(tx, *team)) : Record<TeamDTO>();
 }
 
 Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std::int32_t rank, std::int32_t score) {
-    const Team* team = player.Tx.See<Team>(id);
+    const Team* team = player.Tx.Read<Team>(id);
     if (!team) return {};
     Record<TeamHighscoreDTO> entry(std::make_shared<TeamHighscoreDTO>());
     entry->Id = id;
@@ -431,18 +431,18 @@ Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std:
 }
 
 TeamMembershipLevel Teams::LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto found = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    const auto found = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
     return found.empty() ? None : found.front()->Level;
 }
 
 bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
-    const Manager* profile = tx.See<Manager>(manager);
+    const Manager* profile = tx.Read<Manager>(manager);
     return profile && profile->TeamId != 0;
 }
 
 std::vector<const TeamMember*> Teams::MembersOf(Transaction& tx, std::int64_t team) {
-    return tx.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
-                                 Leader);
+    return tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
+                                  Leader);
 }
 
 std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& tx, std::int64_t team) {
@@ -458,14 +458,14 @@ bool Teams::IsFull(Transaction& tx, std::int64_t team) {
 
 void Teams::Won(Transaction& tx, std::int64_t manager, HighscoreType what) {
     if (!IsOnAny(tx, manager)) return;
-    const std::int64_t team = tx.See<Manager>(manager)->TeamId;
-    Ranking ranking = Ranking::OfTeams(tx.Rows(), what);
+    const std::int64_t team = tx.Read<Manager>(manager)->TeamId;
+    Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), what);
     ranking.Put(team, ranking.PointsOf(team) + 1);
 }
 
 void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
-    const Team* team = tx.See<Team>(teamId);
-    const Manager& profile = *tx.See<Manager>(manager);
+    const Team* team = tx.Read<Team>(teamId);
+    const Manager& profile = *tx.Read<Manager>(manager);
     if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
     if (profile.TeamId != 0 || FindMember(tx, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
@@ -485,7 +485,7 @@ bool Teams::AreOpenTo(Player& player) {
 
 void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
     team.MayCallAgain = when + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
-    Chat::Say(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
+    Chat::Post(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
 }
 
 void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {
@@ -494,7 +494,7 @@ void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::in
 }
 
 void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
-    const Team& team = *tx.See<Team>(teamId);
+    const Team& team = *tx.Read<Team>(teamId);
     if (isAccepted) {
         if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
         Enter(tx, team, applicant, Member);
@@ -512,7 +512,7 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     const std::int64_t team = std::exchange(profile.TeamId, 0);
     TeamMember* const member = FindMember(tx, team, manager);
     if (!member) return;
-    for (const SeasonFighter* offered : tx.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
+    for (const SeasonFighter* offered : tx.ReadAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
             TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
@@ -522,7 +522,7 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     if (left.empty()) return Disband(tx, team);
     if (wasLeader) HandOver(tx, team, TeamLife::HeirOf(tx, team).value_or(left.front()->UserId));
     tx.Write(); // update the team's sum without this member
-    Team::Rank(tx.Rows(), team);
+    Team::Rank(tx.GetDatabase(), team);
 }
 
 void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
@@ -535,7 +535,7 @@ void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
     }
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
             PromoteTeamMemberEventDTO{team, Records(changed)});
-    Write(tx, *tx.See<Team>(team), manager, "TeamPromotedPlayer");
+    Write(tx, *tx.Read<Team>(team), manager, "TeamPromotedPlayer");
     TeamLife::Advertise(tx, team);
 }
 

@@ -23,7 +23,7 @@ std::vector<Badges> BadgesOf(Transaction& tx, std::int64_t team);
 // Fills in the team's name and tag; records of managers also get their badges.
 template<class Shown>
 void Show(Transaction& tx, std::int64_t teamId, Shown& shown) {
-    const Team* team = teamId != 0 ? tx.See<Team>(teamId) : nullptr;
+    const Team* team = teamId != 0 ? tx.Read<Team>(teamId) : nullptr;
     if (!team) return;
     shown.TeamId = teamId;
     shown.TeamTag = team->Tag;

@@ -74,8 +74,8 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
     const auto chest = Storage::GetGrid<DailyQuestRewardsGSI>()->Get(request.MilestoneId);
     if (!chest || Wallet::Count(player, CurrencyType::DailyObjectivePoints) < chest->Points)
         throw Refusal(CustomErrorCode::CollectDailyMilestoneRewardFailed);
-    response.BonusRewards.Give();
-    player.Changes.ChangedUserDailyMilestones.Give().push_back(
+    response.BonusRewards.Emplace();
+    player.Changes.ChangedUserDailyMilestones.Emplace().push_back(
         std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{request.MilestoneId}));
     if (std::ranges::count(opened, request.MilestoneId)) return; // the first response got lost
     opened.push_back(request.MilestoneId);
@@ -84,7 +84,7 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
         ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
     response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
-    EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
+    EventScores::Report(player, GameEventTaskType::DailyMilestoneClaim);
 }
 
 // League rewards
@@ -125,7 +125,7 @@ void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
 
 void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, GetDailyRankingRewardsResponse& response) {
     response.ResetTime = Today::EndOf(player.Tx.Now());
-    response.RankingRewards.Give();
+    response.RankingRewards.Emplace();
     for (const LeaguePay& pay : LeagueRewards(player)) {
         auto told = std::make_shared<DailyRankingRewardDTO>();
         told->FighterId = pay.fighter->Id;
@@ -178,7 +178,7 @@ const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerSta
 });
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
-    response.DailyMilestonesReward.Give();
+    response.DailyMilestonesReward.Emplace();
     for (const std::int16_t chest : Today::Of(player).OpenedChests)
         response.DailyMilestonesReward.push_back(
             std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));

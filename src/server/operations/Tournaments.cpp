@@ -13,7 +13,7 @@ namespace tolvex::server {
 namespace {
 
 const Tournament& FindTournament(Player& player, std::int64_t id, CustomErrorCode refusal) {
-    const Tournament* tournament = player.Tx.See<Tournament>(id);
+    const Tournament* tournament = player.Tx.Read<Tournament>(id);
     if (!tournament) throw Refusal(refusal);
     return *tournament;
 }
@@ -38,13 +38,13 @@ void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentRe
 
 // The latest tournament of each kind, for each fighter.
 void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTournamentTeamsResponse& response) {
-    response.TournamentTeams.Give();
+    response.TournamentTeams.Emplace();
     for (const Fighter* fighter : Roster::All(player))
         for (const TournamentKind::Ways& kind : TournamentKind::All()) {
             if (request.FightCategory && request.FightCategory != kind.Category) continue;
             const TournamentEntry* entry = Trees::EntryOf(player.Tx, fighter->Id, kind.Category);
             if (!entry) continue;
-            const Tournament& tournament = *player.Tx.See<Tournament>(entry->TournamentId);
+            const Tournament& tournament = *player.Tx.Read<Tournament>(entry->TournamentId);
             if (!request.TournamentState || request.TournamentState == tournament.State)
                 response.TournamentTeams.push_back(Trees::Show(tournament, *entry));
         }
@@ -53,9 +53,9 @@ void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTo
 void ListBrackets(Player& player, const ListTournamentBracketsRequest& request,
                   ListTournamentBracketsResponse& response) {
     constexpr auto refusal = CustomErrorCode::ListTournamentBracketsFailed;
-    response.TournamentBrackets.Give();
+    response.TournamentBrackets.Emplace();
     if (request.BracketId) {
-        const TournamentBracket* bracket = player.Tx.See<TournamentBracket>(*request.BracketId);
+        const TournamentBracket* bracket = player.Tx.Read<TournamentBracket>(*request.BracketId);
         if (!bracket) throw Refusal(refusal);
         response.TournamentBrackets.push_back(
             Trees::Show(player.Tx, FindTournament(player, bracket->TournamentId, refusal), *bracket));

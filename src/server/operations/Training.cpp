@@ -143,7 +143,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const double minutes = type->DurationInMinutes * multiplier *
                            TrainingCostGRSIExt::GetTrainingTime(*points, cohorts, Perks::LevelsOf(player));
     training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment->TrainingTimeReduce, 0);
-    player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
+    player.Changes.ChangedTrainings.Emplace().push_back(std::make_shared<TrainingDTO>(training));
     fighter.ActivityState |= trainingFlag;
     Roster::Changed(player, fighter);
 }
@@ -174,7 +174,7 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
     if (found == trainings.end()) throw Refusal(CustomErrorCode::CanNotFindTraining);
     const TrainingDTO training = *found;
     trainings.erase(found);
-    player.Changes.DeletedTrainingFighterIds.Give().push_back(fighterId);
+    player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighterId);
     auto& fighter = Roster::Find(player, fighterId);
     fighter.ActivityState &= ~trainingFlag;
     Roster::Changed(player, fighter);
@@ -215,7 +215,7 @@ void Reward(Player& player, const TrainingDTO& training) {
     const std::int32_t moves = CountMoves(skill, points, points + gained);
     points += gained;
     (IsBaseStat(skill) ? fighter.SumBaseStats : fighter.SumSkills) += gained;
-    player.Changes.ChangedFighterSkills.Give().push_back(
+    player.Changes.ChangedFighterSkills.Emplace().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     Roster::Rise(player, fighter);
     const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
@@ -224,11 +224,11 @@ void Reward(Player& player, const TrainingDTO& training) {
     Roster::Changed(player, fighter);
     if (FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) >=
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
-        EventScores::Did(player, GameEventTaskType::SkillPointTrained, gained);
-    Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
+        EventScores::Report(player, GameEventTaskType::SkillPointTrained, gained);
+    Deeds::Report(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
     SkillTrained trained{skill, gained, points};
     Adds<SkillTrained>::To(player, trained);
-    if (moves > 0) Deeds::Did(player, QuestAction::UnlockXMoves, moves);
+    if (moves > 0) Deeds::Report(player, QuestAction::UnlockXMoves, moves);
     Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }
 
@@ -249,7 +249,7 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
     Reward(player, End(player, request.FighterId));
     response.Fighter = std::make_shared<FighterAdditionalDTO>();
     response.Fighter->Id = request.FighterId;
-    response.Fighter->FighterSkills.Give();
+    response.Fighter->FighterSkills.Emplace();
     for (const auto& [skill, points] : Roster::Find(player, request.FighterId).Skills)
         response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
 }
@@ -263,7 +263,7 @@ void Shorten(Player& player, std::int64_t fighterId) {
     const auto row = Storage::GetGrid<AdV2RewardGSI>()->First(&AdV2RewardGRSI::AdType, VideoAd::SpeedupTraining);
     const auto saved = static_cast<std::int32_t>(TimeSpanHelper::Parse(row->RewardString).TotalSeconds());
     training.FinishesAt = std::max(training.FinishesAt - saved, std::min(training.FinishesAt, player.Tx.Now()));
-    player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
+    player.Changes.ChangedTrainings.Emplace().push_back(std::make_shared<TrainingDTO>(training));
 }
 
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {

@@ -65,7 +65,7 @@ std::int32_t Wallet::Count(Player& player, std::int16_t item) {
 void Wallet::Give(Player& player, const ItemIdCounts& items) {
     for (const ItemIdCount& item : items) {
         Add(player, item.ItemId, item.Count);
-        if (item.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, QuestAction::EarnXCash, item.Count);
+        if (item.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, QuestAction::EarnXCash, item.Count);
     }
     Tell(player, AnalyticsEvent::Income, items);
     ItemsMoved moved{items};

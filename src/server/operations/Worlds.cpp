@@ -29,7 +29,7 @@ struct Home {
 };
 
 Home HomeOf(Store& store, std::int64_t account) {
-    auto row = store.Rows().Query("SELECT Player, World FROM worlds WHERE Account = ?", account);
+    auto row = store.GetDatabase().Query("SELECT Player, World FROM worlds WHERE Account = ?", account);
     return row.Next() ? Home{row.Number(0), row.Number(1)} : Home{account, worlds.front().id};
 }
 
@@ -37,13 +37,14 @@ Home HomeOf(Store& store, std::int64_t account) {
 std::map<std::int64_t, std::int64_t> AccountsOf(Store& store, std::int64_t account) {
     const std::int64_t player = HomeOf(store, account).player;
     std::map<std::int64_t, std::int64_t> accounts{{HomeOf(store, player).world, player}};
-    for (auto rows = store.Rows().Query("SELECT World, Account FROM worlds WHERE Player = ?", player); rows.Next();)
+    for (auto rows = store.GetDatabase().Query("SELECT World, Account FROM worlds WHERE Player = ?", player);
+         rows.Next();)
         accounts[rows.Number(0)] = rows.Number(1);
     return accounts;
 }
 
 void Settle(Store& store, std::int64_t account, const Home& home) {
-    store.Rows().Run("INSERT OR REPLACE INTO worlds VALUES (?, ?, ?)", account, home.player, home.world);
+    store.GetDatabase().Run("INSERT OR REPLACE INTO worlds VALUES (?, ?, ?)", account, home.player, home.world);
 }
 
 }
@@ -94,13 +95,13 @@ std::vector<std::int64_t> Worlds::GiveUp(Store& store, std::int64_t from, std::i
 void Worlds::Leave(Store& store, std::int64_t account) {
     if (AccountsOf(store, account).size() > 1) return;
     store.ForgetLogins(account);
-    store.Rows().Run("DELETE FROM worlds WHERE Account = ?", account);
+    store.GetDatabase().Run("DELETE FROM worlds WHERE Account = ?", account);
 }
 
 static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const GetWorldsRequest&,
                                                            GetWorldsResponse& response) {
     const auto accounts = AccountsOf(player.Server().GetStore(), player.Id());
-    response.Worlds.Give();
+    response.Worlds.Emplace();
     for (const World& world : worlds) {
         auto shown = std::make_shared<WorldDTO>();
         shown->WorldId = world.id;
@@ -109,7 +110,7 @@ static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const
         shown->Recommended = &world == &worlds.front();
         const auto own = accounts.find(world.id);
         if (own != accounts.end()) {
-            const Manager& manager = *player.Tx.See<Manager>(own->second);
+            const Manager& manager = *player.Tx.Read<Manager>(own->second);
             shown->UserId = manager.Id;
             shown->ManagerName = manager.ManagerName;
             shown->ManagerScore = manager.Trophies;

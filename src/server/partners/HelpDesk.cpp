@@ -77,7 +77,7 @@ const JobKind answer("HelpDeskAnswers", [](Transaction& tx, Job& job) {
     if (!ticket || ticket->IsAnswered()) return;
     ticket->Entries.push_back({.IsAnswer = true, .Time = tx.Now(), .Text = AnswerTo(*ticket)});
     ticket->HasNews = true;
-    for (const HelpSeeker* seeker : tx.SeeAll<HelpSeeker>("WHERE Token = ?", ticket->Token))
+    for (const HelpSeeker* seeker : tx.ReadAll<HelpSeeker>("WHERE Token = ?", ticket->Token))
         tx.Push(seeker->Id, CustomEventCode::ZenDeskTicketReplay, TicketReplyEventDTO{ticket->Id});
 });
 
@@ -99,7 +99,7 @@ void Forget(Transaction& tx, const Ticket& ticket) {
 }
 
 Ticket& Open(Transaction& tx, const HelpDeskRequest& request, const std::string& token) {
-    const auto own = tx.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
+    const auto own = tx.ReadAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
     if (own.size() >= mostTickets) Forget(tx, *own.front());
     Ticket ticket;
     ticket.Token = token;
@@ -108,7 +108,7 @@ Ticket& Open(Transaction& tx, const HelpDeskRequest& request, const std::string&
     Ticket& opened = tx.Add(std::move(ticket));
     std::error_code isMissing;
     std::filesystem::remove(ReportOf(opened.Id - mostTicketReports), isMissing);
-    if (const Ticket* oldest = tx.See<Ticket>(opened.Id - mostOfAll)) Forget(tx, *oldest);
+    if (const Ticket* oldest = tx.Read<Ticket>(opened.Id - mostOfAll)) Forget(tx, *oldest);
     return opened;
 }
 
@@ -141,7 +141,7 @@ std::vector<HelpArticle> ListArticles(const std::string& language) {
 std::vector<HelpTicket> ListTickets(Transaction& tx, const std::string& token) {
     std::vector<HelpTicket> listed;
     if (!token.empty())
-        for (const Ticket* ticket : tx.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id DESC", token))
+        for (const Ticket* ticket : tx.ReadAll<Ticket>("WHERE Token = ? ORDER BY Id DESC", token))
             listed.push_back(*ticket);
     return listed;
 }
@@ -175,20 +175,20 @@ const Handles keepToken(Operations::ZenDeskAccessTokenOp, [](Player& player, con
         seeker.SupportStorage = request.ZenDeskSupportStorage;
         seeker.UserId = request.ZenDeskUserId;
     }
-    const HelpSeeker& seeker = *player.Tx.See<HelpSeeker>(player.Id());
+    const HelpSeeker& seeker = *player.Tx.Read<HelpSeeker>(player.Id());
     response.ZenDeskAccessToken = seeker.Token;
     response.ZenDeskSupportStorage = seeker.SupportStorage;
     response.ZenDeskUserId = seeker.UserId;
 });
 
 const Adds<LoginBatchResponse> tellToken([](Player& player, LoginBatchResponse& response) {
-    response.ZenDeskAccessToken = player.Tx.See<HelpSeeker>(player.Id())->Token;
+    response.ZenDeskAccessToken = player.Tx.Read<HelpSeeker>(player.Id())->Token;
 });
 
 const Adds<AccountEnd> forget([](Player& player, AccountEnd&) {
-    const std::string token = player.Tx.See<HelpSeeker>(player.Id())->Token;
+    const std::string token = player.Tx.Read<HelpSeeker>(player.Id())->Token;
     if (!token.empty())
-        for (const Ticket* ticket : player.Tx.SeeAll<Ticket>("WHERE Token = ?", token))
+        for (const Ticket* ticket : player.Tx.ReadAll<Ticket>("WHERE Token = ?", token))
             Forget(player.Tx, *ticket);
     player.Tx.Remove<HelpSeeker>(player.Id());
 });

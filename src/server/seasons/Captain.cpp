@@ -16,10 +16,10 @@ constexpr std::int32_t longAgo = 60 * 86400;
 
 // Prefers a team that reached the final of this season but didn't win it.
 std::int64_t FindTeam(Transaction& tx, const EventInstance& season) {
-    auto found = tx.Rows().Query("SELECT TeamId FROM seasonTeams WHERE InstanceId = ? AND TeamId NOT IN"
-                                 " (SELECT TeamId FROM managers WHERE NOT IsMadeUp)"
-                                 " ORDER BY TakesPart DESC, Place = 0, abs(Place - 2), Score DESC LIMIT 1",
-                                 season.Id);
+    auto found = tx.GetDatabase().Query("SELECT TeamId FROM seasonTeams WHERE InstanceId = ? AND TeamId NOT IN"
+                                        " (SELECT TeamId FROM managers WHERE NOT IsMadeUp)"
+                                        " ORDER BY TakesPart DESC, Place = 0, abs(Place - 2), Score DESC LIMIT 1",
+                                        season.Id);
     return found.Next() ? found.Number(0) : 0;
 }
 

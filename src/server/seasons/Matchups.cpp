@@ -39,9 +39,9 @@ const JobKind end("TeamMatchupEnds", [](Transaction& tx, Job& job) {
 
 const SeasonFighter* ChosenOf(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
     const auto found =
-        tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
-                                 team, weightClass, TeamVsTeamFighterStatus::Assigned);
-    return found.empty() || !tx.See<Fighter>(found.front()->FighterId) ? nullptr : found.front();
+        tx.ReadAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
+                                  team, weightClass, TeamVsTeamFighterStatus::Assigned);
+    return found.empty() || !tx.Read<Fighter>(found.front()->FighterId) ? nullptr : found.front();
 }
 
 std::int32_t HealthOf(const Fighter& fighter, double part) {
@@ -55,7 +55,7 @@ void Agree(Transaction& tx, const TeamMatchup& matchup, MatchupFight& meeting) {
                                       .Subject = matchup.Id,
                                       .Date = matchup.Date});
     const auto partOf = [&](std::int64_t fighter, std::int32_t health) {
-        return static_cast<double>(health) / std::max(tx.See<Fighter>(fighter)->MaxHealth, 1);
+        return static_cast<double>(health) / std::max(tx.Read<Fighter>(fighter)->MaxHealth, 1);
     };
     fight.RedHealth = partOf(meeting.RedId, meeting.RedBefore);
     fight.BlueHealth = partOf(meeting.BlueId, meeting.BlueBefore);
@@ -162,12 +162,12 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
     std::map<std::int64_t, std::int32_t> scores;
     std::set<std::pair<std::int64_t, std::int64_t>> met;
     for (auto rows =
-             tx.Rows().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
+             tx.GetDatabase().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
          rows.Next();)
         scores[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
-    for (auto rows = tx.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
-                                     " WHERE InstanceId = ?",
-                                     season);
+    for (auto rows = tx.GetDatabase().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
+                                            " WHERE InstanceId = ?",
+                                            season);
          rows.Next();) {
         met.insert(std::minmax(rows.Number(0), rows.Number(1)));
         if (rows.Number(4) == static_cast<std::int64_t>(MatchupState::Over)) continue;
@@ -176,7 +176,7 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
     }
     scores.erase(0);
     std::set<std::int64_t> played;
-    for (auto rows = tx.Rows().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+    for (auto rows = tx.GetDatabase().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
         played.insert(rows.Number(0));
     std::vector<std::int64_t> teams;
     for (const auto& [team, score] : scores)
@@ -196,14 +196,14 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
 }
 
 const TeamMatchup* Matchups::LastOf(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.SeeAll<TeamMatchup>(
+    const auto found = tx.ReadAll<TeamMatchup>(
         "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3 ORDER BY Date DESC LIMIT 1", season, team,
         MatchupState::Over);
     return found.empty() ? nullptr : found.front();
 }
 
 const TeamMatchup* Matchups::NextOf(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.SeeAll<TeamMatchup>(
+    const auto found = tx.ReadAll<TeamMatchup>(
         "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State <> ?3 ORDER BY Date LIMIT 1", season, team,
         MatchupState::Over);
     return found.empty() ? nullptr : found.front();
@@ -225,14 +225,14 @@ MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::ui
     MatchupFight meeting{.WeightClass = weightClass};
     if (const SeasonFighter* red = ChosenOf(tx, matchup.RedId, weightClass)) {
         meeting.RedId = red->FighterId;
-        meeting.RedBefore = meeting.RedAfter = HealthOf(*tx.See<Fighter>(red->FighterId), std::max(red->Health, worn));
+        meeting.RedBefore = meeting.RedAfter = HealthOf(*tx.Read<Fighter>(red->FighterId), std::max(red->Health, worn));
         Rosters::Mark(tx, *red, true);
     }
     const SeasonFighter* blue = ChosenOf(tx, matchup.BlueId, weightClass);
     if (blue && tx.Server().Pulled().absent != weightClass) {
         meeting.BlueId = blue->FighterId;
         meeting.BlueBefore = meeting.BlueAfter =
-            HealthOf(*tx.See<Fighter>(blue->FighterId), std::max(blue->Health, worn));
+            HealthOf(*tx.Read<Fighter>(blue->FighterId), std::max(blue->Health, worn));
         Rosters::Mark(tx, *blue, true);
     }
     if (meeting.RedId == 0 || meeting.BlueId == 0) meeting.WinnerId = meeting.RedId + meeting.BlueId;
@@ -243,7 +243,7 @@ void Matchups::KeepWounds(Transaction& tx, const Fight& fight, MatchupFight& fou
     const auto record = Fights::RecordOf(tx, fight.Id);
     if (!record || record->Rounds.empty() || record->Rounds.back()->FightSteps.empty()) return;
     const auto after = [&](std::int64_t fighter, float health, float maxHealth) {
-        return HealthOf(*tx.See<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
+        return HealthOf(*tx.Read<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
     };
     for (const auto& stats : record->Rounds.back()->FightSteps.back()->Stats)
         if (stats->IsRed)
@@ -255,7 +255,7 @@ void Matchups::KeepWounds(Transaction& tx, const Fight& fight, MatchupFight& fou
 void Matchups::Close(Transaction& tx, TeamMatchup& matchup) {
     // If a team no longer exists, the other one has no opponent.
     for (std::int64_t* team : {&matchup.RedId, &matchup.BlueId})
-        if (!tx.See<Team>(*team)) *team = 0;
+        if (!tx.Read<Team>(*team)) *team = 0;
     if (matchup.RedId != 0 && matchup.BlueId != 0)
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
             MatchupFight meeting =
@@ -271,7 +271,7 @@ void Matchups::Publish(Transaction& tx, TeamMatchup& matchup) {
     std::int32_t over = std::max(matchup.Ends(), matchup.Date + 1);
     for (MatchupFight& fight : matchup.Fights) {
         fight.IsOpen = false;
-        if (const Fight* held = fight.FightId != 0 ? tx.See<Fight>(fight.FightId) : nullptr)
+        if (const Fight* held = fight.FightId != 0 ? tx.Read<Fight>(fight.FightId) : nullptr)
             over = std::max(over, held->Date + static_cast<std::int32_t>(std::ceil(held->FightTime)));
     }
     matchup.Duration = over - matchup.Date;
@@ -284,7 +284,7 @@ void Matchups::Publish(Transaction& tx, TeamMatchup& matchup) {
 }
 
 void Matchups::Settle(Transaction& tx, TeamMatchup& matchup) {
-    const EventInstance* season = tx.See<EventInstance>(matchup.InstanceId);
+    const EventInstance* season = tx.Read<EventInstance>(matchup.InstanceId);
     if (!season || matchup.State != MatchupState::Fought) return;
     matchup.State = MatchupState::Over;
     for (const std::int64_t team : {matchup.RedId, matchup.BlueId}) {

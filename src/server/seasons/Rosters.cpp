@@ -42,7 +42,7 @@ bool IsAccepted(const SeasonFighter* row) {
 }
 
 std::vector<const SeasonFighter*> InClass(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
-    return tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
+    return tx.ReadAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
 }
 
 bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
@@ -52,7 +52,7 @@ bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
 
 bool HasMadeUpOfficer(Transaction& tx, std::int64_t team) {
     return std::ranges::any_of(Teams::MembersOf(tx, team), [&](const TeamMember* member) {
-        return member->Level != TeamMembershipLevel::Member && tx.See<Manager>(member->UserId)->IsMadeUp;
+        return member->Level != TeamMembershipLevel::Member && tx.Read<Manager>(member->UserId)->IsMadeUp;
     });
 }
 
@@ -60,9 +60,9 @@ bool HasMadeUpOfficer(Transaction& tx, std::int64_t team) {
 std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t team) {
     tx.Write();
     std::map<std::int64_t, std::int32_t> strengths;
-    for (auto rows = tx.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
-                                     " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
-                                     team);
+    for (auto rows = tx.GetDatabase().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
+                                            " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
+                                            team);
          rows.Next();)
         strengths[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
     return strengths;
@@ -108,11 +108,11 @@ void DecideAsOwner(Player& player, std::int64_t fighterId, TeamVsTeamFighterStat
 void OfferTheirs(Transaction& tx, std::int64_t team, std::int32_t visit) {
     const std::int32_t visits = visitsOfAStage * TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Registration);
     for (const TeamMember* member : Teams::MembersOf(tx, team)) {
-        if (!tx.See<Manager>(member->UserId)->IsMadeUp) continue;
+        if (!tx.Read<Manager>(member->UserId)->IsMadeUp) continue;
         std::uint8_t before = 0;
         for (const Fighter* fighter :
-             tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
-                                member->UserId, FighterRole::User, LowestLevel())) {
+             tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
+                                 member->UserId, FighterRole::User, LowestLevel())) {
             if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
             const auto offered = InClass(tx, team, fighter->WeightClass);
             if (std::ranges::count(offered, member->UserId, &SeasonFighter::UserId) > 0) continue;
@@ -148,24 +148,25 @@ void AcceptAtOnce(Transaction& tx, std::int64_t team) {
         " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
-    tx.Rows().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
-                  MostAccepted());
+    tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
+                         MostAccepted());
 }
 
 }
 
 std::vector<const SeasonFighter*> Rosters::Of(Transaction& tx, std::int64_t team) {
-    return tx.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 ORDER BY WeightClass, Id", team);
+    return tx.ReadAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 ORDER BY WeightClass, Id", team);
 }
 
 const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
-    const auto found = tx.SeeAll<SeasonFighter>("WHERE FighterId = ?", fighter);
+    const auto found = tx.ReadAll<SeasonFighter>("WHERE FighterId = ?", fighter);
     return found.empty() ? nullptr : found.front();
 }
 
 std::vector<std::int64_t> Rosters::PlayersOf(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> players;
-    for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
          rows.Next();)
         players.push_back(rows.Number(0));
     return players;
@@ -255,9 +256,9 @@ void Rosters::Assign(Transaction& tx, SeasonFighter& row) {
 
 void Rosters::Mark(Transaction& tx, const SeasonFighter& row, bool isLocked) {
     using enum ActivityStateType;
-    const Manager* owner = tx.See<Manager>(row.UserId);
+    const Manager* owner = tx.Read<Manager>(row.UserId);
     if (!owner || owner->IsMadeUp) return;
-    const Fighter* seen = tx.See<Fighter>(row.FighterId);
+    const Fighter* seen = tx.Read<Fighter>(row.FighterId);
     if (!seen || seen->UserId != row.UserId) return;
     std::int32_t busy = seen->ActivityState & ~FighterActivityHelper::Flags(TvTLockIn, TvTActive, TvTPassive);
     if (row.Status == Accepted) busy |= FighterActivityHelper::Flags(TvTPassive);
@@ -306,7 +307,7 @@ void Rosters::Release(Transaction& tx, std::int64_t team) {
 }
 
 bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
-    return !tx.SeeAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
+    return !tx.ReadAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
 }
 
 bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {
@@ -324,13 +325,13 @@ Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const Fighter& fight
     shown->Slot = fighter.WeightClass;
     shown->Status = status;
     shown->Hp = fighter.MaxHealth;
-    if (const Manager* manager = fighter.UserId ? tx.See<Manager>(*fighter.UserId) : nullptr)
+    if (const Manager* manager = fighter.UserId ? tx.Read<Manager>(*fighter.UserId) : nullptr)
         shown->ManagerName = manager->ManagerName;
     return shown;
 }
 
 Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const SeasonFighter& row) {
-    const Fighter* fighter = tx.See<Fighter>(row.FighterId);
+    const Fighter* fighter = tx.Read<Fighter>(row.FighterId);
     if (!fighter) return {};
     auto shown = Show(tx, *fighter, row.Status);
     shown->Hp = static_cast<std::int32_t>(std::lround(fighter->MaxHealth * row.Health));

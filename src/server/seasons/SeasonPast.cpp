@@ -59,12 +59,12 @@ struct Contestant {
 std::vector<Contestant> FindContestants(Transaction& tx, std::int64_t team = 0) {
     std::vector<Contestant> teams;
     const std::string which = team == 0 ? "t.TeamId > ?2" : "t.TeamId = ?2";
-    for (auto rows = tx.Rows().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
-                                     " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
-                                         which +
-                                         " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
-                                         " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
-                                     TeamMembershipLevel::Pending, team);
+    for (auto rows = tx.GetDatabase().Query("SELECT t.TeamId, f.WeightClass, f.Id, max(f.SumSkills) FROM teamMembers t"
+                                            " CROSS JOIN fighters f ON f.UserId = t.UserId WHERE " +
+                                                which +
+                                                " AND t.Level <> ?1 AND +f.Role = 0 AND f.Level >= 5"
+                                                " GROUP BY t.TeamId, f.WeightClass ORDER BY t.TeamId, f.WeightClass",
+                                            TeamMembershipLevel::Pending, team);
          rows.Next();) {
         if (teams.empty() || teams.back().team != rows.Number(0)) teams.push_back({.team = rows.Number(0)});
         teams.back().best.push_back({.weightClass = static_cast<std::uint8_t>(rows.Number(1)),
@@ -110,7 +110,7 @@ void PlayQualification(RandomGenerator& random, std::vector<Contestant>& teams) 
 
 const EventInstance& Instance(Transaction& tx, std::int32_t eventId, const GameEventGRSI& row, DateTime start) {
     const std::int32_t starts = CustomDate::ToCustomDate(start);
-    for (const EventInstance* known : tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Id", eventId))
+    for (const EventInstance* known : tx.ReadAll<EventInstance>("WHERE EventId = ? ORDER BY Id", eventId))
         if (known->Starts == starts) return *known;
     return tx.Add(EventInstance{.EventId = eventId,
                                 .Number = row.GetPastEventsCount(start),
@@ -122,7 +122,7 @@ const EventInstance& Instance(Transaction& tx, std::int32_t eventId, const GameE
 // Plays the whole championship at once.
 void PlayChampionship(Transaction& tx, const SeasonClock& clock) {
     TitleTree::Plant(tx, clock);
-    for (const TeamMatchup* one : tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? ORDER BY Seed", clock.Event().Id)) {
+    for (const TeamMatchup* one : tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? ORDER BY Seed", clock.Event().Id)) {
         TeamMatchup& matchup = *tx.Change<TeamMatchup>(one->Id);
         SeasonPast::Invent(tx, matchup);
         Matchups::Settle(tx, matchup);
@@ -130,13 +130,13 @@ void PlayChampionship(Transaction& tx, const SeasonClock& clock) {
 }
 
 void ClosePast(Transaction& tx, const EventInstance& season) {
-    for (const SeasonTeam* seen : tx.SeeAll<SeasonTeam>("WHERE InstanceId = ?", season.Id)) {
+    for (const SeasonTeam* seen : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ?", season.Id)) {
         SeasonTeam& team = *tx.Change<SeasonTeam>(seen->Id);
         const std::int32_t position = Standings::PositionOf(tx, team);
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
         if (team.Place == 1) Standings::Crown(tx, team.TeamId);
-        Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
+        Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
     }
 }
 
@@ -196,7 +196,7 @@ void SeasonPast::Recall(Transaction& tx, TeamMatchup& matchup) {
     std::int32_t date = matchup.Date;
     for (MatchupFight& one : matchup.Fights) {
         if (one.FightId != 0 || one.RedId == 0 || one.BlueId == 0) continue;
-        if (!tx.See<Fighter>(one.RedId) || !tx.See<Fighter>(one.BlueId)) continue;
+        if (!tx.Read<Fighter>(one.RedId) || !tx.Read<Fighter>(one.BlueId)) continue;
         const Fight& fight = Fights::Remember(tx,
                                               {.Red = one.RedId,
                                                .Blue = one.BlueId,
@@ -205,8 +205,8 @@ void SeasonPast::Recall(Transaction& tx, TeamMatchup& matchup) {
                                                .Date = date},
                                               one.WinnerId);
         one.FightId = fight.Id;
-        one.RedBefore = tx.See<Fighter>(one.RedId)->MaxHealth;
-        one.BlueBefore = tx.See<Fighter>(one.BlueId)->MaxHealth;
+        one.RedBefore = tx.Read<Fighter>(one.RedId)->MaxHealth;
+        one.BlueBefore = tx.Read<Fighter>(one.BlueId)->MaxHealth;
         Matchups::KeepWounds(tx, fight, one);
         if (fight.FightResult != FightResult::Tie)
             one.WinnerId = fight.FightResult == FightResult::RedWinner ? fight.RedId : fight.BlueId;

@@ -67,7 +67,7 @@ bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     if (!job.ForEach(tx, PlayersOf(season), [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
         return false;
     TitleTree::Plant(tx, clock);
-    for (const SeasonTeam* out : tx.SeeAll<SeasonTeam>(
+    for (const SeasonTeam* out : tx.ReadAll<SeasonTeam>(
              "WHERE InstanceId = ? AND Place = 0 AND TeamId IN (SELECT TeamId FROM managers WHERE NOT IsMadeUp)",
              season.Id))
         Rosters::Release(tx, out->TeamId);
@@ -77,12 +77,12 @@ bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
 // Fighters regain a part of their missing health each day.
 void Recover(Transaction& tx) {
     const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
-    tx.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
+    tx.GetDatabase().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
 }
 
 // Sends a letter to the players of all teams that took part.
 void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t champion) {
-    const Team* team = tx.See<Team>(champion);
+    const Team* team = tx.Read<Team>(champion);
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TeamUpdate);
     letter.TitleKey = "teamVsTeam.SummaryTitle";
@@ -90,9 +90,9 @@ void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t c
     letter.ContentArguments = {std::to_string(season.Number + 1), team ? team->Name : "-"};
     letter.AssociatedId = champion;
     for (const Manager* player :
-         tx.SeeAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
-                            " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
-                            season.Id))
+         tx.ReadAll<Manager>("WHERE NOT IsMadeUp AND TeamId IN"
+                             " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?)",
+                             season.Id))
         Letters::Send(tx, player->Id, letter);
 }
 
@@ -105,7 +105,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
     });
     if (!isDone) return false;
     std::int64_t champion = 0;
-    for (const SeasonTeam* team : tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
+    for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
         for (const std::int64_t player : Rosters::PlayersOf(tx, team->TeamId))
             Standings::PayChampionship(tx, season, player);
@@ -127,7 +127,7 @@ bool Turn(Transaction& tx, Job& job, const SeasonClock& clock, std::int32_t stag
 // Without a player in a team nobody can watch the fights, so they needn't be computed.
 bool IsWatched(Transaction& tx, std::int32_t evening) {
     return !SeasonPast::IsBefore(tx, evening) &&
-           tx.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
+           tx.GetDatabase().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
 }
 
 // Also for matchups without lineups, in case the first player has only just joined a team.
@@ -176,7 +176,7 @@ std::string NameOf(const SeasonClock::Moment& moment) {
 
 // Runs the whole season, one action at a time. After a downtime, missed actions run in order.
 const JobKind course("TeamSeason", [](Transaction& tx, Job& job) {
-    const EventInstance* season = tx.See<EventInstance>(job.Subject);
+    const EventInstance* season = tx.Read<EventInstance>(job.Subject);
     if (!season) return;
     const SeasonClock clock(*season);
     const auto moments = clock.Moments();

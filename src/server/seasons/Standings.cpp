@@ -51,7 +51,7 @@ void Wait(Transaction& tx, const EventInstance& season, std::int64_t manager, st
     part.StageRewards[stage] = items;
     GameEventRewardsUpdatedDTO told{.Id = season.Id, .GameEventId = season.EventId, .Instance = season.Number};
     for (const auto& [waiting, rewards] : part.StageRewards)
-        told.StageRewards.Give()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
+        told.StageRewards.Emplace()[waiting] = CountableItemDTO::FromItemIdCountArray(rewards);
     tx.Push(manager, CustomEventCode::GameEventRewardsUpdated, told);
 }
 
@@ -62,17 +62,17 @@ const EventInstance* Standings::NewestSeason(Transaction& tx) {
 }
 
 const SeasonTeam* Standings::Find(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
+    const auto found = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
     return found.empty() ? nullptr : found.front();
 }
 
 void Standings::Begin(Transaction& tx, const EventInstance& season, std::int64_t team) {
-    const auto last = tx.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
+    const auto last = tx.ReadAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
     if (!last.empty() && last.front()->InstanceId == season.Id) return;
     const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last.empty() ? 0 : DivisionOf(*last.front()));
     const std::int32_t score = division ? division->Jumpstart : 0;
     tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = team, .Score = score});
-    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, score);
+    Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, score);
 }
 
 void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::int64_t team, std::int32_t points) {
@@ -80,9 +80,9 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     if (!found || points == 0) return;
     SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
-    Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
-    for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
-        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
+    Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
+    for (const Manager* member : tx.ReadAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
+        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
 
 std::int32_t Standings::DivisionOf(const SeasonTeam& team) {
@@ -94,19 +94,20 @@ std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
     if (team.Place != 0) return team.Place;
     if (team.Position != 0) return team.Position;
     const Scores scores = ScoresOf(DivisionOf(team));
-    auto ahead = tx.Rows().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
-                                     "AND (Place <> 0 OR Score > ?4)",
-                                 team.InstanceId, scores.from, scores.below, team.Score);
+    auto ahead = tx.GetDatabase().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
+                                            "AND (Place <> 0 OR Score > ?4)",
+                                        team.InstanceId, scores.from, scores.below, team.Score);
     return ahead.Next() ? static_cast<std::int32_t>(ahead.Number(0)) + 1 : 1;
 }
 
 Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
     Counts counts;
     const auto divisions = Storage::GetGrid<TeamVsTeamDivisionGSI>();
-    for (auto rows = tx.Rows().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
-                                     " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
-                                     " GROUP BY Score",
-                                     season);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
+                                    " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
+                                    " GROUP BY Score",
+                                    season);
          rows.Next();) {
         const auto teams = static_cast<std::int32_t>(rows.Number(1));
         counts.all += teams;
@@ -118,21 +119,21 @@ Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
 std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t season, std::int32_t division,
                                                std::int32_t from, std::int32_t count) {
     const Scores scores = ScoresOf(division);
-    return tx.SeeAll<SeasonTeam>(std::string(inDivision) +
-                                     "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
-                                 season, scores.from, scores.below, count, from);
+    return tx.ReadAll<SeasonTeam>(std::string(inDivision) +
+                                      "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
+                                  season, scores.from, scores.below, count, from);
 }
 
 bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const Manager* profile = tx.See<Manager>(manager);
+    const Manager* profile = tx.Read<Manager>(manager);
     if (!profile || profile->TeamId == 0) return false;
-    const auto part = tx.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
+    const auto part = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
     return !part.empty() && part.front()->Level != TeamMembershipLevel::Pending &&
            part.front()->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
 }
 
 void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
     if (!team || !team->TakesPart || !HasEarned(tx, season, manager)) return;
     if (const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(DivisionOf(*team)))
         Wait(tx, season, manager, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship) - 1,
@@ -140,7 +141,7 @@ void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::i
 }
 
 void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(tx, season.Id, tx.See<Manager>(manager)->TeamId);
+    const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
     if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return;
     if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
             [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))

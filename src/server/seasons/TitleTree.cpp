@@ -31,7 +31,7 @@ std::int32_t RoundOf(const TeamMatchup& matchup) {
 }
 
 TeamMatchup* At(Transaction& tx, std::int64_t season, std::int32_t seed) {
-    const auto found = tx.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
+    const auto found = tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
     return found.empty() ? nullptr : tx.Change<TeamMatchup>(found.front()->Id);
 }
 

@@ -23,7 +23,7 @@ public:
     // is still readable is copied from the damaged file.
     explicit Store(const std::filesystem::path& file);
 
-    Database& Rows() { return *database; }
+    Database& GetDatabase() { return *database; }
     // The state when the file was opened: empty, or damaged and renamed to this name.
     bool WasEmpty() const { return wasEmpty; }
     const std::string& DamagedFile() const { return damagedFile; }

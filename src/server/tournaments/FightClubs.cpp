@@ -61,8 +61,8 @@ const JobKind nextComes("NextComesToClub", [](Transaction& tx, Job& job) {
 Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
     for (const Tournament* club :
-         tx.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
-                               TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
+         tx.ReadAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
+                                TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
         if (club->IsGameEvent == forEvent && std::abs(club->FighterLevel - fighter.Level) <= likeLevels &&
             std::ranges::count(Trees::EntriesOf(tx, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
             return *tx.Change<Tournament>(club->Id);
@@ -98,12 +98,12 @@ void JoinForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
 
 void Ends(Player& owner, const Tournament& club, TournamentEntry& entry, Fighter& fighter) {
     fighter.LastFightclubDate = owner.Tx.Now();
-    if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::EventFightClubResult, 1, entry.Place);
+    if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::EventFightClubResult, 1, entry.Place);
     if (club.IsGameEvent)
-        EventScores::Did(owner, GameEventTaskType::FightClubResult, 1, entry.Place);
+        EventScores::Report(owner, GameEventTaskType::FightClubResult, 1, entry.Place);
     else
         entry.HasReward = !TournamentRewards::For(owner, club, entry).items.empty();
-    if (entry.Place == 1) Deeds::Did(owner, QuestAction::WinFightClub);
+    if (entry.Place == 1) Deeds::Report(owner, QuestAction::WinFightClub);
 }
 
 const TournamentKind
@@ -116,7 +116,7 @@ const TournamentKind
                             std::int32_t now) { return now + Config(ConfigTypes::fightclub_delay_between_fights); },
            .Fights =
                [](Player& owner, const Tournament& club, const TournamentEntry&) {
-                   if (club.IsGameEvent) EventScores::Did(owner, GameEventTaskType::FightClubFight);
+                   if (club.IsGameEvent) EventScores::Report(owner, GameEventTaskType::FightClubFight);
                },
            .Ends = Ends});
 
@@ -140,9 +140,9 @@ const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool 
     if (!forEvent) JoinForTeam(tx, entry, *tx.Change<Fighter>(fighter.Id));
     TakeCorner(tx, club, entry);
     BeginWhenFull(tx, club);
-    Deeds::Did(player, QuestAction::JoinFightClub);
-    EventScores::Did(player, GameEventTaskType::FightClubJoin, 1, 1,
-                     forEvent ? GameEventType() : GameEventType::Fightclub);
+    Deeds::Report(player, QuestAction::JoinFightClub);
+    EventScores::Report(player, GameEventTaskType::FightClubJoin, 1, 1,
+                        forEvent ? GameEventType() : GameEventType::Fightclub);
     return club;
 }
 

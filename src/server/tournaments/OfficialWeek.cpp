@@ -58,7 +58,7 @@ const JobKind closeTree("CloseOfficialTournament", [](Transaction& tx, Job& job)
 // managers' fighters at once.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& tx = player.Tx;
-    for (const Tournament* tree : tx.SeeAll<Tournament>(
+    for (const Tournament* tree : tx.ReadAll<Tournament>(
              "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", officialFight,
              std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(tx.Now(), 0)))
         if (std::ranges::count(Trees::EntriesOf(tx, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
@@ -80,13 +80,13 @@ TournamentEntry& TakeOver(Transaction& tx, Tournament& tree, const Fighter& figh
     const TournamentEntry* nearest = nullptr;
     std::int32_t distance = 0;
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, tree.Id)) {
-        const std::int32_t apart = std::abs(tx.See<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
+        const std::int32_t apart = std::abs(tx.Read<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
         if (entry->IsPlayed || (nearest && apart >= distance)) continue;
         nearest = entry;
         distance = apart;
     }
     if (!nearest) throw Refusal(CustomErrorCode::JoinTournamentFailed);
-    const TournamentBracket& bracket = *tx.See<TournamentBracket>(nearest->BracketId);
+    const TournamentBracket& bracket = *tx.Read<TournamentBracket>(nearest->BracketId);
     const std::int32_t corner = 2 * (bracket.Seed - 1) + (bracket.SecondFighterId == nearest->FighterId ? 1 : 0);
     Trees::Leave(tx, *nearest);
     TournamentEntry& entry = Trees::Enter(tx, tree, fighter);
@@ -106,14 +106,14 @@ void JoinOfficialForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fight
 void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter& fighter) {
     const auto reward = TournamentRewards::For(owner, tree, entry);
     entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
-    if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
+    if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
     if (entry.Place != 1) return;
-    fighter.LatestFighterTournamentWins.Give().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
+    fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
         LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
                                       .TournamentTier = TournamentTierType::Big,
                                       .FinishedAt = owner.Tx.Now(),
                                       .FightCategory = officialFight}));
-    Deeds::Did(owner, QuestAction::WinOfficialTournament);
+    Deeds::Report(owner, QuestAction::WinOfficialTournament);
 }
 
 const TournamentKind
@@ -124,7 +124,7 @@ const TournamentKind
               .NextFights = [](const Tournament& tree, std::int32_t now) { return NoonOf(now, tree.Stage); },
               .Fights =
                   [](Player& owner, const Tournament&, const TournamentEntry& entry) {
-                      if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentFight);
+                      if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::OfficialTournamentFight);
                   },
               .Ends = EndsForOwner});
 
@@ -191,7 +191,7 @@ const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
     Wallet::Pay(player, OfficialPreset().Fee);
     Tournament& tree = FindTree(player, fighter);
     JoinOfficialForTeam(tx, TakeOver(tx, tree, fighter), *tx.Change<Fighter>(fighter.Id));
-    Deeds::Did(player, QuestAction::JoinOfficialTournament);
+    Deeds::Report(player, QuestAction::JoinOfficialTournament);
     return tree;
 }
 

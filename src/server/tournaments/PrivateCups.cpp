@@ -33,12 +33,12 @@ constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
 constexpr std::int32_t toPrepare = 5 * minute; // from the start of the tournament to the first fights
 
 const PrivateTournament* CupOf(Transaction& tx, std::int64_t tournament) {
-    const auto found = tx.SeeAll<PrivateTournament>("WHERE TournamentId = ?", tournament);
+    const auto found = tx.ReadAll<PrivateTournament>("WHERE TournamentId = ?", tournament);
     return found.empty() ? nullptr : found.front();
 }
 
 bool IsMadeUp(Transaction& tx, std::int64_t manager) {
-    const Manager* seen = tx.See<Manager>(manager);
+    const Manager* seen = tx.Read<Manager>(manager);
     return !seen || seen->IsMadeUp;
 }
 
@@ -78,9 +78,9 @@ const JobKind forget("ForgetPrivateTournament", [](Transaction& tx, Job& job) {
 
 // Server-made managers also join on their own, but only if there is no entry fee. One place stays free for a friend.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
-    const PrivateTournament* cup = tx.See<PrivateTournament>(job.Subject);
+    const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment || cup->SplitReward) return;
-    const Tournament& tree = *tx.See<Tournament>(cup->TournamentId);
+    const Tournament& tree = *tx.Read<Tournament>(cup->TournamentId);
     if (std::ssize(Trees::EntriesOf(tx, tree.Id)) < tree.Participants - 1 && Trees::FillUp(tx, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();
         Tell(tx, *cup, CustomEventCode::PrivateTournamentJoined, last.FighterId, last.UserId);
@@ -94,9 +94,9 @@ void Answer(Transaction& tx, const PrivateTournament& cup, std::int64_t guest) {
     if (!IsMadeUp(tx, guest) || PrivateCups::IsFull(tx, cup) ||
         std::ranges::count(Trees::EntriesOf(tx, cup.TournamentId), guest, &TournamentEntry::UserId) > 0)
         return;
-    for (const Fighter* fighter : tx.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Id NOT IN (SELECT FighterId"
-                                                     " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
-                                                     guest, FighterRole::User))
+    for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Id NOT IN (SELECT FighterId"
+                                                      " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
+                                                      guest, FighterRole::User))
         if (fighter->Level == cup.Level && (cup.Weightclass == 0 || cup.Weightclass == fighter->WeightClass))
             return PrivateCups::Join(tx, cup, *fighter);
 }
@@ -127,7 +127,7 @@ void Won(Transaction& tx, const Tournament& tree, const TournamentEntry& winner)
     cup.Status = TournamentState::Finished;
     Pay(tx, winner.UserId, cup.Pot);
     cup.Pot = 0;
-    const Fighter* fighter = tx.See<Fighter>(winner.FighterId);
+    const Fighter* fighter = tx.Read<Fighter>(winner.FighterId);
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::PrivateTournamentResult);
     letter.TitleKey = "privateTournament.WinnerTitle";
@@ -172,7 +172,7 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
     // All participants pay the same fee, rounded up so that the prize is never less than announced.
     wanted.Fee = wanted.SplitReward ? (wanted.Reward + tree.Participants - 1) / tree.Participants : 0;
     wanted.ActualReward = wanted.Pot = wanted.SplitReward ? 0 : wanted.Reward;
-    if (const Manager* manager = tx.See<Manager>(wanted.UserId)) wanted.CreatorName = manager->ManagerName;
+    if (const Manager* manager = tx.Read<Manager>(wanted.UserId)) wanted.CreatorName = manager->ManagerName;
     PrivateTournament& cup = tx.Add(std::move(wanted));
     constexpr std::int32_t first = 2 * minute;
     somebodyComes.Plan(tx, tx.Now() + first, cup.Id);
@@ -181,8 +181,8 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
 }
 
 PrivateTournament* PrivateCups::OwnOf(Transaction& tx, std::int64_t manager) {
-    const auto found = tx.SeeAll<PrivateTournament>("WHERE UserId = ? AND Status <> ? ORDER BY Id DESC LIMIT 1",
-                                                    manager, TournamentState::Finished);
+    const auto found = tx.ReadAll<PrivateTournament>("WHERE UserId = ? AND Status <> ? ORDER BY Id DESC LIMIT 1",
+                                                     manager, TournamentState::Finished);
     return found.empty() ? nullptr : tx.Change<PrivateTournament>(found.front()->Id);
 }
 
@@ -191,7 +191,7 @@ bool PrivateCups::IsFull(Transaction& tx, const PrivateTournament& cup) {
 }
 
 void PrivateCups::Join(Transaction& tx, const PrivateTournament& cup, const Fighter& fighter) {
-    Trees::Enter(tx, *tx.See<Tournament>(cup.TournamentId), fighter);
+    Trees::Enter(tx, *tx.Read<Tournament>(cup.TournamentId), fighter);
     if (cup.SplitReward) {
         PrivateTournament& paid = *tx.Change<PrivateTournament>(cup.Id);
         paid.Pot += cup.Fee;
@@ -215,7 +215,7 @@ void PrivateCups::Leave(Transaction& tx, const PrivateTournament& cup, std::int6
 }
 
 void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t manager) {
-    auto& invited = cup.InvitedUserIds.Give();
+    auto& invited = cup.InvitedUserIds.Emplace();
     if (std::ranges::count(invited, manager) > 0) return;
     invited.push_back(manager);
     // Server-made managers have no credits for a fee.
@@ -268,9 +268,9 @@ void PrivateCups::Delete(Transaction& tx, PrivateTournament& cup) {
 
 Record<PrivateTournamentDTO> PrivateCups::Show(Transaction& tx, const PrivateTournament& cup) {
     auto shown = std::make_shared<PrivateTournamentDTO>(cup);
-    shown->Fighters.Give();
+    shown->Fighters.Emplace();
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
-        if (const Fighter* fighter = tx.See<Fighter>(entry->FighterId))
+        if (const Fighter* fighter = tx.Read<Fighter>(entry->FighterId))
             shown->Fighters.push_back(Roster::Show(tx, *fighter));
     return shown;
 }
@@ -292,7 +292,7 @@ const JobKind startHosted("StartHostedTournament", [](Transaction& tx, Job& job)
 void Host(Transaction& tx, std::int64_t host, std::int64_t guest, const Fighter& suits) {
     PrivateTournament cup;
     cup.UserId = host;
-    cup.Name = tx.See<Manager>(host)->GymName;
+    cup.Name = tx.Read<Manager>(host)->GymName;
     cup.Level = suits.Level;
     cup.Weightclass = suits.WeightClass;
     cup.Reward = hostPrize;
@@ -310,11 +310,11 @@ void InviteSomewhere(Transaction& tx, std::int64_t guest) {
     std::erase_if(fighters, [&](const Fighter* fighter) { return gate && fighter->Level < gate->MinFighterLevel; });
     const auto unlock = static_cast<std::int32_t>(Unlocks::PrivateTournament);
     if (fighters.empty() || std::ranges::count(player.Get<AccountState>().Unlocks, unlock) == 0) return;
-    auto known = tx.Rows().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
+    auto known = tx.GetDatabase().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
     if (!known.Next() || known.Number(1) == 0) return;
     RandomGenerator dice = DiceOf({guest, tx.Now()});
     const auto from = static_cast<std::int32_t>(known.Number(0)), to = static_cast<std::int32_t>(known.Number(1));
-    const Manager* host = tx.See<Manager>(dice.Between(from, to + 1));
+    const Manager* host = tx.Read<Manager>(dice.Between(from, to + 1));
     if (!host || !host->IsMadeUp || PrivateCups::OwnOf(tx, host->Id)) return;
     Host(tx, host->Id, guest, *fighters[static_cast<std::size_t>(dice.Between(0, static_cast<int>(fighters.size())))]);
 }

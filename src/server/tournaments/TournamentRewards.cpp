@@ -17,7 +17,7 @@ namespace tolvex::server {
 
 TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournament& tournament,
                                                  const TournamentEntry& entry) {
-    const Fighter* fighter = player.Tx.See<Fighter>(entry.FighterId);
+    const Fighter* fighter = player.Tx.Read<Fighter>(entry.FighterId);
     if (!fighter || entry.Place == 0) return {};
     const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
     const bool hasWon = entry.Place == 1;
@@ -38,8 +38,8 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
 
 RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
     Transaction& tx = player.Tx;
-    const Tournament* tournament = tx.See<Tournament>(id);
-    const auto own = tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
+    const Tournament* tournament = tx.Read<Tournament>(id);
+    const auto own = tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
     if (!tournament || own.empty() || !own.front()->HasReward)
         throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
     TournamentEntry& entry = *tx.Change<TournamentEntry>(own.front()->Id);
@@ -56,8 +56,8 @@ RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64
 
 static const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const TournamentEntry* entry :
-         player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {
-        const Tournament* tournament = entry->HasReward ? player.Tx.See<Tournament>(entry->TournamentId) : nullptr;
+         player.Tx.ReadAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {
+        const Tournament* tournament = entry->HasReward ? player.Tx.Read<Tournament>(entry->TournamentId) : nullptr;
         if (tournament && tournament->Category == FightCategory::FightClub)
             ++data.RedDotNotifications[RedDotType::FightClubRewards];
         if (tournament && tournament->Category == FightCategory::OfficialTournament)

@@ -41,7 +41,7 @@ std::vector<std::int64_t> ListenersTo(Transaction& tx, const Tournament& tournam
     if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(tx, tournament);
     std::set<std::int64_t> players;
     for (const TournamentEntry* entry :
-         tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament.Id))
+         tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament.Id))
         players.insert(entry->UserId);
     return {players.begin(), players.end()};
 }
@@ -59,13 +59,13 @@ void TellAll(Transaction& tx, const Tournament& tournament) {
 }
 
 TournamentEntry* EntryIn(Transaction& tx, std::int64_t tournament, std::int64_t fighter) {
-    const auto found = tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
+    const auto found = tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
     return found.empty() ? nullptr : tx.Change<TournamentEntry>(found.front()->Id);
 }
 
 TournamentBracket& BracketAt(Transaction& tx, const Tournament& tournament, std::int16_t stage, std::int32_t seed) {
     const auto found =
-        tx.SeeAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
+        tx.ReadAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
     if (!found.empty()) return *tx.Change<TournamentBracket>(found.front()->Id);
     return tx.Add(TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = tx.Now()});
 }
@@ -257,7 +257,7 @@ TournamentEntry& Trees::Enter(Transaction& tx, const Tournament& tournament, con
     const std::int64_t owner = fighter.UserId.value_or(0);
     for (const TournamentEntry* other : EntriesOf(tx, tournament.Id))
         if (other->UserId == owner) throw Refusal(CustomErrorCode::AlreadyInTournament);
-    const Manager* manager = tx.See<Manager>(owner);
+    const Manager* manager = tx.Read<Manager>(owner);
     TournamentEntry& entry = tx.Add(TournamentEntry{.TournamentId = tournament.Id,
                                                     .FighterId = fighter.Id,
                                                     .UserId = owner,
@@ -272,7 +272,7 @@ TournamentEntry& Trees::Enter(Transaction& tx, const Tournament& tournament, con
 
 void Trees::Leave(Transaction& tx, const TournamentEntry& entry) {
     if (entry.IsPlayed && !entry.IsOver) {
-        const Tournament& tournament = *tx.See<Tournament>(entry.TournamentId);
+        const Tournament& tournament = *tx.Read<Tournament>(entry.TournamentId);
         if (Fighter* fighter = tx.Change<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId) {
             fighter->ActivityState &= ~TournamentKind::Of(tournament.Category).Busy;
             Roster::Changed(tx.PlayerOf(entry.UserId), *fighter);
@@ -303,7 +303,7 @@ void Trees::PutInCorner(Transaction& tx, Tournament& tournament, TournamentEntry
 void Trees::Draw(Transaction& tx, Tournament& tournament) {
     std::vector<const Fighter*> fighters;
     for (const TournamentEntry* entry : EntriesOf(tx, tournament.Id))
-        fighters.push_back(tx.See<Fighter>(entry->FighterId));
+        fighters.push_back(tx.Read<Fighter>(entry->FighterId));
     std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter : fighters)
@@ -333,17 +333,17 @@ void Trees::Fell(Transaction& tx, std::int64_t tournament) {
 }
 
 std::vector<const TournamentEntry*> Trees::EntriesOf(Transaction& tx, std::int64_t tournament) {
-    return tx.SeeAll<TournamentEntry>("WHERE TournamentId = ? ORDER BY Id", tournament);
+    return tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? ORDER BY Id", tournament);
 }
 
 std::vector<const TournamentBracket*> Trees::BracketsOf(Transaction& tx, std::int64_t tournament) {
-    return tx.SeeAll<TournamentBracket>("WHERE TournamentId = ? ORDER BY Seed", tournament);
+    return tx.ReadAll<TournamentBracket>("WHERE TournamentId = ? ORDER BY Seed", tournament);
 }
 
 const TournamentEntry* Trees::EntryOf(Transaction& tx, std::int64_t fighter, FightCategory category) {
     for (const TournamentEntry* entry :
-         tx.SeeAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed ORDER BY Id DESC", fighter))
-        if (tx.See<Tournament>(entry->TournamentId)->Category == category) return entry;
+         tx.ReadAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed ORDER BY Id DESC", fighter))
+        if (tx.Read<Tournament>(entry->TournamentId)->Category == category) return entry;
     return nullptr;
 }
 
@@ -364,7 +364,7 @@ Record<TournamentDTO> Trees::Show(const Tournament& tournament) {
 
 Record<TournamentTeamDTO> Trees::Show(const Tournament& tournament, const TournamentEntry& entry) {
     auto shown = std::make_shared<TournamentTeamDTO>();
-    shown->FighterIds.Give() = {entry.FighterId};
+    shown->FighterIds.Emplace() = {entry.FighterId};
     shown->Tournament = Show(tournament);
     shown->TournamentPlacement = entry.Place;
     shown->TournamentPlacementStage = entry.Stage;
@@ -384,13 +384,13 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& tx, const Tournament& tour
     const auto stand = [&](std::int64_t id, std::optional<std::int64_t>& fighterId, Record<FighterInfoDTO>& info,
                            std::optional<std::int64_t>& managerId, Nullable<std::string>& gym, float& health,
                            float& most) {
-        const Fighter* fighter = id != 0 ? tx.See<Fighter>(id) : nullptr;
+        const Fighter* fighter = id != 0 ? tx.Read<Fighter>(id) : nullptr;
         const TournamentEntry* entry = fighter ? EntryIn(tx, tournament.Id, id) : nullptr;
         if (!entry) return;
         fighterId = id;
         info = fighter->Info;
         managerId = entry->UserId;
-        if (const Manager* manager = tx.See<Manager>(entry->UserId)) gym.Give() = manager->GymName;
+        if (const Manager* manager = tx.Read<Manager>(entry->UserId)) gym.Emplace() = manager->GymName;
         most = static_cast<float>(fighter->MaxHealth);
         health = static_cast<float>(entry->Health * fighter->MaxHealth);
         if (id == bracket.WinnerFighterId) shown->WinnerManagerId = entry->UserId;
@@ -403,7 +403,7 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& tx, const Tournament& tour
     shown->TournamentStage = bracket.Stage;
     shown->TotalRounds = 1;
     for (const Fight* fight :
-         tx.SeeAll<Fight>("WHERE Category = ? AND Subject = ? ORDER BY Date", tournament.Category, bracket.Id)) {
+         tx.ReadAll<Fight>("WHERE Category = ? AND Subject = ? ORDER BY Date", tournament.Category, bracket.Id)) {
         if (fight->State == FightState::Agreed) continue;
         auto round = std::make_shared<FightSimpleDTO>(*fight);
         if (fight->State == FightState::Computed) {
@@ -427,7 +427,7 @@ Record<TournamentBracketDTO> Trees::Show(Transaction& tx, const Tournament& tour
 void Trees::Tell(Transaction& tx, const Tournament& tournament, const TournamentEntry& entry) {
     if (!entry.IsPlayed) return;
     tx.Push(entry.UserId, CustomEventCode::TournamentTeamUpdateEvent, *Show(tournament, entry));
-    if (const Fighter* fighter = tx.See<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId)
+    if (const Fighter* fighter = tx.Read<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId)
         tx.Push(entry.UserId, CustomEventCode::FighterStatusUpdateEvent, *Roster::Show(tx, *fighter));
 }
 
@@ -438,7 +438,8 @@ constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory:
 
 // The fighters of a deleted account continue, but nobody is notified.
 const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
-    for (const TournamentEntry* entry : player.Tx.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
+    for (const TournamentEntry* entry :
+         player.Tx.ReadAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
         player.Tx.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
 });
 

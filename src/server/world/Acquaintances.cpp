@@ -14,7 +14,7 @@ static const Adds<AccountStart> oldFriends([](Player& player, AccountStart& star
     if (!start.IsSeasoned) return;
     Transaction& tx = player.Tx;
     const auto near =
-        tx.SeeAll<Manager>("WHERE IsMadeUp ORDER BY ABS(Trophies - ?) LIMIT ?", trophies, friends + requests);
+        tx.ReadAll<Manager>("WHERE IsMadeUp ORDER BY ABS(Trophies - ?) LIMIT ?", trophies, friends + requests);
     const auto relate = [&](std::int64_t from, std::int64_t to, FriendStatusType status, std::int32_t changed) {
         tx.Add(Relation{.UserId = from, .OtherId = to, .Status = status, .Changed = changed});
     };

@@ -91,7 +91,7 @@ void FillUp(Transaction& tx, const ArenaGroup& group) {
     auto members = ArenaLeague::MembersOf(tx, group.Id);
     std::int32_t strength = 0;
     for (const ArenaMember* member : members)
-        if (const Fighter* fighter = tx.See<Fighter>(member->FighterId))
+        if (const Fighter* fighter = tx.Read<Fighter>(member->FighterId))
             strength += fighter->SumSkills / static_cast<std::int32_t>(members.size());
     for (const Fighter* rival : RivalsFor(tx, group, strength)) {
         if (std::ssize(members) == places) break;
@@ -133,8 +133,8 @@ void Begin(Transaction& tx, ArenaGroup& group, std::int32_t firstFight) {
 // Finds an open group of the fighter's division, or creates one.
 ArenaGroup& GroupFor(Transaction& tx, const Fighter& fighter, std::int32_t season) {
     for (const ArenaGroup* group :
-         tx.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
-                               std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
+         tx.ReadAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
+                                std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
         const auto members = ArenaLeague::MembersOf(tx, group->Id);
         if (std::ssize(members) < places && !IsAmong(members, fighter)) return *tx.Change<ArenaGroup>(group->Id);
     }
@@ -142,7 +142,7 @@ ArenaGroup& GroupFor(Transaction& tx, const Fighter& fighter, std::int32_t seaso
 }
 
 bool IsPlayed(Transaction& tx, const ArenaMember& member) {
-    const Manager* manager = tx.See<Manager>(member.UserId);
+    const Manager* manager = tx.Read<Manager>(member.UserId);
     return manager && !manager->IsMadeUp;
 }
 
@@ -188,12 +188,12 @@ const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
     const std::string old =
         "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
     const bool isDone = job.ForEach(
-        tx, old, [&](std::int64_t id) { CloseGroup(tx, *tx.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); });
+        tx, old, [&](std::int64_t id) { CloseGroup(tx, *tx.Read<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); });
     if (isDone) beginSeason.Plan(tx, tx.Now());
 });
 
 const ArenaMember* MemberOf(Transaction& tx, std::int64_t fighter) {
-    const auto found = tx.SeeAll<ArenaMember>("WHERE FighterId = ?", fighter);
+    const auto found = tx.ReadAll<ArenaMember>("WHERE FighterId = ?", fighter);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -213,7 +213,7 @@ StartFightFeedEventDTO StartOf(Transaction& tx, const Fight& fight, bool ofRed) 
     event.OpponentName = ofRed ? fight.BlueName : fight.RedName;
     event.MatchType = category;
     const auto& rival = ofRed ? fight.BlueUserId : fight.RedUserId;
-    if (const Manager* manager = rival ? tx.See<Manager>(*rival) : nullptr) {
+    if (const Manager* manager = rival ? tx.Read<Manager>(*rival) : nullptr) {
         event.ManagerName = manager->ManagerName;
         event.GymName = manager->GymName;
     }
@@ -225,7 +225,7 @@ void TellOfStart(Transaction& tx, Fight& fight) {
     Tell(tx, fight);
     for (const bool ofRed : {true, false}) {
         const auto& user = ofRed ? fight.RedUserId : fight.BlueUserId;
-        const Manager* manager = user ? tx.See<Manager>(*user) : nullptr;
+        const Manager* manager = user ? tx.Read<Manager>(*user) : nullptr;
         if (!manager || manager->IsMadeUp) continue;
         if (tx.Server().Online().Has(*user)) {
             tx.Push(*user, CustomEventCode::FeedEvent, StartOf(tx, fight, ofRed));
@@ -240,7 +240,7 @@ void TellWhatWasMissed(Player& player, LoginBatchResponse& response) {
     auto& unheard = player.Get<UnheardFights>();
     if (unheard.Since == 0) return;
     constexpr std::int64_t most = 100;
-    for (const Fight* fight : player.Tx.SeeAll<Fight>(
+    for (const Fight* fight : player.Tx.ReadAll<Fight>(
              "WHERE (RedUserId = ?1 OR BlueUserId = ?1) AND Category = ?2 AND Subject <> 0 AND Date BETWEEN ?3 AND ?4"
              " ORDER BY Date DESC LIMIT ?5",
              player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Tx.Now()}, most))
@@ -273,9 +273,9 @@ void CountFight(Transaction& tx, Fight& fight) {
         if (!IsPlayed(tx, *member)) return;
         Player& owner = tx.PlayerOf(member->UserId);
         Roster::Changed(owner, *fighter);
-        Deeds::Did(owner, QuestAction::FightAmateurRankedFight);
+        Deeds::Report(owner, QuestAction::FightAmateurRankedFight);
         if (!hasWon) return;
-        Deeds::Did(owner, QuestAction::WinAmateurRankedFight);
+        Deeds::Report(owner, QuestAction::WinAmateurRankedFight);
         constexpr std::uint8_t ranked = 4;
         Wallet::Give(
             owner, Storage::GetGrid<QuickFightGSI>()->Get(ranked)->GetScaledRewards(owner.Get<AccountState>().Cohorts));
@@ -311,7 +311,7 @@ const ArenaMember* ArenaLeague::Enter(Transaction& tx, const Fighter& fighter) {
 }
 
 std::vector<const ArenaMember*> ArenaLeague::MembersOf(Transaction& tx, std::int64_t group) {
-    return tx.SeeAll<ArenaMember>("WHERE GroupId = ? ORDER BY Id", group);
+    return tx.ReadAll<ArenaMember>("WHERE GroupId = ? ORDER BY Id", group);
 }
 
 void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
@@ -319,7 +319,7 @@ void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
     if (!leaving) return;
     const ArenaMember left = *leaving;
     tx.Remove<ArenaMember>(left.Id);
-    const ArenaGroup* group = tx.See<ArenaGroup>(left.GroupId);
+    const ArenaGroup* group = tx.Read<ArenaGroup>(left.GroupId);
     if (!group || group->FirstFight == 0) return;
     FillUp(tx, *group);
     const auto members = MembersOf(tx, group->Id);
@@ -330,10 +330,10 @@ void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
 }
 
 std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& tx, const ArenaMember& member) {
-    const ArenaGroup* group = tx.See<ArenaGroup>(member.GroupId);
+    const ArenaGroup* group = tx.Read<ArenaGroup>(member.GroupId);
     if (!group || group->FirstFight == 0) return {};
     const auto members = MembersOf(tx, group->Id);
-    const auto fights = tx.SeeAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id);
+    const auto fights = tx.ReadAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id);
     std::vector<Meeting> meetings;
     for (std::int32_t round = 0; round < rounds; ++round) {
         const auto rival = std::ranges::find(members, RivalOf(member.Place, round), &ArenaMember::Place);

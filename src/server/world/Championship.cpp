@@ -81,8 +81,8 @@ void CountTickets(Player& player) {
 std::vector<std::int64_t> PlayersAtTheTop(Transaction& tx, std::uint8_t weightClass = 0) {
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter :
-         tx.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
-                            FighterRole::User, std::int64_t{Top()}))
+         tx.ReadAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+                             FighterRole::User, std::int64_t{Top()}))
         if (weightClass == 0 || fighter->WeightClass == weightClass) ids.push_back(fighter->Id);
     return ids;
 }
@@ -119,7 +119,7 @@ GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
     }
     winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
         fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == championsFight; }));
-    if (const Manager* manager = tx.See<Manager>(winner.Userid)) {
+    if (const Manager* manager = tx.Read<Manager>(winner.Userid)) {
         winner.ManagerName = manager->ManagerName;
         Teams::Show(tx, manager->TeamId, winner);
     }
@@ -143,21 +143,21 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
 const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
     for (const std::int64_t id : PlayersAtTheTop(tx, weightClass))
-        if (const Fighter* one = tx.See<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
+        if (const Fighter* one = tx.Read<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
     // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
     // after a downtime.
     const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
-    for (auto rows = tx.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
-                                     " AND SumSkills >= ? AND Seed <> 0",
-                                     std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
+    for (auto rows = tx.GetDatabase().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
+                                            " AND SumSkills >= ? AND Seed <> 0",
+                                            std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
          rows.Next();)
         others.emplace_back(-PointsOf(rows.Number(1), event, tx.Now()), rows.Number(0));
     std::ranges::sort(others);
     for (const auto& [points, id] : others) {
         if (best && best->Rating >= RatingOf(-points)) break;
-        if (const Fighter* one = tx.See<Fighter>(id); one && TakesPart(*one)) return one;
+        if (const Fighter* one = tx.Read<Fighter>(id); one && TakesPart(*one)) return one;
     }
     return best;
 }
@@ -170,7 +170,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
         const Fighter* best = BestOf(tx, weightClass, event);
         if (!best) continue;
         Fighter& champion = *tx.Change<Fighter>(best->Id);
-        champion.LatestFighterTournamentWins.Give().push_back(
+        champion.LatestFighterTournamentWins.Emplace().push_back(
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
                 .TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight}));
         champions.Winners.push_back(Portray(tx, champion));
@@ -181,7 +181,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
 void PayPlaces(Transaction& tx, const EventInstance& event) {
     std::set<std::int64_t> owners;
     for (const std::int64_t id : PlayersAtTheTop(tx))
-        owners.insert(*tx.See<Fighter>(id)->UserId);
+        owners.insert(*tx.Read<Fighter>(id)->UserId);
     for (const std::int64_t owner : owners) {
         const Fighter* best = Championship::BestOf(tx.PlayerOf(owner));
         if (!best) continue;
@@ -224,11 +224,11 @@ const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
     const std::string madeUp =
         "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
     job.ForEach(tx, madeUp, [&](std::int64_t id) {
-        auto row = tx.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
+        auto row = tx.GetDatabase().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
         if (!row.Next()) return;
         const double rating = Championship::RatingOfOthers(tx, row.Number(0));
-        tx.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
-        Ranking::OfClass(tx.Rows(), static_cast<std::uint8_t>(row.Number(1)))
+        tx.GetDatabase().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
+        Ranking::OfClass(tx.GetDatabase(), static_cast<std::uint8_t>(row.Number(1)))
             .Put(id, static_cast<std::int32_t>(rating));
     });
 });
@@ -304,7 +304,7 @@ bool Championship::IsOn(Transaction& tx) {
 double Championship::RatingOfOthers(Transaction& tx, std::int64_t seed) {
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values())
         if (row->Type == GameEventType::ChampionshipDivision)
-            if (const auto last = tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
+            if (const auto last = tx.ReadAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
                 !last.empty())
                 return RatingOf(::tolvex::server::PointsOf(seed, *last.front(), tx.Now()));
     return RatingOf(0);
@@ -317,12 +317,12 @@ std::optional<double> Championship::PointsOf(const Fighter& fighter) {
 
 const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter) {
     const std::int64_t near = Config(ConfigTypes::champion_elo_matching_fighter_amount);
-    const Ranking ranking = Ranking::OfClass(player.Tx.Rows(), fighter.WeightClass);
+    const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     std::vector<const Fighter*> found;
     const std::int64_t from = std::max<std::int64_t>(place - 1 - 4 * near, 0);
     for (const std::int64_t id : ranking.Page(from, 8 * near))
-        if (const Fighter* other = player.Tx.See<Fighter>(id);
+        if (const Fighter* other = player.Tx.Read<Fighter>(id);
             other && other->UserId != player.Id() && TakesPart(*other))
             found.push_back(other);
     std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
@@ -333,11 +333,11 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
 
 std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {
     std::vector<const Fighter*> leaders;
-    const Ranking ranking = Ranking::OfClass(tx.Rows(), weightClass);
+    const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), weightClass);
     std::int64_t from = 0;
     for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
         for (const std::int64_t id : page) {
-            const Fighter* fighter = tx.See<Fighter>(id);
+            const Fighter* fighter = tx.Read<Fighter>(id);
             // Fighters below the highest division always have fewer points.
             if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
             if (TakesPart(*fighter)) leaders.push_back(fighter);
@@ -346,11 +346,11 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t 
 }
 
 std::int32_t Championship::PlaceOf(Transaction& tx, const Fighter& fighter) {
-    const Ranking ranking = Ranking::OfClass(tx.Rows(), fighter.WeightClass);
+    const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
     const auto watching = std::ranges::count_if(PlayersAtTheTop(tx, fighter.WeightClass), [&](std::int64_t id) {
-        return !TakesPart(*tx.See<Fighter>(id)) && ranking.PlaceOf(id) < place;
+        return !TakesPart(*tx.Read<Fighter>(id)) && ranking.PlaceOf(id) < place;
     });
     return static_cast<std::int32_t>(place - watching);
 }
@@ -447,7 +447,7 @@ static const Adds<AccountEnd> championsAreRenamed([](Player& player, AccountEnd&
     for (GcWinnerDTO& winner : player.World<ChampionsState>().Winners) {
         if (winner.Userid != player.Id()) continue;
         winner.ManagerName = player.Profile().ManagerName;
-        if (const Fighter* fighter = player.Tx.See<Fighter>(winner.Id)) winner.Name = fighter->FullName();
+        if (const Fighter* fighter = player.Tx.Read<Fighter>(winner.Id)) winner.Name = fighter->FullName();
     }
 });
 

@@ -46,7 +46,8 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
 
 // Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
 double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
-    if (tx.Rows().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next()) return 0;
+    if (tx.GetDatabase().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next())
+        return 0;
     double fights = 0;
     for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
         fights += TeamChallenge::ComesAt(rival.Seed, event, time) ? 1 : 0;
@@ -57,7 +58,7 @@ double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstan
 void Join(Transaction& tx, const EventInstance& event, const Manager& rival, const std::string& partition,
           double score) {
     constexpr std::int32_t forPlayers = 10;
-    Database& rows = tx.Rows();
+    Database& rows = tx.GetDatabase();
     rows.Run("DELETE FROM eventParticipants WHERE UserId = ? AND InstanceId IN (SELECT Id FROM eventInstances WHERE"
              " EventId = ? AND Id <> ?)",
              rival.Id, event.EventId, event.Id);
@@ -81,22 +82,22 @@ void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
                              ? FightsWithBosses(tx, rival, event, now)
                              : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
-    auto part = tx.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?", event.Id,
-                                rival.Id);
+    auto part = tx.GetDatabase().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
+                                       event.Id, rival.Id);
     if (!part.Next())
         Join(tx, event, rival, partition, score);
     else if (part.Fraction(1) < score)
-        tx.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
+        tx.GetDatabase().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
 }
 
 // After a downtime, one run is enough.
 const JobKind play(
     "EventRivalsPlay",
     [](Transaction& tx, Job& job) {
-        const EventInstance* event = tx.See<EventInstance>(job.Subject);
+        const EventInstance* event = tx.Read<EventInstance>(job.Subject);
         if (!event) return;
         job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id",
-                    [&](std::int64_t id) { Play(tx, *event, *tx.See<Manager>(id)); });
+                    [&](std::int64_t id) { Play(tx, *event, *tx.Read<Manager>(id)); });
     },
     JobKind::Missed::OnlyTheLast);
 

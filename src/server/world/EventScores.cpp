@@ -27,7 +27,7 @@ namespace tolvex::server {
 namespace {
 
 const EventParticipant* Find(Transaction& tx, std::int64_t event, std::int64_t user) {
-    const auto found = tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
+    const auto found = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -48,14 +48,14 @@ double PointsFor(std::int32_t task, std::int32_t result) {
 }
 
 std::int64_t TeamOf(Player& player) {
-    return player.Tx.See<Manager>(player.Id())->TeamId;
+    return player.Tx.Read<Manager>(player.Id())->TeamId;
 }
 
 // Includes the unwritten changes of this transaction.
 double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     double sum = 0;
     for (const EventParticipant* part :
-         tx.SeeAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
+         tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
         sum += part->Score;
     return sum;
 }
@@ -63,7 +63,7 @@ double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t tea
 void TellTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     const double score = ScoreOfTeam(tx, event, team);
     for (const std::int64_t member : Teams::IdsOfMembers(tx, team))
-        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
+        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Emplace()[event.Id] = score;
 }
 
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
@@ -76,13 +76,13 @@ void Count(Player& player, const EventInstance& event, std::int32_t task, std::i
     before += counted;
     part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
     if (isForTeams) return TellTeam(player.Tx, event, part.Board);
-    player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
+    player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
 }
 
 // Some event tasks count the same actions as quests.
 void Hear(Player& player, const Deed& deed) {
     using enum GameEventTaskType;
-    const auto did = [&](GameEventTaskType task) { EventScores::Did(player, task, deed.Count); };
+    const auto did = [&](GameEventTaskType task) { EventScores::Report(player, task, deed.Count); };
     switch (deed.Action) {
     case QuestAction::WinAmateurRankedFight:
         return did(ProLeagueFightWin);
@@ -101,7 +101,7 @@ void Hear(Player& player, const Deed& deed) {
 
 // Sends the rewards for the places on an event's leaderboard to the inbox.
 const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
-    const EventInstance* event = tx.See<EventInstance>(job.Subject);
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!row) return;
     const std::string parts = "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) +
@@ -109,7 +109,7 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
     const bool isForTeams = EventScores::IsForTeams(*event);
     const auto teams = isForTeams ? EventScores::ScoresOfTeams(tx, *event) : std::vector<EventScores::TeamScore>();
     job.ForEach(tx, parts, [&](std::int64_t id) {
-        const EventParticipant& part = *tx.See<EventParticipant>(id);
+        const EventParticipant& part = *tx.Read<EventParticipant>(id);
         if (part.Score <= 0) return;
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
         const std::int32_t place =
@@ -123,12 +123,12 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
 
 }
 
-void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result,
-                      GameEventType except) {
+void EventScores::Report(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result,
+                         GameEventType except) {
     if (count <= 0) return;
     const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
     const auto types = Storage::GetGrid<GameEventGSI>();
-    for (const EventInstance* event : player.Tx.SeeAll<EventInstance>("WHERE NOT IsOver"))
+    for (const EventInstance* event : player.Tx.ReadAll<EventInstance>("WHERE NOT IsOver"))
         if (except == GameEventType{} || types->Get(event->EventId)->Type != except)
             for (const auto& [id, row] : tasks->Values())
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
@@ -147,9 +147,10 @@ bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
 
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {
     std::vector<TeamScore> teams;
-    for (auto rows = tx.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
-                                     " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
-                                     event.Id);
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
+                                    " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
+                                    event.Id);
          rows.Next();)
         teams.push_back({rows.Number(0), rows.Fraction(1)});
     return teams;
@@ -186,18 +187,18 @@ std::int32_t EventScores::BoardFor(Transaction& tx, const EventInstance& event, 
     const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
     if (most <= 0) return 0;
     std::int32_t board = 0;
-    for (auto rows = tx.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
-                                     " Partition = ? GROUP BY Board ORDER BY Board",
-                                     event.Id, partition);
+    for (auto rows = tx.GetDatabase().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
+                                            " Partition = ? GROUP BY Board ORDER BY Board",
+                                            event.Id, partition);
          rows.Next() && rows.Number(0) == board && rows.Number(1) >= most - free;)
         ++board;
     return board;
 }
 
 std::int32_t EventScores::PlaceOf(Transaction& tx, const EventParticipant& part) {
-    auto row = tx.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
-                               " AND Board = ? AND Score > ?",
-                               part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
+    auto row = tx.GetDatabase().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
+                                      " AND Board = ? AND Score > ?",
+                                      part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
     return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
 }
 

@@ -15,8 +15,8 @@ namespace tolvex::server {
 namespace EventScores {
 
 // `result` is the place reached, for tasks with several results. Events of the type `except` don't count it.
-void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
-         GameEventType except = {});
+void Report(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
+            GameEventType except = {});
 
 // In team events the points of all members add up. Members who have changed teams since they joined the event don't
 // count for the new team.

@@ -48,9 +48,9 @@ std::string TagOf(const std::string& name, std::set<std::string>& taken) {
 
 // Server-made managers refer to these teams by their numbers.
 static const Adds<ServerStart, Transaction> firstTeams([](Transaction& tx, ServerStart&) {
-    if (!tx.SeeAll<Team>("LIMIT 1").empty()) {
+    if (!tx.ReadAll<Team>("LIMIT 1").empty()) {
         // Teams of older worlds have no description yet.
-        for (const Team* team : tx.SeeAll<Team>("WHERE Id <= ?", Career::teams))
+        for (const Team* team : tx.ReadAll<Team>("WHERE Id <= ?", Career::teams))
             if (team->About.empty()) TeamLife::Invent(*tx.Change<Team>(team->Id));
         return;
     }

@@ -26,7 +26,7 @@ void EventListener::Tell(Transaction& tx, GameEventType type, EventMoment moment
 }
 
 const EventInstance* RunningEvent(Transaction& tx, GameEventType type) {
-    for (const EventInstance* event : tx.SeeAll<EventInstance>("WHERE NOT IsOver"))
+    for (const EventInstance* event : tx.ReadAll<EventInstance>("WHERE NOT IsOver"))
         if (const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId); row && row->Type == type)
             return event;
     return nullptr;
@@ -36,14 +36,14 @@ const EventInstance* NewestEvent(Transaction& tx, GameEventType type) {
     const auto row =
         Storage::GetGrid<GameEventGSI>()->First([&](const GameEventGRSI& one) { return one.Type == type; });
     if (!row) return nullptr;
-    const auto found = tx.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
+    const auto found = tx.ReadAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
     return found.empty() ? nullptr : found.front();
 }
 
 namespace {
 
 void End(Transaction& tx, const GameEventGRSI& row, std::int32_t id) {
-    for (const EventInstance* running : tx.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id)) {
+    for (const EventInstance* running : tx.ReadAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id)) {
         auto& event = *tx.Change<EventInstance>(running->Id);
         event.IsOver = true;
         EventListener::Tell(tx, row.Type, EventMoment::Ends, event);

@@ -91,12 +91,12 @@ std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, s
 }
 
 void Put(Transaction& tx, std::int64_t fighter, std::uint8_t weightClass, std::int32_t rating) {
-    Ranking::OfGladiators(tx.Rows()).Put(fighter, rating);
-    Ranking::OfGladiators(tx.Rows(), weightClass).Put(fighter, rating);
+    Ranking::OfGladiators(tx.GetDatabase()).Put(fighter, rating);
+    Ranking::OfGladiators(tx.GetDatabase(), weightClass).Put(fighter, rating);
 }
 
 const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& job) {
-    const EventInstance* event = tx.See<EventInstance>(job.Subject);
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     if (!event) return;
     job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
         const std::int64_t id = MadeUpOf(event->Number, manager);
@@ -106,18 +106,19 @@ const JobKind otherGladiatorsFight("GladiatorsFight", [](Transaction& tx, Job& j
 
 // The players' gladiators.
 std::vector<const Fighter*> Players(Transaction& tx) {
-    return tx.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id", FighterRole::Gladiator);
+    return tx.ReadAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+                               FighterRole::Gladiator);
 }
 
 // Retires all gladiators of the last season and clears the leaderboard.
 void Begin(Transaction& tx, EventInstance& event) {
     for (const Fighter* gladiator : Players(tx))
         Gladiators::Retire(tx.PlayerOf(*gladiator->UserId));
-    for (const Fighter* gladiator : tx.SeeAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
+    for (const Fighter* gladiator : tx.ReadAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
         tx.Remove<Fighter>(gladiator->Id);
-    Ranking::OfGladiators(tx.Rows()).Clear();
+    Ranking::OfGladiators(tx.GetDatabase()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        Ranking::OfGladiators(tx.Rows(), weightClass).Clear();
+        Ranking::OfGladiators(tx.GetDatabase(), weightClass).Clear();
     otherGladiatorsFight.Repeat(tx, tx.Now(), 6 * hour, event.Id);
 }
 
@@ -179,21 +180,21 @@ Fighter& Gladiators::Find(Player& player, std::int64_t fighterId, CustomErrorCod
 std::int32_t Gladiators::RankOf(Player& player) {
     const auto& own = player.Get<GladiatorState>();
     if (own.Rank != 0) return own.Rank;
-    const std::int64_t place = Ranking::OfGladiators(player.Tx.Rows()).PlaceOf(own.Gladiator);
+    const std::int64_t place = Ranking::OfGladiators(player.Tx.GetDatabase()).PlaceOf(own.Gladiator);
     return place == 0 ? unranked : static_cast<std::int32_t>(place);
 }
 
 std::vector<std::int64_t> Gladiators::Best(Transaction& tx, std::int64_t count) {
-    return Ranking::OfGladiators(tx.Rows()).Page(0, count);
+    return Ranking::OfGladiators(tx.GetDatabase()).Page(0, count);
 }
 
 std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
-    return Ranking::OfGladiators(tx.Rows()).PointsOf(gladiator);
+    return Ranking::OfGladiators(tx.GetDatabase()).PointsOf(gladiator);
 }
 
 Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
     if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
-    const Fighter* own = tx.See<Fighter>(gladiator);
+    const Fighter* own = tx.Read<Fighter>(gladiator);
     return own ? Identity{own->UserId.value_or(0), own->Info} : Identity();
 }
 
@@ -215,12 +216,12 @@ void Gladiators::Retire(Player& player) {
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
     constexpr std::int64_t beside = 12;
     constexpr std::size_t choices = 4;
-    const Ranking ranking = Ranking::OfGladiators(player.Tx.Rows(), gladiator.WeightClass);
+    const Ranking ranking = Ranking::OfGladiators(player.Tx.GetDatabase(), gladiator.WeightClass);
     const std::int64_t place = ranking.PlaceOf(gladiator.Id);
     const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
     std::vector<const Fighter*> found;
     for (const std::int64_t id : ranking.Page(std::max<std::int64_t>(from, 0), 2 * beside))
-        if (const Fighter* other = player.Tx.See<Fighter>(id); other && other->UserId != player.Id())
+        if (const Fighter* other = player.Tx.Read<Fighter>(id); other && other->UserId != player.Id())
             found.push_back(other);
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });

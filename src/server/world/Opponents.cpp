@@ -75,7 +75,7 @@ Fighter Character(const OpponentGRSI& row) {
     info->SkinType = static_cast<std::uint8_t>(row.SkinType);
     const auto weightClass = WeightClassGSIExt::GetWeightClass(*Storage::GetGrid<WeightClassGSI>(), row.Weight);
     info->Gender = weightClass->GenderGroupId;
-    info->AssetIds.Give();
+    info->AssetIds.Emplace();
     for (const std::int32_t asset : {row.Hair, row.Beard, row.Shorts})
         if (asset != 0) info->AssetIds.push_back(asset);
     const auto color = static_cast<std::int32_t>(RandomBody::HairColors.at(row.HairColor));
@@ -97,7 +97,7 @@ Fighter Opponents::Invent(FighterRole role, Record<FighterInfoDTO> info, std::ui
     fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
     fighter.FighterBackgroundId = style;
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
-    fighter.Records.Give();
+    fighter.Records.Emplace();
     Roster::Teach(fighter, Schooling::SkillsAt(level, style, bent));
     return fighter;
 }

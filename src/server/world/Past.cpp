@@ -18,9 +18,9 @@ constexpr int rivals = 3; // each met one of the player's fighters five times an
 std::vector<std::int64_t> PeersOf(Transaction& tx, const Fighter& fighter) {
     constexpr int most = 8;
     std::vector<std::int64_t> peers;
-    for (auto rows = tx.Rows().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
-                                     " AND Seed <> 0 ORDER BY Id LIMIT ?",
-                                     std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
+    for (auto rows = tx.GetDatabase().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
+                                            " AND Seed <> 0 ORDER BY Id LIMIT ?",
+                                            std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
          rows.Next();)
         peers.push_back(rows.Number(0));
     return peers;

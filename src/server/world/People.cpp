@@ -73,14 +73,14 @@ void Dress(RandomGenerator& random, std::int32_t shorts, FighterInfoDTO& info) {
     const auto& wardrobe = Process::Get<Wardrobe>();
     const bool isMale = info.Gender != static_cast<std::uint8_t>(GenderType::Female);
     const auto wear = [&](std::int32_t asset) {
-        if (asset != 0) info.AssetIds.Give().push_back(asset);
+        if (asset != 0) info.AssetIds.Emplace().push_back(asset);
     };
     const auto color = [&](AssetEntryType type) -> std::int32_t& {
         return info.AssetColors[static_cast<std::uint8_t>(type)];
     };
 
     const std::int32_t hairColor = HairColorOf(random, static_cast<SkinTypes>(info.SkinType));
-    info.AssetIds.Give();
+    info.AssetIds.Emplace();
     if (!isMale || random.Below(8) != 0) {
         wear(wardrobe.Pick(random, AssetEntryType::Hair, isMale));
         color(AssetEntryType::Hair) = hairColor;

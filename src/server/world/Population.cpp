@@ -72,18 +72,18 @@ void Add(Transaction& tx, std::int64_t seed, std::map<std::int64_t, std::size_t>
     const std::string rest = "{\"Since\": " + std::to_string(tx.Now() - career.Before()) + "}";
     for (const Career::Fighter& fighter : career.Fighters()) {
         const Columns columns(career, fighter, career.Before());
-        tx.Rows().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
-                      " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
-                      owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
-                      columns.standing.division, fighter.seed, rest);
-        Ranking::OfClass(tx.Rows(), fighter.weightClass)
-            .Put(tx.Rows().LastId(), static_cast<std::int32_t>(columns.standing.rating));
+        tx.GetDatabase().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
+                             " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
+                             owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
+                             columns.standing.division, fighter.seed, rest);
+        Ranking::OfClass(tx.GetDatabase(), fighter.weightClass)
+            .Put(tx.GetDatabase().LastId(), static_cast<std::int32_t>(columns.standing.rating));
     }
 }
 
 // Keeps the changes from real fights.
 void Update(Transaction& tx, std::int64_t owner, std::int64_t seed, const Columns& columns) {
-    auto row = tx.Rows().Query(
+    auto row = tx.GetDatabase().Query(
         "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
     if (!row.Next()) return;
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
@@ -94,9 +94,9 @@ void Update(Transaction& tx, std::int64_t owner, std::int64_t seed, const Column
     if (row.Number(1) == columns.points && !isAtTheTop) return;
     const double rating =
         isAtTheTop ? Championship::RatingOfOthers(tx, seed) : row.Fraction(2) + columns.standing.rating - before.rating;
-    tx.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?", columns.level,
-                  columns.points, rating, division, row.Number(0));
-    Ranking::OfClass(tx.Rows(), static_cast<std::uint8_t>(row.Number(3)))
+    tx.GetDatabase().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
+                         columns.level, columns.points, rating, division, row.Number(0));
+    Ranking::OfClass(tx.GetDatabase(), static_cast<std::uint8_t>(row.Number(3)))
         .Put(row.Number(0), static_cast<std::int32_t>(rating));
 }
 
@@ -106,9 +106,9 @@ void Retire(Transaction& tx, std::int64_t id) {
     manager.IsMadeUp = false;
     manager.Gym = 0;
     Teams::Leave(tx, id);
-    for (const Fighter* fighter : tx.SeeAll<Fighter>("WHERE UserId = ?", id)) {
+    for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ?", id)) {
         ArenaLeague::Leave(tx, fighter->Id);
-        Ranking::OfClass(tx.Rows(), fighter->WeightClass).Remove(fighter->Id);
+        Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).Remove(fighter->Id);
         tx.Remove<Fighter>(fighter->Id);
     }
 }
@@ -121,8 +121,8 @@ static const Adds<Population, Transaction> population([](Transaction& tx, Popula
     while (made < wanted.Managers)
         Add(tx, ++made, members);
     std::vector<std::int64_t> tooMany;
-    for (auto rows =
-             tx.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?", made - wanted.Managers);
+    for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?",
+                                            made - wanted.Managers);
          rows.Next();)
         tooMany.push_back(rows.Number(0));
     for (const std::int64_t id : tooMany)

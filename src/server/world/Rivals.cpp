@@ -19,9 +19,9 @@ std::vector<const Fighter*> RivalsNear(Transaction& tx, std::uint8_t weightClass
         if (weightClass != 0 && one != weightClass) continue;
         for (const auto* order : {">= ?3 ORDER BY SumSkills", "< ?3 ORDER BY SumSkills DESC"})
             for (const Fighter* rival :
-                 tx.SeeAll<Fighter>("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN (" +
-                                        std::string(busy) + ") AND SumSkills " + order + " LIMIT ?4",
-                                    FighterRole::User, std::int64_t{one}, std::int64_t{strength}, each))
+                 tx.ReadAll<Fighter>("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN (" +
+                                         std::string(busy) + ") AND SumSkills " + order + " LIMIT ?4",
+                                     FighterRole::User, std::int64_t{one}, std::int64_t{strength}, each))
                 found.push_back(rival);
     }
     std::ranges::stable_sort(found, {}, [&](const Fighter* rival) { return std::abs(rival->SumSkills - strength); });

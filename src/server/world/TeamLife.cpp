@@ -44,17 +44,17 @@ const TeamMember* LeaderOf(Transaction& tx, std::int64_t team) {
 
 bool IsLedByPlayer(Transaction& tx, std::int64_t team) {
     const TeamMember* leader = LeaderOf(tx, team);
-    return leader && !tx.See<Manager>(leader->UserId)->IsMadeUp;
+    return leader && !tx.Read<Manager>(leader->UserId)->IsMadeUp;
 }
 
 bool IsAway(Transaction& tx, std::int64_t manager) {
     const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::remove_inactive_leaders_minutes));
-    return tx.Now() - Managers::LastSeen(tx, *tx.See<Manager>(manager)) > most * minute;
+    return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
 }
 
 // Finds a manager without a team who has a fighter in a weight class that the team lacks.
 std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
-    auto found = tx.Rows().Query(
+    auto found = tx.GetDatabase().Query(
         "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
         " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
         " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
@@ -72,12 +72,12 @@ struct Caller {
 // Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
 std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::string& condition, Values... values) {
-    auto found =
-        tx.Rows().Query("SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
-                        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
-                        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
-                            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
-                        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
+    auto found = tx.GetDatabase().Query(
+        "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
+        " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
+        " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
+            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
+        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
@@ -90,20 +90,20 @@ void TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
 }
 
 const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
-    const Team* team = tx.See<Team>(job.Subject);
+    const Team* team = tx.Read<Team>(job.Subject);
     if (!team || !IsLedByPlayer(tx, team->Id)) return;
     if (const auto manager = FindCandidate(tx, *team)) TryToJoin(tx, team->Id, *manager);
     seek.Plan(tx, tx.Now() + Between({team->Id, tx.Now()}, 2 * hour, 9 * hour), team->Id);
 });
 
 const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
-    const TeamMember* wish = tx.See<TeamMember>(job.Subject);
+    const TeamMember* wish = tx.Read<TeamMember>(job.Subject);
     if (!wish || wish->Level != Pending || IsLedByPlayer(tx, wish->TeamId)) return;
     Teams::Decide(tx, wish->TeamId, wish->UserId, !Teams::IsFull(tx, wish->TeamId));
 });
 
 const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
-    const Manager* manager = tx.See<Manager>(job.Subject);
+    const Manager* manager = tx.Read<Manager>(job.Subject);
     if (manager && manager->TeamId == 0) TryToJoin(tx, std::stoll(job.Argument), job.Subject);
 });
 
@@ -113,12 +113,13 @@ const JobKind inviteTeamless(
     [](Transaction& tx, Job&) {
         constexpr std::int32_t pause = 3 * 24 * hour;
         std::vector<std::int64_t> teamless;
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0"); rows.Next();)
+        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0");
+             rows.Next();)
             teamless.push_back(rows.Number(0));
         for (const std::int64_t id : teamless) {
-            const Manager& manager = *tx.See<Manager>(id);
+            const Manager& manager = *tx.Read<Manager>(id);
             Player& player = tx.PlayerOf(id);
-            const bool isAsked = !tx.SeeAll<TeamMember>("WHERE UserId = ?", id).empty();
+            const bool isAsked = !tx.ReadAll<TeamMember>("WHERE UserId = ?", id).empty();
             if (tx.Now() - Managers::LastSeen(tx, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
                 tx.Now() - player.Get<InvitationsState>().Last < pause)
                 continue;
@@ -126,7 +127,7 @@ const JobKind inviteTeamless(
                                            manager.Trophies, Gyms::HighestTier(player));
             if (!caller) continue;
             player.Get<InvitationsState>().Last = tx.Now();
-            Teams::Invite(tx, *tx.See<Team>(caller->team), caller->leader, id);
+            Teams::Invite(tx, *tx.Read<Team>(caller->team), caller->leader, id);
         }
     },
     JobKind::Missed::OnlyTheLast);
@@ -135,9 +136,9 @@ const JobKind watch(
     "LeadersHandOver",
     [](Transaction& tx, Job&) {
         std::vector<std::int64_t> alone;
-        for (auto rows = tx.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
-                                         " WHERE t.Level = ? AND NOT m.IsMadeUp",
-                                         Leader);
+        for (auto rows = tx.GetDatabase().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
+                                                " WHERE t.Level = ? AND NOT m.IsMadeUp",
+                                                Leader);
              rows.Next();)
             alone.push_back(rows.Number(0));
         for (const std::int64_t team : alone)
@@ -191,7 +192,7 @@ void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
 }
 
 void TeamLife::Invite(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    if (tx.See<Manager>(manager)->IsMadeUp && !follow.IsPlanned(tx, manager)) // the first invitation counts
+    if (tx.Read<Manager>(manager)->IsMadeUp && !follow.IsPlanned(tx, manager)) // the first invitation counts
         follow.Plan(tx, tx.Now() + Between({manager, tx.Now()}, minute, 2 * hour), manager, std::to_string(team));
 }
 

@@ -66,7 +66,7 @@ RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
 
 // Public messages use the language of the player who was online last.
 std::string CommonLanguage(Transaction& tx) {
-    auto row = tx.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
+    auto row = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
     return row.Next() ? LanguageOf(tx, row.Number(0)) : "en";
 }
 
@@ -78,7 +78,7 @@ std::string ResultOf(RandomGenerator& random) {
 // The text key of a running event; empty without one.
 std::string EventNow(Transaction& tx) {
     for (const EventInstance* event :
-         tx.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
+         tx.ReadAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
         const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId);
         if (row && event->Starts <= tx.Now() && row->IsShownInEventCenter)
             return "Storage/GameEvents/Name/" + row->LocKey;
@@ -107,7 +107,7 @@ std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& spea
     said.push_back(line);
     if (said.size() > remembered) said.erase(said.begin());
 
-    const auto fighters = tx.SeeAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    const auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
     if (fighters.empty()) return {};
     const Fighter& fighter =
         *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
@@ -168,7 +168,7 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
 }
 
 std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
-    const auto said = tx.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
+    const auto said = tx.ReadAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
     return said.empty() ? std::string() : said.front()->Text;
 }
 
@@ -197,8 +197,8 @@ std::optional<Members> MembersOf(const std::string& channel) {
 std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel) {
     std::vector<std::int64_t> speakers;
     const auto add = [&](const Members& members) {
-        for (auto rows = tx.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition),
-                                         members.value);
+        for (auto rows = tx.GetDatabase().Query(
+                 "SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition), members.value);
              rows.Next();)
             speakers.push_back(rows.Number(0));
     };
@@ -225,7 +225,7 @@ std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& s
 }
 
 void BeSeen(Transaction& tx, std::int64_t manager, std::int32_t when) {
-    tx.Rows().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
+    tx.GetDatabase().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
 }
 
 void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std::int64_t>& speakers,
@@ -237,12 +237,12 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
     const std::int64_t id = draw();
     const std::int64_t other = before != 0 && before != id && random.Below(2) == 0 ? before : draw();
     if (id == other) return;
-    const Manager& speaker = *tx.See<Manager>(id);
+    const Manager& speaker = *tx.Read<Manager>(id);
     const std::string text = Phrase(tx, random, speaker, SubjectOf(tx, random, speaker, channel, when),
-                                    CommonLanguage(tx), tx.See<Manager>(other)->ManagerName);
+                                    CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, id, when);
-    Chat::Say(tx, id, channel, text, {}, when);
+    Chat::Post(tx, id, channel, text, {}, when);
 }
 
 // Combines both ids of a private chat into one number.
@@ -254,12 +254,12 @@ constexpr std::int64_t most = 1'000'000'000;
 // goodbye.
 static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
-    const Manager* speaker = tx.See<Manager>(job.Subject % most);
-    const Manager* other = tx.See<Manager>(player);
+    const Manager* speaker = tx.Read<Manager>(job.Subject % most);
+    const Manager* other = tx.Read<Manager>(player);
     if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
     constexpr std::int32_t oneTalk = 6 * hour;
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
-                               speaker->Id, player, tx.Now() - oneTalk);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
+                                      speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
     RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
@@ -281,38 +281,38 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
 // A manager in the channel answers a player's message, or at least greets them.
 static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const std::string& channel = job.Argument;
-    const Manager* player = tx.See<Manager>(job.Subject);
+    const Manager* player = tx.Read<Manager>(job.Subject);
     const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
     RandomGenerator random = DiceAt(tx.Now(), channel);
     const Manager& speaker =
-        *tx.See<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
+        *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
     const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker.Id, tx.Now());
-    Chat::Say(tx, speaker.Id, channel, text);
+    Chat::Post(tx, speaker.Id, channel, text);
 });
 
 // "<id of the winner, or 0> <the boss>"
 static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job) {
-    const Manager* speaker = tx.See<Manager>(job.Subject);
+    const Manager* speaker = tx.Read<Manager>(job.Subject);
     if (!speaker || speaker->TeamId == 0) return;
     const std::size_t gap = job.Argument.find(' ');
-    const Manager* winner = tx.See<Manager>(std::stoll(job.Argument.substr(0, gap)));
+    const Manager* winner = tx.Read<Manager>(std::stoll(job.Argument.substr(0, gap)));
     RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
     const std::string text = Phrase(tx, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
-    Chat::Say(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
+    Chat::Post(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
 });
 
 static const JobKind friendship("ManagerAccepts", [](Transaction& tx, Job& job) {
     const std::int64_t player = job.Subject / most;
     const std::int64_t manager = job.Subject % most;
-    const Manager* asked = tx.See<Manager>(manager);
+    const Manager* asked = tx.Read<Manager>(manager);
     if (!asked || !asked->IsMadeUp) return;
     BeSeen(tx, manager, tx.Now());
     Friends::Accept(tx, manager, player);
@@ -322,7 +322,7 @@ static const JobKind chatter(
     "ManagersTalk",
     [](Transaction& tx, Job&) {
         for (const std::string& channel : Chat::ChannelsInUse(tx))
-            Voices::GoOn(tx, channel);
+            Voices::AddMessages(tx, channel);
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -331,11 +331,11 @@ void Voices::Understand(Player& player, const std::string& language) {
     if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
 }
 
-void Voices::GoOn(Transaction& tx, const std::string& channel) {
+void Voices::AddMessages(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
     std::int32_t last = tx.Now() - longestGap;
     std::int64_t speaker = 0;
-    for (const Message* newest : tx.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
+    for (const Message* newest : tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
         last = std::max(last, newest->Created);
         speaker = newest->UserId;
     }
@@ -357,26 +357,26 @@ void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string
                   std::to_string(winner) + " " + boss);
 }
 
-void Voices::HearAll(Transaction& tx, std::int64_t player, const std::string& channel) {
+void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const std::string& channel) {
     if (greeting.IsPlanned(tx, player)) return;
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
-    auto row = tx.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
-                               channel, player, tx.Now() - known);
+    auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
+                                      channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
     const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;
     greeting.Plan(tx, tx.Now() + DiceAt(tx.Now(), channel).Between(8, 90), player, channel);
 }
 
-void Voices::Hear(Transaction& tx, std::int64_t player, std::int64_t manager) {
-    const Manager* listener = tx.See<Manager>(manager);
+void Voices::HandlePrivateMessage(Transaction& tx, std::int64_t player, std::int64_t manager) {
+    const Manager* listener = tx.Read<Manager>(manager);
     const std::int64_t talk = player * most + manager;
     if (!listener->IsMadeUp || managerAnswer.IsPlanned(tx, talk)) return; // one answer for all recent messages
     managerAnswer.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
-void Voices::BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager) {
-    if (!tx.See<Manager>(manager)->IsMadeUp) return;
+void Voices::HandleFriendRequest(Transaction& tx, std::int64_t player, std::int64_t manager) {
+    if (!tx.Read<Manager>(manager)->IsMadeUp) return;
     friendship.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(10, 20 * minute), player * most + manager);
 }
 

@@ -15,15 +15,15 @@ void Understand(Player& player, const std::string& language);
 std::string LanguageOf(Transaction& tx, std::int64_t player);
 
 // Adds the messages that were written in a channel since the last one.
-void GoOn(Transaction& tx, const std::string& channel);
+void AddMessages(Transaction& tx, const std::string& channel);
 
 // A message about a fight against a team boss. `winner` is the manager who beat the boss; 0 if it isn't beaten.
 void TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner = 0);
 
 // Call these when a player writes to a channel or to a manager, or sends a friend request. The answer comes later.
-void HearAll(Transaction& tx, std::int64_t player, const std::string& channel);
-void Hear(Transaction& tx, std::int64_t player, std::int64_t manager);
-void BeAsked(Transaction& tx, std::int64_t player, std::int64_t manager);
+void HandleChannelMessage(Transaction& tx, std::int64_t player, const std::string& channel);
+void HandlePrivateMessage(Transaction& tx, std::int64_t player, std::int64_t manager);
+void HandleFriendRequest(Transaction& tx, std::int64_t player, std::int64_t manager);
 
 }
 

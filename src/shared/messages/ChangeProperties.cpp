@@ -55,7 +55,7 @@ void MergeValue(std::optional<T>& value, const std::optional<T>& other) {
 
 template<class T>
 void MergeRecords(RecordList<T>& records, const RecordList<T>& others) {
-    if (!others.IsMissing()) records.Give().insert(records.end(), others.begin(), others.end());
+    if (!others.IsMissing()) records.Emplace().insert(records.end(), others.begin(), others.end());
 }
 
 template<class T>
@@ -76,7 +76,7 @@ void MergeMap(Nullable<OrderedMap<K, V>>& map, const Nullable<OrderedMap<K, V>>&
         if (!mayRepeat && map.Contains(key))
             throw InvalidOperationError("System cannot resolve merging of two keys of the same type");
     for (const auto& [key, value] : others)
-        map.Give()[key] = value;
+        map.Emplace()[key] = value;
 }
 
 }

@@ -24,7 +24,7 @@ public:
     bool IsMissing() const { return !given && this->begin() == this->end(); }
 
     // The value for writing; marks it as present.
-    C& Give() {
+    C& Emplace() {
         given = true;
         return *this;
     }
@@ -47,7 +47,7 @@ struct TypeMaker<Nullable<C>> {
                 .fill = [](void* holder) -> void* {
                     auto& value = *static_cast<Nullable<C>*>(holder);
                     value = Nullable<C>();
-                    return &value.Give();
+                    return &value.Emplace();
                 },
                 .clear = [](void* holder) { *static_cast<Nullable<C>*>(holder) = Nullable<C>(); }};
     }

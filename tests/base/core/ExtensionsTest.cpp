@@ -74,10 +74,8 @@ TEST(NumberExtensionsTest, ConvertsValuesThatAreOutOfRange) {
     EXPECT_EQ(Numbers::ToInt32(2147483648.0), Limits::min());
     EXPECT_EQ(Numbers::ToInt32(-2147483648.9), Limits::min());
     EXPECT_EQ(Numbers::ToInt32(NAN), Limits::min());
-    EXPECT_EQ(Numbers::ToInt64(1e300), std::numeric_limits<std::int64_t>::min());
     EXPECT_EQ(Numbers::Saturate<std::int32_t>(1e10F), Limits::max());
     EXPECT_EQ(Numbers::Saturate<std::uint8_t>(-5), 0);
-    EXPECT_EQ(Numbers::WrappingMultiply(Limits::max(), 2), -2);
     EXPECT_EQ(Numbers::RoundHalfToEven(0.125, 2), 0.12);
     EXPECT_EQ(Numbers::RoundHalfAway(-2.5), -3);
     EXPECT_EQ(Utils::RoundToNNumbers(123456, 3), 123000);

@@ -98,7 +98,7 @@ TEST_F(AppearanceDataTest, ShowsTheHighestRankingBelt) {
     };
     for (const auto& [won, worn] : cases) {
         RecordList<LatestFighterTournamentWinDTO> wins;
-        wins.Give();
+        wins.Emplace();
         for (const FightCategory category : won) {
             wins.push_back(std::make_shared<LatestFighterTournamentWinDTO>());
             wins.back()->FightCategory = category;

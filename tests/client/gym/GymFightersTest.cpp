@@ -41,7 +41,7 @@ protected:
 TEST_F(GymFightersTest, AnotherLoginKeepsTheFighterObjects) {
     const std::size_t count = login.Fighters.size();
     const std::int64_t gone = Gym::Current()->OwnedFighters().back()->ID();
-    std::erase_if(login.Fighters.Give(), [&](const auto& one) { return one->Id == gone; });
+    std::erase_if(login.Fighters.Emplace(), [&](const auto& one) { return one->Id == gone; });
     auto stranger = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     stranger->Id = 77;
     login.Fighters.push_back(std::move(stranger));
@@ -128,11 +128,11 @@ TEST_F(GymFightersTest, LoadsSkillsAndPlansOnceAndThenFollowsTheServer) {
     skill->FighterId = fighter->ID();
     skill->SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches);
     skill->SkillPoints = 123;
-    changes.ChangedFighterSkills.Give().push_back(skill);
+    changes.ChangedFighterSkills.Emplace().push_back(skill);
     auto rest = std::make_shared<RestingFighterDTO>();
     rest->FighterId = fighter->ID();
     rest->FinishedAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 60;
-    changes.AddedRestingFighters.Give().push_back(rest);
+    changes.AddedRestingFighters.Emplace().push_back(rest);
     Apply(changes);
     EXPECT_EQ(fighter->GetSkillValue(AllSkillsEnum::Punches), 123);
     EXPECT_TRUE(fighter->IsResting());

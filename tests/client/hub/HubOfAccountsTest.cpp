@@ -1,5 +1,4 @@
 #include "client/foundation/GameNotificationMessages.h"
-#include "client/hub/Screens.h"
 #include "client/hub/views/MainScreen.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"

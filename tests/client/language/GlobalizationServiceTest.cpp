@@ -104,7 +104,7 @@ TEST_F(GlobalizationServiceTest, LabelsUseTheFontsOfTheLanguage) {
     service.ChangeLanguage("ja"); // before the Korean fonts are loaded
     MainThread::RunQueued();
     EXPECT_EQ(&reference->Effective(), UiKitFont::Get("Fonts/JapaneseRegular").get());
-    EXPECT_EQ(service.CurrentFontScript(), FontScript::Japanese);
+    EXPECT_EQ(service.CurrentFontCollection().fontScript, FontScript::Japanese);
 }
 
 TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndItsTextDirection) {

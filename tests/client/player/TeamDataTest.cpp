@@ -28,7 +28,7 @@ struct TeamDataTest : TableTest, Trackable {
     }
     std::shared_ptr<TeamData> Team(std::initializer_list<std::shared_ptr<TeamMemberDTO>> people) {
         auto record = std::make_shared<TeamDTO>(TeamDTO{.TeamId = 5});
-        record->Members.Give();
+        record->Members.Emplace();
         for (const auto& person : people)
             record->Members.push_back(person);
         auto team = std::make_shared<TeamData>(record);

@@ -3,7 +3,6 @@
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Preferences.h"
 #include "client/foundation/Constant.h"
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "shared/tables/GymTypeGSI.h"
 

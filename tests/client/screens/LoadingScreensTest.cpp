@@ -1,7 +1,6 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
-#include "client/hub/Screens.h"
 #include "client/link/INetworkService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/Screens.h"

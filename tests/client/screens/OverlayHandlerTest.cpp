@@ -1,6 +1,5 @@
 #include "client/screens/OverlayHandler.h"
 
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {

@@ -20,10 +20,9 @@ void ForEachHeader(F read) {
 }
 
 TEST(ScreenDeclarations, HaveTheNumbersOfTheList) {
-    const std::regex declaration(R"(Screen<[^;{]*>\s+(\w+)\{(\d+)\})");
+    const std::regex declaration(R"(\ninline constexpr Screen<[^;{]*>\s+(\w+)\{(\d+)\})");
     std::map<std::int32_t, std::string> declared;
     ForEachHeader([&](const std::filesystem::path& path, const std::string& text) {
-        if (path.filename() != "Screens.h") return;
         for (std::sregex_iterator found(text.begin(), text.end(), declaration), end; found != end; ++found) {
             const std::string name = (*found)[1];
             const std::int32_t number = std::stoi((*found)[2]);
@@ -37,9 +36,11 @@ TEST(ScreenDeclarations, HaveTheNumbersOfTheList) {
 }
 
 TEST(ScreenDeclarations, AreOnlyIncludedWhereScreensAreOpened) {
-    ForEachHeader([](const std::filesystem::path& path, const std::string& text) {
-        EXPECT_EQ(text.find("/Screens.h\""), std::string::npos)
-            << path << " includes a Screens.h, so that a new screen rebuilds everything that uses this header";
+    const std::regex declarations(R"(#include "client/((?!views/)\w+/)+(\w*Screens|\w*Popups)\.h")");
+    ForEachHeader([&](const std::filesystem::path& path, const std::string& text) {
+        std::smatch found;
+        EXPECT_FALSE(std::regex_search(text, found, declarations))
+            << path << ": " << found.str() << " lets a new screen rebuild everything that uses this header";
     });
 }
 

@@ -6,14 +6,10 @@
 #include "base/engine/Input.h"
 #include "base/engine/Resources.h"
 #include "base/engine/World.h"
-#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekBundleScreens.h"
-#include "client/social/chat/Screens.h"
-#include "client/social/friends/Screens.h"
-#include "client/social/inbox/Screens.h"
 #include "support/Folders.h"
 
 #include <gtest/gtest.h>
@@ -60,9 +56,10 @@ public:
 // The real user interface without a window: 1920 x 1080 pixels, one unit per pixel.
 struct ScreensTest : testing::Test {
     static constexpr double Frame = 1.0 / 60;
-    static constexpr auto First = Screens::Social_Chat;
-    static constexpr auto Second = Screens::Social_Friends;
-    static constexpr auto Third = Screens::Social_Inbox;
+    // The chat, friends and inbox. They get a template of the tests.
+    static constexpr Screen<> First{8};
+    static constexpr Screen<> Second{9};
+    static constexpr Screen<> Third{113};
     static constexpr auto Missing = VekScreen_Type{-1}; // exists in no build
 
     World world;

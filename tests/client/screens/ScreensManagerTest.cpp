@@ -1,7 +1,5 @@
 #include "client/screens/ScreensFixture.h"
 
-#include "client/hub/Screens.h"
-
 namespace tolvex {
 namespace {
 

@@ -1,5 +1,4 @@
 #include "client/screens/views/TitleWithCross.h"
-#include "client/hub/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensFixture.h"
 

@@ -1,6 +1,5 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/UICamera.h"
-#include "client/hub/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/widgets/TabsPanel.h"
 

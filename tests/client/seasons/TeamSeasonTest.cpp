@@ -54,9 +54,9 @@ struct TeamMatchTest : GameClient {
         Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
         answer.Bracket = std::make_shared<TeamVsTeamBracketDTO>(
             TeamVsTeamBracketDTO{.Id = 7, .RedTeam = Team(red), .BlueTeam = Team(blue)});
-        answer.RedFighters.Give();
-        answer.BlueFighters.Give();
-        answer.Fights.Give();
+        answer.RedFighters.Emplace();
+        answer.BlueFighters.Emplace();
+        answer.Fights.Emplace();
         for (int weightClass = 1; weightClass <= 8; ++weightClass) {
             answer.RedFighters.push_back(Fighter(red + weightClass, weightClass, Assigned));
             answer.BlueFighters.push_back(Fighter(blue + weightClass, weightClass, Assigned));

@@ -152,7 +152,7 @@ TEST_F(TrainingOperationsTest, ATrainingIsNotCollectedEarlyButCanBeCancelled) {
     const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
     const auto waitFor = [&](std::size_t answers) { return StepUntil([&] { return heard.size() == answers; }, 10); };
     Ask(Operations::StartTrainingOp, Plan());
-    ASSERT_TRUE(Trainings::Of(fighter));
+    ASSERT_TRUE(Trainings::Find(fighter));
     TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // too early
     TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // while the first request is running
     ASSERT_TRUE(waitFor(2));
@@ -162,7 +162,7 @@ TEST_F(TrainingOperationsTest, ATrainingIsNotCollectedEarlyButCanBeCancelled) {
     TrainingCollectingFunctions::CancelTraining(fighter, hear);
     ASSERT_TRUE(waitFor(3));
     EXPECT_TRUE(heard.back());
-    EXPECT_FALSE(Trainings::Of(fighter));
+    EXPECT_FALSE(Trainings::Find(fighter));
 }
 
 TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {

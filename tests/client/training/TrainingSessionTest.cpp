@@ -46,10 +46,10 @@ struct TrainingSessionTest : GameClient {
     void Begin() {
         Trainings::Load({});
         LoginBatchResponse state;
-        state.Fighters.Give().push_back(std::make_shared<FighterSimpleDTO>(Simple(60)));
-        state.GymItems.Give().push_back(Item(bag, bagRow));
+        state.Fighters.Emplace().push_back(std::make_shared<FighterSimpleDTO>(Simple(60)));
+        state.GymItems.Emplace().push_back(Item(bag, bagRow));
         state.GymItems.push_back(Item(bench, benchRow));
-        state.GymTrainers.Give();
+        state.GymTrainers.Emplace();
         for (const std::int16_t id : {bodyTrainer, boxingTrainer})
             state.GymTrainers.push_back(std::make_shared<GymTrainerDTO>(GymTrainerDTO{.StorageTrainerId = id}));
         Gym::Load(state);
@@ -99,7 +99,7 @@ struct TrainingSessionTest : GameClient {
     static void Teach(const OrderedMap<std::uint8_t, std::int32_t>& skills) {
         auto additional = std::make_shared<FighterAdditionalDTO>();
         additional->Id = fighterId;
-        additional->FighterSkills.Give();
+        additional->FighterSkills.Emplace();
         for (const auto& [skill, points] : skills)
             additional->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
         Gym::Current()->GetFighter(fighterId)->SetFighterAdditionalDTO(additional);

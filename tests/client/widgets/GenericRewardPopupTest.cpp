@@ -2,7 +2,6 @@
 
 #include "base/engine/Application.h"
 #include "client/screens/PopupSystem.h"
-#include "client/widgets/Screens.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {

@@ -1,10 +1,10 @@
+#include "client/fighters/RosterScreens.h"
 #include "play/PlayedGame.h"
 #include "support/SeenWindow.h"
 
 #include "client/campaign/Screens.h"
 #include "client/disciplines/Screens.h"
 #include "client/events/Screens.h"
-#include "client/fighters/Screens.h"
 #include "client/recruiting/Screens.h"
 #include "client/settings/Screens.h"
 #include "client/shop/Screens.h"

@@ -51,12 +51,12 @@ struct ArenaTest : StoredWorld {
     GetArenaSeasonMatchupsResponse Group(std::int64_t of = 0) {
         const std::int64_t id = of == 0 ? fighter : of;
         std::int64_t owner = 0;
-        Transact([&](Transaction& tx) { owner = tx.See<Fighter>(id)->UserId.value(); });
+        Transact([&](Transaction& tx) { owner = tx.Read<Fighter>(id)->UserId.value(); });
         return Ask(owner, Operations::GetArenaSeasonMatchupsOp, {.FighterId = id});
     }
     Fighter FighterOf(std::int64_t id) {
         Fighter copy;
-        Transact([&](Transaction& tx) { copy = *tx.See<Fighter>(id); });
+        Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
         return copy;
     }
     int AmountOf(std::int64_t owner, CurrencyType item) {
@@ -110,7 +110,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     EXPECT_NE(after.NextFighter->Id, first);
     EXPECT_FALSE(after.LastFightId);
     Transact([&](Transaction& tx) {
-        const Fight& fight = *tx.See<Fight>(*during.LastFightId);
+        const Fight& fight = *tx.Read<Fight>(*during.LastFightId);
         const bool hasWon =
             fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
         EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
@@ -137,7 +137,7 @@ TEST_F(ArenaTest, TheGamePlanIsLockedBeforeTheFight) {
     change(9);
     Transact([&](Transaction& tx) {
         const auto fights =
-            tx.SeeAll<Fight>("WHERE Subject = ? AND (RedId = ? OR BlueId = ?)", group.Group, fighter, fighter);
+            tx.ReadAll<Fight>("WHERE Subject = ? AND (RedId = ? OR BlueId = ?)", group.Group, fighter, fighter);
         ASSERT_EQ(fights.size(), 1U);
         const auto& plan = fights[0]->RedId == fighter ? fights[0]->RedPlan : fights[0]->BluePlan;
         EXPECT_EQ(plan.At(7), 3);
@@ -154,7 +154,7 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
     std::vector<std::pair<std::int64_t, int>> expected;
     Transact([&](Transaction& tx) {
         for (const std::int64_t id : {fighter, other})
-            tx.Change<ArenaMember>(tx.SeeAll<ArenaMember>("WHERE FighterId = ?", id)[0]->Id)->Points = 7;
+            tx.Change<ArenaMember>(tx.ReadAll<ArenaMember>("WHERE FighterId = ?", id)[0]->Id)->Points = 7;
         const auto members = ArenaLeague::MembersOf(tx, before);
         for (const ArenaMember* member : members) {
             const auto place =
@@ -309,8 +309,8 @@ TEST_F(ArenaTest, AnExperiencedPlayersBestFightersMatchTheOtherChampions) {
         for (const Fighter* own : Roster::All(player)) {
             if (!Championship::PointsOf(*own)) continue;
             for (const Fighter* other :
-                 tx.SeeAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
-                                    std::int64_t{own->WeightClass})) {
+                 tx.ReadAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
+                                     std::int64_t{own->WeightClass})) {
                 const auto held = Fights::HoldNow(
                     tx, {.Red = own->Id, .Blue = other->Id, .Category = FightCategory::QuickFightUnranked});
                 wins += held.Row.FightResult == FightResult::RedWinner;

@@ -55,7 +55,7 @@ struct EventScoresTest : StoredWorld {
     }
     void Train(int points, std::int64_t who = 0) {
         Transact([&](Transaction& tx) {
-            EventScores::Did(tx.PlayerOf(who == 0 ? manager : who), GameEventTaskType::SkillPointTrained, points);
+            EventScores::Report(tx.PlayerOf(who == 0 ? manager : who), GameEventTaskType::SkillPointTrained, points);
         });
     }
     Record<GameEventInstanceDTO> Shown(std::int64_t id) {
@@ -102,8 +102,9 @@ TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     const std::int64_t rival = AddManager("rivalGuest");
     const std::int64_t event = WaitFor(GameEventType::Fightclub);
     const auto fight = [&](std::int64_t who, int place) {
-        Transact(
-            [&](Transaction& tx) { EventScores::Did(tx.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place); });
+        Transact([&](Transaction& tx) {
+            EventScores::Report(tx.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place);
+        });
     };
     fight(manager, 2);
     fight(rival, 1);
@@ -138,7 +139,7 @@ TEST_F(EventScoresTest, ATeamIsRankedByTheActionsOfAllMembers) {
     const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
     for (const auto& [who, place] : {std::pair(manager, 1), {mate, 3}, {rival, 1}})
         Transact([&](Transaction& tx) {
-            EventScores::Did(tx.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, place);
+            EventScores::Report(tx.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, place);
         });
     const auto list = Ask(rival, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).TeamsList;
     ASSERT_EQ(list.size(), 2U);

@@ -48,7 +48,7 @@ TEST_F(GameEventsTest, EventsFollowTheirSchedule) {
 
     Transact([&](Transaction& tx) {
         for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
-            const auto running = tx.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id);
+            const auto running = tx.ReadAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id);
             EXPECT_EQ(running.size(), row->IsOngoing() ? 1U : 0U) << row->LocKey;
             for (const EventInstance* event : running)
                 EXPECT_GT(event->Ends, tx.Now()) << row->LocKey;

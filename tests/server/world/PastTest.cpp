@@ -14,7 +14,7 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
     const std::int64_t veteran = AddManager("veteranGuest");
     CatchUp();
     Transact([&](Transaction& tx) {
-        const auto fights = tx.SeeAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
+        const auto fights = tx.ReadAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
         ASSERT_EQ(fights.size(), 60U);
         EXPECT_LT(fights.front()->Date, tx.Now() - 58 * 86400);
         EXPECT_TRUE(std::ranges::is_sorted(fights, {}, &Fight::Id));
@@ -24,8 +24,8 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
         EXPECT_NEAR(replays, 30, 1) << "records are kept for a month";
 
         int rivals = 0;
-        for (const PairScore* score : tx.SeeAll<PairScore>("")) {
-            const bool isFirst = tx.See<Fighter>(score->FirstId)->UserId == veteran;
+        for (const PairScore* score : tx.ReadAll<PairScore>("")) {
+            const bool isFirst = tx.Read<Fighter>(score->FirstId)->UserId == veteran;
             const int own = isFirst ? score->FirstWins : score->SecondWins;
             const int others = isFirst ? score->SecondWins : score->FirstWins;
             rivals += own == 2 && others == 3;

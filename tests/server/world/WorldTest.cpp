@@ -40,7 +40,7 @@ struct WorldTest : testing::Test {
     }
     static std::string Tell(GameServer& server, const std::string& query) {
         std::string told;
-        for (auto rows = server.GetStore().Rows().Query(query); rows.Next();)
+        for (auto rows = server.GetStore().GetDatabase().Query(query); rows.Next();)
             told += rows.Text(0) + "\n";
         return told;
     }
@@ -83,7 +83,7 @@ TEST_F(WorldTest, AFighterIsAlwaysTheSamePerson) {
         ++fighter.MaxEnergy; // as a fight may do
     });
     server->Transact(INT32_MAX, [&](Transaction& tx) {
-        const Fighter& fighter = *tx.See<Fighter>(somebody);
+        const Fighter& fighter = *tx.Read<Fighter>(somebody);
         EXPECT_EQ(fighter.Info->LastName, name);
         EXPECT_EQ(count(fighter), fights);
     });
@@ -94,19 +94,19 @@ TEST_F(WorldTest, OpponentsExistWithoutARow) {
     server->Transact(INT32_MAX, [&](Transaction& tx) {
         for (const auto& [key, character] : Storage::GetGrid<CharactersGSI>()->Values())
             if (character->FighterId != 0) {
-                const Fighter* fighter = tx.See<Fighter>(character->FighterId);
+                const Fighter* fighter = tx.Read<Fighter>(character->FighterId);
                 ASSERT_TRUE(fighter) << character->LocKey;
                 EXPECT_EQ(fighter->Info->Gender == 2, character->Gender == "Female") << character->LocKey;
             }
-        EXPECT_FALSE(tx.See<Fighter>(900'000));
-        EXPECT_FALSE(tx.See<Fighter>(Opponents::OnLadder(3, Opponents::stages + 1)));
-        EXPECT_FALSE(tx.See<Fighter>(Opponents::OnLadder(9, 1)));
+        EXPECT_FALSE(tx.Read<Fighter>(900'000));
+        EXPECT_FALSE(tx.Read<Fighter>(Opponents::OnLadder(3, Opponents::stages + 1)));
+        EXPECT_FALSE(tx.Read<Fighter>(Opponents::OnLadder(9, 1)));
         for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
-            EXPECT_TRUE(tx.See<Fighter>(Opponents::Boss(weightClass, 20)));
+            EXPECT_TRUE(tx.Read<Fighter>(Opponents::Boss(weightClass, 20)));
             // Bosses are stronger; the other opponents get harder with every stage.
             std::int32_t last = -1;
             for (int stage = 1; stage <= Opponents::stages; ++stage) {
-                const Fighter* fighter = tx.See<Fighter>(Opponents::OnLadder(weightClass, stage));
+                const Fighter* fighter = tx.Read<Fighter>(Opponents::OnLadder(weightClass, stage));
                 ASSERT_TRUE(fighter);
                 if (stage % 10 == 0) continue;
                 EXPECT_GE(fighter->SumSkills, last) << stage;
@@ -118,7 +118,7 @@ TEST_F(WorldTest, OpponentsExistWithoutARow) {
 
 TEST_F(WorldTest, RankingsAgreeWithASortedList) {
     Store store(folder / "store.db");
-    Ranking ranking = Ranking::Worldwide(store.Rows(), Ranking::Of::Gyms);
+    Ranking ranking = Ranking::Worldwide(store.GetDatabase(), Ranking::Of::Gyms);
     std::map<std::int64_t, std::int32_t> points;
     RandomGenerator random(7);
     for (int change = 0; change < 3000; ++change) {

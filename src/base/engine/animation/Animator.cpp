@@ -278,17 +278,6 @@ bool Animator::IsInTransition(int layer) const {
     return layer >= 0 && layer < LayerCount() && layers[static_cast<std::size_t>(layer)].fade > 0;
 }
 
-int Animator::FindLayer(std::string_view name) const {
-    for (std::size_t i = 0; Controller() && i < Controller()->layers.size(); ++i)
-        if (Controller()->layers[i].name == name) return static_cast<int>(i);
-    return -1;
-}
-
-void Animator::SetLayerWeight(int layer, float weight) {
-    if (bound != Controller()) Restart();
-    if (layer >= 0 && layer < LayerCount()) layers[static_cast<std::size_t>(layer)].weight = weight;
-}
-
 void Animator::Advance(float seconds) {
     if (bound != Controller()) Restart();
     if (!bound) return;

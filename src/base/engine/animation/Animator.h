@@ -58,8 +58,6 @@ public:
     AnimatorStateInfo CurrentState(int layer = 0) const;
     bool IsInTransition(int layer = 0) const;
     int LayerCount() const { return static_cast<int>(layers.size()); }
-    int FindLayer(std::string_view name) const;
-    void SetLayerWeight(int layer, float weight);
 
     // Restores the start states, the controller's parameters and all initial values.
     void Rebind();

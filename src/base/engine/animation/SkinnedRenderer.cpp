@@ -39,11 +39,6 @@ void SkinnedRenderer::Created() {
     if (const auto& rest = skeleton.Get()) rest->Make(*root);
 }
 
-void SkinnedRenderer::SetShapeWeight(std::size_t shape, float percent) {
-    if (shapes.size() <= shape) shapes.resize(shape + 1);
-    shapes[shape] = percent;
-}
-
 const std::vector<Ref<SceneObject>>& SkinnedRenderer::Bones() {
     const auto& shape = mesh.Get();
     if (shape == boundMesh) return bones;

@@ -19,7 +19,6 @@ public:
 
     // Blend shape weights in percent; values above 100 exaggerate.
     std::vector<float> shapes;
-    void SetShapeWeight(std::size_t shape, float percent);
 
     // In the mesh's order; missing bones are empty references.
     const std::vector<Ref<SceneObject>>& Bones();

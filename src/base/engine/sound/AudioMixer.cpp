@@ -148,11 +148,6 @@ bool AudioMixer::SetFloat(std::string_view parameter, float value) {
     return true;
 }
 
-bool AudioMixer::ClearFloat(std::string_view parameter) {
-    const auto found = exposed.find(parameter);
-    return found != exposed.end() && fixed.erase(found->second) > 0;
-}
-
 std::optional<float> AudioMixer::GetFloat(std::string_view parameter) const {
     const auto found = exposed.find(parameter);
     return found == exposed.end() ? std::nullopt : std::optional(ValueOf(found->second));

@@ -75,9 +75,8 @@ public:
     AudioMixerSnapshot FindSnapshot(std::string_view name);
     AudioMixerGroup FindGroup(std::string_view name);
 
-    // A parameter that was set ignores snapshots until it is cleared. False if it doesn't exist.
+    // A parameter that was set ignores snapshots from then on. False if it doesn't exist.
     bool SetFloat(std::string_view parameter, float value);
-    bool ClearFloat(std::string_view parameter);
     std::optional<float> GetFloat(std::string_view parameter) const;
 
     void TransitionTo(std::string_view snapshot, float seconds);

@@ -104,7 +104,7 @@ std::string ProblemOf(NameStatus status) {
 
 }
 
-void CustomizationScreen::Take(const tolvex::Subject& given) {
+void CustomizationScreen::SetSubject(const tolvex::Subject& given) {
     fighter = given.As<std::optional<FighterPointer>>().value_or(nullptr);
     Customization begin;
     if (fighter) {

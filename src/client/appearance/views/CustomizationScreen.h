@@ -19,7 +19,7 @@ namespace tolvex {
 // current recruit.
 class CustomizationScreen : public VekScreen {
 public:
-    void Take(const tolvex::Subject& given) override;
+    void SetSubject(const tolvex::Subject& given) override;
     void Open() override;
     void RefreshScreen() override;
     void ReturnTo() override;

@@ -9,7 +9,7 @@
 #include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/device/audio/AudioManager.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"

@@ -6,7 +6,6 @@
 #include "client/arena/Screens.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"

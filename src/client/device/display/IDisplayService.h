@@ -23,7 +23,6 @@ public:
     virtual void SetDebugMode(bool enabled) = 0;
 
     // The largest rectangle in the middle of the safe area that has the proportions of the screen.
-    Rect FittedSafeArea() const { return FitSafeArea(safeArea(), width(), height()); }
     static Rect FitSafeArea(Rect safeArea, int width, int height);
 };
 

@@ -2,7 +2,6 @@
 
 #include "base/engine/World.h"
 #include "client/devtools/views/Driver.h"
-#include "client/hub/Screens.h"
 #include "client/hub/TutorialManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"

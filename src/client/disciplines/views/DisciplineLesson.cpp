@@ -26,7 +26,7 @@ std::string Line(int step) {
 
 FILL_HOOK(InviteToCards, [] {
     if (DisciplineLesson::Step() != 1) return false;
-    DisciplineLesson::GoOn(1);
+    DisciplineLesson::CompleteStep(1);
     const auto enter = [] { ScreensManager::Instance().Open(Screens::Disciplines_GachaScreen); };
     Service::Get<IDialogueService>().Show({.text = Line(1),
                                            .position = DialogueData::GetPosition(DialoguePosition::Top),
@@ -45,7 +45,7 @@ int DisciplineLesson::Step() {
                : 0;
 }
 
-void DisciplineLesson::GoOn(int fromStep) {
+void DisciplineLesson::CompleteStep(int fromStep) {
     FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(cards, fromStep);
 }
 

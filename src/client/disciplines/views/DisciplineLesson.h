@@ -12,7 +12,7 @@ public:
 
     // 0 when no tutorial is running.
     static int Step();
-    static void GoOn(int fromStep);
+    static void CompleteStep(int fromStep);
     static void End();
     // The card that the player draws in the tutorial; 0 before.
     static std::int64_t Card();

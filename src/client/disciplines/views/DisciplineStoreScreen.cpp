@@ -8,7 +8,6 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "texts/Common.h"
 #include "texts/Disciplines.h"
 #include "texts/Popups.h"

@@ -63,7 +63,7 @@ void DisciplinesCollectionPopup::ShowCard() {
 }
 
 void DisciplinesCollectionPopup::Open(Section section, std::int64_t cardId) {
-    Take(DisciplineWork{cardId, section, IsGladiator()});
+    SetSubject(DisciplineWork{cardId, section, IsGladiator()});
     Refresh();
 }
 

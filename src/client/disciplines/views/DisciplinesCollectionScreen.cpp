@@ -53,7 +53,7 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     currencies->InitUserCurrencies(true, false, true, owned);
     UpdateGridData(Order::New);
     if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
-    DisciplineLesson::GoOn(3);
+    DisciplineLesson::CompleteStep(3);
     UpdateInfoSection();
     ShowLesson();
 }
@@ -64,7 +64,7 @@ void DisciplinesCollectionScreen::ShowLesson() {
     const int step = DisciplineLesson::Step();
     if (step < choosing || step > last) return;
     const auto goOn = [this, step] {
-        DisciplineLesson::GoOn(step);
+        DisciplineLesson::CompleteStep(step);
         if (step == last)
             lesson.Hide(), DisciplineLesson::End();
         else
@@ -101,7 +101,7 @@ void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& c
     if (IsSentTo(QuestAction::UseXCommonDisciplinePoints) || IsSentTo(QuestAction::RecycleXDisciplineCards))
         QuestHighlightHelper::Instance().StopHighlighting();
     Select(card == Selected() ? 0 : card->Id);
-    DisciplineLesson::GoOn(DisciplineLesson::Choosing);
+    DisciplineLesson::CompleteStep(DisciplineLesson::Choosing);
     UpdateInfoSection();
     UpdateGridData(Order::Kept);
     ShowLesson();

@@ -11,7 +11,7 @@ namespace tolvex {
 // All cards of the player, and the actions for the selected one. Can open with a given card.
 class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
 public:
-    void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
+    void SetSubject(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
     void RefreshScreen() override;
     void Shown() override;
     void Hidden() override;

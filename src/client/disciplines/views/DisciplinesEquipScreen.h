@@ -27,7 +27,7 @@ private:
 // All cards of the player, to choose two for a fighter.
 class DisciplinesEquipScreen : public BaseDisciplineGridScreen {
 public:
-    void Take(const tolvex::Subject& subject) override { fighter = subject.As<FighterPointer>(); }
+    void SetSubject(const tolvex::Subject& subject) override { fighter = subject.As<FighterPointer>(); }
     void Open() override;
     void RefreshScreen() override;
 

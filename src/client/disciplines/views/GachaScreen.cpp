@@ -98,7 +98,7 @@ void GachaScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy, false);
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
-    DisciplineLesson::GoOn(1);
+    DisciplineLesson::CompleteStep(1);
     UpdateView();
     ShowLesson();
 }
@@ -149,7 +149,7 @@ void GachaScreen::Pull(const DisciplineDrawOption& option) {
 }
 
 void GachaScreen::HandleDrawn(const UserDisciplines::Cards& hand) {
-    DisciplineLesson::GoOn(2);
+    DisciplineLesson::CompleteStep(2);
     if (!hand.empty()) DisciplineLesson::SetCard(hand.front()->Id);
     ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesUnlockScreen, DrawnCards{hand, drawn});
 }

@@ -95,7 +95,7 @@ void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     if (!event) return Hide();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({PriceOfNext()})) return;
     const auto bought = [this](bool worked) {
-        if (worked) Take(std::uint8_t{0}); // no longer highlights the requested weight class
+        if (worked) SetSubject(std::uint8_t{0}); // no longer highlights the requested weight class
         if (IsActive()) Refresh();
     };
     const auto buy = [this, weightClass, bought, start = event->StartDate()] {

@@ -3,7 +3,7 @@
 #include "base/ui/Canvas.h"
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/views/FighterInformation.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/TabsPanel.h"

@@ -11,6 +11,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
+#include "client/fighters/TalentScreens.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/FighterStatItem.h"

@@ -3,7 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/widgets/StatisticsProgressBar.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"

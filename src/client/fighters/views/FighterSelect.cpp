@@ -22,7 +22,7 @@ DESCRIBE(FighterSelect) {
         .Field("leaguePay", &FighterSelect::leaguePay);
 }
 
-void FighterSelect::Take(const tolvex::Subject& given) {
+void FighterSelect::SetSubject(const tolvex::Subject& given) {
     if (const auto wanted = given.As<std::optional<FighterChoice>>()) choice = *wanted;
 }
 

@@ -14,7 +14,7 @@ class LeaguePay;
 // A sortable list to choose a fighter from. Each screen type remembers its own order.
 class FighterSelect : public VekScreen {
 public:
-    void Take(const tolvex::Subject& given) override;
+    void SetSubject(const tolvex::Subject& given) override;
     void Open() override;
     void RefreshScreen() override;
     void Hidden() override;

@@ -1,7 +1,7 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"

@@ -261,7 +261,7 @@ void FighterSkills::SkillPressed(ui::ListRow& row) {
 void FighterSkills::AskToClear(AllSkillsEnum skill) {
     PopupSystem& popups = PopupSystem::Instance();
     const FighterInfo& fighter = *Fighter();
-    const auto training = Trainings::Of(fighter.ID());
+    const auto training = Trainings::Find(fighter.ID());
     if (fighter.IsTraining() && training && training->SKillId == static_cast<std::uint8_t>(skill))
         return popups.ShowMessagePopup(Screens_Popup::NotAllowedToClearSkillUnderTraining);
     if (!fighter.IsInFightClub()) return ConfirmClearing(skill);

@@ -11,7 +11,6 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Hub.h"
 

@@ -122,7 +122,7 @@ void RefillStaminaPopup::ChangePressed() {
 }
 
 void RefillStaminaPopup::OnManualSelect(ui::ListRow& row) {
-    Take(StaminaRefill{fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter, true});
+    SetSubject(StaminaRefill{fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter, true});
     Refresh();
 }
 

@@ -5,7 +5,7 @@
 #include "client/device/UISound.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHooks.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/TalentScreens.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"

@@ -4,7 +4,7 @@
 #include "base/ui/Markup.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"

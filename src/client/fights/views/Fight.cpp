@@ -5,7 +5,7 @@
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fightclubs/FightClub.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
 #include "client/fights/views/FightIntroHandler.h"

@@ -2,7 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "client/fights/Screens.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/views/TrainerTipsPopup.h"
 #include "client/fights/widgets/BreakdownStatItem.h"

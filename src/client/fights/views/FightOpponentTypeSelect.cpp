@@ -1,7 +1,6 @@
 #include "client/fights/views/FightOpponentTypeSelect.h"
 
 #include "client/fighters/FighterChoice.h"
-#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FriendlyFights.h"
 #include "client/fights/Screens.h"

@@ -19,7 +19,6 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Gladiator.h"

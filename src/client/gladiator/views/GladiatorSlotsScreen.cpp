@@ -4,7 +4,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/disciplines/Screens.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/TalentScreens.h"
 #include "client/fighters/TalentsController.h"
 #include "client/gladiator/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"

@@ -10,10 +10,10 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/ItemUpgradeController.h"
-#include "client/gym/Screens.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
@@ -116,7 +116,7 @@ void GymDesignScreen::Init() {
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
     customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
-    ShopGuide::GoOnFrom(ShopGuide::Over);
+    ShopGuide::CompleteStep(ShopGuide::Over);
 }
 
 void GymDesignScreen::RefreshScreen() {
@@ -128,7 +128,7 @@ void GymDesignScreen::RefreshScreen() {
     ShowGymWorld(true, {});
     if (!gym->IsDesigning()) gym->StartDesign();
     if (ShopGuide::IsAt(ShopGuide::PutUp)) {
-        ShopGuide::Say(Tutorial_Onboarding::message_29, DialoguePosition::Top);
+        ShopGuide::ShowMessage(Tutorial_Onboarding::message_29, DialoguePosition::Top);
         SetupNavigation({.nextScreen = Screens::NotDefined,
                          .questAction = QuestAction::PlaceItem,
                          .itemIds = {ShopGuide::FirstMachine}});
@@ -171,7 +171,17 @@ void GymDesignScreen::RestoreAndClose() {
 void GymDesignScreen::SaveAndClose() {
     if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
     placementCtrl->ClearSelection();
-    if (!GymDesignManager::HasItemsChanged()) return Leave();
+    const bool isGuided = IsOnboardingRunning() || ShopGuide::IsAt(ShopGuide::PutUp);
+    if (isGuided && !GymDesignManager::HasItemsChanged()) return Leave();
+    // The server's items may have changed since the screen was opened, so compare the player's changes with its state.
+    const auto answered = [](const GetGymItemsResponse& response) { Gym::Current()->UpdateItems(response.GymItems); };
+    Ask(Operations::GetGymItemsOp, {},
+        {.answered = {this, answered},
+         .settled = {this, &GymDesignScreen::AskAboutBlockedItems},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void GymDesignScreen::AskAboutBlockedItems() {
     const auto isBlocked = [](const GymItem* item) {
         return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*item);
     };
@@ -192,7 +202,7 @@ void GymDesignScreen::Save() {
 // If saving fails, the player's changes stay, so that they can try again.
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
-    ShopGuide::GoOnFrom(ShopGuide::PutUp);
+    ShopGuide::CompleteStep(ShopGuide::PutUp);
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
     Leave();

@@ -27,7 +27,9 @@ public:
 
     bool MultiTouchEnabled() const override { return true; }
     // The item table row that the player came to place, if any.
-    void Take(const tolvex::Subject& item) override { wanted = item.As<std::optional<std::int16_t>>().value_or(0); }
+    void SetSubject(const tolvex::Subject& item) override {
+        wanted = item.As<std::optional<std::int16_t>>().value_or(0);
+    }
     void Init() override;
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
@@ -60,6 +62,7 @@ private:
     void ShowMeters();
     bool MayVisitShop() const;
     void Leave();
+    void AskAboutBlockedItems();
     void Save();
     void WarnOfSpace();
     void HandleSaved(bool succeeded);

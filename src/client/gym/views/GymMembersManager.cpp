@@ -3,7 +3,6 @@
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
-#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Hub.h"

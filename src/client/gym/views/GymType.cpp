@@ -129,7 +129,7 @@ std::vector<FighterPointer> GymType::PeopleAround() const {
                              [this](const auto& fighter) { return !visit->IsTraining(fighter->ID()); });
     } else if (Gym::Current()) {
         for (const auto& [id, fighter] : Gym::Current()->AllFighters())
-            if (!Trainings::Of(id)) free.push_back(fighter);
+            if (!Trainings::Find(id)) free.push_back(fighter);
     }
     return free;
 }

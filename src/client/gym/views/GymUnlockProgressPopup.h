@@ -13,7 +13,7 @@ class Sprite;
 
 class GymUnlockProgressPopup : public BaseUnlockProgressPopup {
 public:
-    void Take(const Subject& given) override { shown = given.As<GymProgress>(); }
+    void SetSubject(const Subject& given) override { shown = given.As<GymProgress>(); }
     void Refresh() override;
 
     DESCRIBED(GymUnlockProgressPopup)

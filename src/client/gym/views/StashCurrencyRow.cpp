@@ -3,7 +3,7 @@
 #include "base/ui/Ink.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymStashController.h"
-#include "client/gym/Screens.h"
+#include "client/gym/StashPopups.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/player/RewardUIHelper.h"

@@ -7,7 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemGSIExt.h"
-#include "client/gym/Screens.h"
+#include "client/gym/StashPopups.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"

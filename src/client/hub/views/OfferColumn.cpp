@@ -51,7 +51,7 @@ void OfferColumn::Arrange() {
     AskForLayout();
 }
 
-Vector2 OfferColumn::Wanted(float widthLimit) {
+Vector2 OfferColumn::PreferredSize(float widthLimit) {
     const std::size_t offers = GetChildList().size();
     if (offers == 0) return {widthLimit, 0};
     const std::size_t whole = std::min(wholeShown, offers);

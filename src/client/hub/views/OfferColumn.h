@@ -16,7 +16,7 @@ public:
 
 protected:
     void Arrange() override;
-    Vector2 Wanted(float widthLimit) override;
+    Vector2 PreferredSize(float widthLimit) override;
 
 private:
     float RowHeight() const;

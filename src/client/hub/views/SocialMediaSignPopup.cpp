@@ -9,7 +9,6 @@
 #include "client/screens/WebPage.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/JoinSocialRewardsGSI.h"
 

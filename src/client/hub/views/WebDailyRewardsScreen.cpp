@@ -12,7 +12,6 @@
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/RealtimeTimer.h"
-#include "client/widgets/Screens.h"
 #include "texts/Hub.h"
 
 #include <algorithm>

@@ -2,9 +2,9 @@
 
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
 #include "client/gym/visit/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/link/CustomNetwork.h"
 #include "client/partners/ads/Screens.h"
 #include "client/player/GameMoments.h"

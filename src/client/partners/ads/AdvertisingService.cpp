@@ -30,7 +30,6 @@
 #include "client/shop/IAPController.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"

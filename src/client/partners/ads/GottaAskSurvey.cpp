@@ -10,7 +10,6 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Operations.h"

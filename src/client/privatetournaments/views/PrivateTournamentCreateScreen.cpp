@@ -92,7 +92,7 @@ std::int32_t PrivateTournamentCreateScreen::Prize() const {
 
 CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
     CreatePrivateTournamentRequest wanted;
-    wanted.Name.Give() = Text::Trim(tournamentNameInput->Value());
+    wanted.Name.Emplace() = Text::Trim(tournamentNameInput->Value());
     wanted.Level = levelSlider->Option();
     wanted.Duration = lengthSlider->Option();
     wanted.Stages = TournamentHelper::GetStageCount(sizeSlider->Option());

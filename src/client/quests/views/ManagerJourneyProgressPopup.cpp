@@ -196,7 +196,7 @@ void ManagerJourneyProgressPopup::OnGoClicked() {
     if (const std::string reason = ManagerJourneyController::ReasonToWait(*quest); !reason.empty())
         return PopupSystem::Instance().ShowMessagePopup(reason);
     Hide();
-    NavigationQuestsGuideHelper::Go(*quest);
+    NavigationQuestsGuideHelper::SetupQuestGuide(*quest);
 }
 
 void ManagerJourneyProgressPopup::OnReplayPressed() {

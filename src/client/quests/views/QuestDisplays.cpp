@@ -7,7 +7,6 @@
 #include "client/foundation/MessageHub.h"
 #include "client/foundation/Service.h"
 #include "client/hub/HubHooks.h"
-#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"

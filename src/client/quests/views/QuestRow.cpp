@@ -14,7 +14,6 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/Screens.h"
 #include "client/widgets/TierStars.h"
 #include "shared/rules/QuestHelper.h"
 #include "texts/Common.h"
@@ -113,7 +112,7 @@ void QuestRow::ShowKind(const UserQuest& quest) {
 
 void QuestRow::Follow(const UserQuest& quest) {
     PopupSystem& popups = PopupSystem::Instance();
-    if (quest.IsInProgress()) return NavigationQuestsGuideHelper::Go(quest);
+    if (quest.IsInProgress()) return NavigationQuestsGuideHelper::SetupQuestGuide(quest);
     if (!quest.IsCompleted()) return;
     const auto claimed = [cover = popups.CoverWithLoading(), reward = RewardOf(quest)](bool isClaimed) {
         if (isClaimed)

@@ -32,7 +32,7 @@ public:
     bool IsActive() const { return IsAlive() && Object().ActiveSelf(); }
 
     // Receives the subject before the popup is shown; see PopupOf.
-    virtual void Take(const tolvex::Subject&) {}
+    virtual void SetSubject(const tolvex::Subject&) {}
     // Fills the popup; called each time before it is shown.
     virtual void Refresh() {}
 
@@ -92,7 +92,7 @@ template<class T>
 class PopupOf : public PopupPanel {
 public:
     const T& Subject() const { return *subject; }
-    void Take(const tolvex::Subject& given) override { subject = given.As<T>(); }
+    void SetSubject(const tolvex::Subject& given) override { subject = given.As<T>(); }
 
 private:
     std::optional<T> subject;

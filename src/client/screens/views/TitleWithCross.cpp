@@ -7,7 +7,6 @@
 #include "base/ui/Tween.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/visit/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"

@@ -92,7 +92,7 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
     }
     screen->SetScreenType(screenType);
     try {
-        screen->Take(subject);
+        screen->SetSubject(subject);
     } catch (const Error& error) {
         Log::e(Format("The screen {0} cannot open. {1}", screenType, error.what()));
         made->Destroy();

@@ -51,7 +51,7 @@ public:
     virtual int ChapterQuestBannerYOffset() const { return chapterBannerYOffset; }
 
     // Receives the subject before all other calls; see ScreenOf.
-    virtual void Take(const tolvex::Subject&) {}
+    virtual void SetSubject(const tolvex::Subject&) {}
     // Called right after creation. The template's placeholder, if any, is shown until Init.
     virtual void PrepareForInit();
     // Name of the screen's variant, for analytics.
@@ -165,7 +165,7 @@ template<class T, std::derived_from<VekScreen> Base = VekScreen>
 class ScreenOf : public Base {
 public:
     const T& Subject() const { return *subject; }
-    void Take(const tolvex::Subject& given) override { subject = given.As<T>(); }
+    void SetSubject(const tolvex::Subject& given) override { subject = given.As<T>(); }
 
 private:
     std::optional<T> subject;

@@ -1,6 +1,5 @@
 #include "client/seasons/views/SeasonPhaseEnd.h"
 
-#include "client/hub/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"

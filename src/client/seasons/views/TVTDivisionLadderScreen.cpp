@@ -18,7 +18,6 @@
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/Screens.h"
 #include "client/widgets/TeamBadge.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"

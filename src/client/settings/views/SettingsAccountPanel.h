@@ -13,7 +13,7 @@ class Label;
 // option to link the account.
 class SettingsAccountPanel : public PopupPanel {
 public:
-    void Take(const Subject& given) override { isToConnect = given.As<std::optional<bool>>().value_or(false); }
+    void SetSubject(const Subject& given) override { isToConnect = given.As<std::optional<bool>>().value_or(false); }
     void Refresh() override;
     void Shown() override;
     void Hidden() override;

@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
-#include "client/hub/Screens.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"

@@ -2,7 +2,6 @@
 
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
-#include "client/hub/Screens.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/KeyPackBreakdownController.h"

@@ -37,7 +37,7 @@ private:
 // The result of a store purchase: the received items, or the reason for the failure.
 class PurchaseResponsePopup : public ResultPopup {
 public:
-    void Take(const tolvex::Subject& given) override { result = given.As<PurchaseResult>(); }
+    void SetSubject(const tolvex::Subject& given) override { result = given.As<PurchaseResult>(); }
     void Refresh() override;
     void Show() override;
 
@@ -68,7 +68,7 @@ struct PurchasedAmount {
 // The result of buying cash with credits.
 class CashPurchaseCompletePopup : public ResultPopup {
 public:
-    void Take(const tolvex::Subject& given) override { bought = given.As<PurchasedAmount>(); }
+    void SetSubject(const tolvex::Subject& given) override { bought = given.As<PurchasedAmount>(); }
     void Refresh() override;
     void Show() override;
 

@@ -4,7 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"
@@ -187,7 +187,7 @@ void FighterReadyFeedEvent::ClickCallback() const {
 }
 
 bool FighterReadyFeedEvent::IsStillReady() const {
-    const auto training = Trainings::Of(fighterId);
+    const auto training = Trainings::Find(fighterId);
     return trainerId.has_value() == (training && TrainingHelper::IsTrainingFinished(training->FinishesAt));
 }
 

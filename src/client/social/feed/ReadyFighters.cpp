@@ -1,6 +1,4 @@
 #include "base/core/Process.h"
-#include "client/fighters/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"

@@ -9,7 +9,6 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
-#include "client/hub/Screens.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"

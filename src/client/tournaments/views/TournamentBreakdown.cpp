@@ -2,11 +2,10 @@
 
 #include "base/ui/Label.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/Screens.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/widgets/FightInfoFighterDisplay.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
-#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"

@@ -84,9 +84,9 @@ void FinishTrainingPopup::Refresh() {
 
 void FinishTrainingPopup::Frame() {
     if (World::Current().GetTime().RealNow() < nextUpdate) return;
-    const auto current = Trainings::Of(Subject().FighterId);
+    const auto current = Trainings::Find(Subject().FighterId);
     if (!current || current->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow())) return Hide();
-    Take(*current); // a video has changed the end time
+    SetSubject(*current); // a video has changed the end time
     UpdateView();
 }
 

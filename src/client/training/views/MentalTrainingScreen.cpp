@@ -12,7 +12,6 @@
 #include "client/training/MentalTrainingController.h"
 #include "client/training/views/FighterAbilityElement.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
@@ -64,9 +63,9 @@ DESCRIBE(MentalTrainingScreen) {
 
 // Opening and closing
 
-void MentalTrainingScreen::Take(const tolvex::Subject& given) {
+void MentalTrainingScreen::SetSubject(const tolvex::Subject& given) {
     const auto visit = given.As<std::optional<FighterVisit>>();
-    ScreenOf::Take(visit ? *visit : FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()});
+    ScreenOf::SetSubject(visit ? *visit : FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()});
 }
 
 void MentalTrainingScreen::Init() {

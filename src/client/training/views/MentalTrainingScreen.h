@@ -17,7 +17,7 @@ namespace tolvex {
 class MentalTrainingScreen : public ScreenOf<FighterVisit> {
 public:
     // Shows the best fighter if none is given.
-    void Take(const tolvex::Subject& given) override;
+    void SetSubject(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
 

@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "client/fighters/widgets/SkillsProgressBar.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
 #include "client/gym/TrainerType.h"
 #include "client/language/GlobalizationServiceFormatter.h"

@@ -108,12 +108,12 @@ FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });
 
 // Opening and closing
 
-void TrainingPlanScreen::Take(const tolvex::Subject& given) {
-    if (const auto visit = given.As<std::optional<TrainingVisit>>()) return ScreenOf::Take(*visit);
+void TrainingPlanScreen::SetSubject(const tolvex::Subject& given) {
+    if (const auto visit = given.As<std::optional<TrainingVisit>>()) return ScreenOf::SetSubject(*visit);
     const auto plan = std::make_shared<TrainingSession>();
     const auto fighters = Gym::Current()->OwnedFighters();
     if (!fighters.empty()) plan->ChooseFighter(fighters.front()->ID());
-    ScreenOf::Take(TrainingVisit{.session = plan});
+    ScreenOf::SetSubject(TrainingVisit{.session = plan});
 }
 
 void TrainingPlanScreen::Init() {

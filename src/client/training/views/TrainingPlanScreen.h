@@ -17,7 +17,7 @@ namespace tolvex {
 class TrainingPlanScreen : public ScreenOf<TrainingVisit> {
 public:
     // Without a plan, shows the best fighter.
-    void Take(const tolvex::Subject& given) override;
+    void SetSubject(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
     void Frame() override;

@@ -19,7 +19,7 @@ struct VipProgress {
 
 class VipUnlockProgressPopup : public BaseUnlockProgressPopup {
 public:
-    void Take(const Subject& given) override { shown = given.As<VipProgress>(); }
+    void SetSubject(const Subject& given) override { shown = given.As<VipProgress>(); }
     void Refresh() override;
 
     DESCRIBED(VipUnlockProgressPopup)

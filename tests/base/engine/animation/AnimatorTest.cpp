@@ -182,11 +182,8 @@ parameters: { wave: false }
 layers:
   Body: { states: { Stand: { clip: { length: 1, .: { position: { 0: 1 } }, Arm: { position: { 0: 1 } } } } } }
   Arms:
-    weight: 0
+    weight: 0.5
     states: { Wave: { clip: { length: 1, Arm: { position: { 0: 3 } } } } })");
-    world.Step(0.1);
-    EXPECT_FLOAT_EQ(object->Find("Arm")->LocalPosition().x, 1);
-    animator->SetLayerWeight(animator->FindLayer("Arms"), 0.5F);
     world.Step(0.1);
     EXPECT_FLOAT_EQ(object->Find("Arm")->LocalPosition().x, 2);
     EXPECT_FLOAT_EQ(object->LocalPosition().x, 1);

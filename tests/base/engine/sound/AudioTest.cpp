@@ -130,8 +130,6 @@ TEST_F(AudioTest, ParametersSetByCodeIgnoreSnapshots) {
     mixer->TransitionTo("CityMap", 0);
     EXPECT_FLOAT_EQ(mixer->ChannelOf("Room").volume, -3);
     EXPECT_FLOAT_EQ(mixer->ChannelOf("Room").reverb, 40);
-    mixer->ClearFloat("Loudness");
-    EXPECT_FLOAT_EQ(*mixer->GetFloat("Loudness"), -80);
 }
 
 TEST_F(AudioTest, AllSoundsOfTheGameExist) {

@@ -32,7 +32,6 @@ TEST_F(DisplayTest, ReportsChangesOnceInTheNextFrame) {
     EXPECT_TRUE(heard.empty());
     world.Run(0.1);
     EXPECT_THAT(heard, testing::ElementsAre("Portrait", (Rect{0, 0, 1080, 2300}).ToText()));
-    EXPECT_EQ(Display().FittedSafeArea(), (Rect{22.5F, 0, 1035, 2300}));
 }
 
 TEST_F(DisplayTest, FitsTheLargestRectangleWithTheScreensAspectRatio) {

@@ -49,12 +49,12 @@ Body::~Body() {
 
 void Body::FollowObject() {
     const SceneObject& object = owner->Object();
-    if (moves == object.Moves()) return;
+    if (moves == object.MoveCount()) return;
     node->setPosition(ToOgre(object.Position()));
     node->setOrientation(ToOgre(object.Rotation()));
     const Vector3 scale = object.Scale();
     node->setScale(scale.x, scale.y, scale.z);
-    moves = object.Moves();
+    moves = object.MoveCount();
 }
 
 void Body::FollowBones(SkinnedRenderer& bending) {

@@ -101,8 +101,8 @@ struct BodyWorld::Still {
     Still& operator=(const Still&) = delete;
 
     void Follow() {
-        if (shape && moves == owner->Object().Moves() && revision == owner->Revision()) return;
-        moves = owner->Object().Moves();
+        if (shape && moves == owner->Object().MoveCount() && revision == owner->Revision()) return;
+        moves = owner->Object().MoveCount();
         revision = owner->Revision();
         // The scale also affects the shape.
         auto formed = ShapeOf(*owner);

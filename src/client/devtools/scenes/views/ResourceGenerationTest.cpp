@@ -5,7 +5,7 @@
 #include "base/ui/Slider.h"
 #include "client/devtools/scenes/GameLoader.h"
 #include "client/gym/GymStashController.h"
-#include "client/gym/Screens.h"
+#include "client/gym/StashPopups.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 

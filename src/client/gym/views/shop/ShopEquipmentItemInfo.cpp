@@ -2,9 +2,9 @@
 
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
-#include "client/gym/Screens.h"
 #include "client/gym/views/GymItem.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -100,7 +100,8 @@ void ShopEquipmentItemInfo::ShowGuide() {
     freeIndicator->SetActive(guide.IsFree);
     priceDisplay->Object().SetActive(!guide.IsFree);
     if (guide.IsNext) ShopGuide::PointAt(*this, purchase);
-    if (ShopGuide::IsAt(ShopGuide::Buy)) ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
+    if (ShopGuide::IsAt(ShopGuide::Buy))
+        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
 }
 
 void ShopEquipmentItemInfo::ShowNavigation(const NavigationStep&) {
@@ -141,7 +142,7 @@ void ShopEquipmentItemInfo::HandleBought() {
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
     // The lesson continues in the gym, where the player places the item.
     if (ShopGuide::IsAt(ShopGuide::Buy)) {
-        ShopGuide::GoOnFrom(ShopGuide::Buy);
+        ShopGuide::CompleteStep(ShopGuide::Buy);
         return ScreensManager::Instance().OpenMainScreen();
     }
     ShowOwned();

@@ -3,8 +3,8 @@
 #include "base/ui/Button.h"
 #include "base/ui/Markup.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/ItemGSIExt.h"
-#include "client/gym/Screens.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/shop/ShopGuide.h"
@@ -46,7 +46,7 @@ void ShopEquipments::ShowNavigation(const NavigationStep& step) {
 }
 
 void ShopEquipments::OnClickItem(ui::ListRow& row) {
-    ShopGuide::GoOnFrom(ShopGuide::ChooseItem);
+    ShopGuide::CompleteStep(ShopGuide::ChooseItem);
     const ShopItem item = items->EntryAt<ShopItem>(row.Index());
     if (!ShopItem::IsEquipmentLocked(*item.Row))
         ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo, ShownItem{item.ItemID});

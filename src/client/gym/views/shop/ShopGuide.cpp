@@ -49,11 +49,11 @@ bool ShopGuide::IsBetween(Step first, Step end) {
     return FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, first, end);
 }
 
-void ShopGuide::GoOnFrom(Step step) {
+void ShopGuide::CompleteStep(Step step) {
     FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::BaseSkills, step);
 }
 
-void ShopGuide::Say(const std::string& text, DialoguePosition place, std::int32_t textID) {
+void ShopGuide::ShowMessage(const std::string& text, DialoguePosition place, std::int32_t textID) {
     Service::Get<IDialogueService>().Show({.text = text,
                                            .position = DialogueData::GetPosition(place),
                                            .avatar = DialogueAvatar::Player,

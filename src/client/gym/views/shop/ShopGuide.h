@@ -34,9 +34,9 @@ public:
     static constexpr std::int16_t FirstMachine = 5; // row ID in the item table
     static bool IsAt(Step step) { return IsBetween(step, static_cast<Step>(step + 1)); }
     static bool IsBetween(Step first, Step end); // `end` is excluded
-    static void GoOnFrom(Step step);
+    static void CompleteStep(Step step);
     // With a text ID, the matching element is highlighted (DialogueLight).
-    static void Say(const std::string& text, DialoguePosition place, std::int32_t textID = 0);
+    static void ShowMessage(const std::string& text, DialoguePosition place, std::int32_t textID = 0);
 
     // Highlights the next button to press, independent of quests.
     static void PointAt(VekScreen& screen, const Ref<ui::Button>& button);

@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/ShopIndexFirst.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
 #include "client/gym/TrainerType.h"
 #include "client/gym/views/shop/ShopGuide.h"
@@ -47,7 +48,7 @@ void ShopIndexFirst::ShowLesson() {
         ShopGuide::Lead(*this, {equipment, trainers, coaches, facilities}, needsTrainer ? trainers : equipment);
     }
     if (ShopGuide::IsAt(FindEquipment))
-        ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
+        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
     // After the tutorial, the shop leads beginners to new gyms until the lesson about base stats starts.
     const bool isBeginner = !IsOnboardingRunning() && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
     if (isBeginner && !ShowingNavigation() && RedDotRule::Find(NotificationTypes::ShopFacilities)())
@@ -64,12 +65,12 @@ void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
 }
 
 void ShopIndexFirst::OnEquipment() {
-    ShopGuide::GoOnFrom(ShopGuide::FindEquipment);
+    ShopGuide::CompleteStep(ShopGuide::FindEquipment);
     ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
 }
 
 void ShopIndexFirst::OnTrainersPressed() {
-    ShopGuide::GoOnFrom(ShopGuide::FindTrainers);
+    ShopGuide::CompleteStep(ShopGuide::FindTrainers);
     ScreensManager::Instance().Open(Screens::Shop_Trainers, TrainerType::GymTrainer);
 }
 
@@ -118,7 +119,7 @@ void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
 }
 
 void ShopEquipmentsCategories::OnGymEquipment() {
-    ShopGuide::GoOnFrom(ShopGuide::FindGymEquipment);
+    ShopGuide::CompleteStep(ShopGuide::FindGymEquipment);
     ScreensManager::Instance().Open(Screens::Shop_Equipments, ItemCategory::GymEquipment);
 }
 

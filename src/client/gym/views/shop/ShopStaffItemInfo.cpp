@@ -8,7 +8,6 @@
 #include "client/gym/Gym.h"
 #include "client/gym/Screens.h"
 #include "client/gym/views/shop/ShopGuide.h"
-#include "client/hub/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/IDialogueService.h"
@@ -77,7 +76,7 @@ void ShopStaffItemInfo::ShowGuide() {
     priceDisplay->Object().SetActive(!Subject()->IsHired() && !isFree);
     if (guide.IsNext) ShopGuide::PointAt(*this, hireButton);
     if (!Subject()->IsHired() && ShopGuide::IsAt(ShopGuide::Hire))
-        ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
+        ShopGuide::ShowMessage(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
 }
 
 void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {
@@ -107,7 +106,7 @@ void ShopStaffItemInfo::OnPurchaseConfirmed() {
 void ShopStaffItemInfo::HandleHired() {
     waiting = nullptr;
     const bool isLesson = ShopGuide::IsAt(ShopGuide::Hire);
-    if (isLesson) ShopGuide::GoOnFrom(ShopGuide::Hire);
+    if (isLesson) ShopGuide::CompleteStep(ShopGuide::Hire);
     const std::string news = Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name());
     if (!isLesson) return GoBackFrom(news);
     PopupSystem::Instance().ShowMessagePopup(

@@ -62,7 +62,7 @@ void ShopTrainers::RefreshScreen() {
                                                                               : Screens_Shop::NoStaff);
     trainers->Show(shown);
     if (kind && ShopGuide::IsAt(ShopGuide::ChooseTrainer))
-        ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);
+        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);
 }
 
 void ShopTrainers::ShowNavigation(const NavigationStep& step) {
@@ -74,7 +74,7 @@ void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
     if (IsLocked(*trainer))
         return PopupSystem::Instance().ShowMessagePopup(
             Screens_Popup::HigherGymForTrainer(trainer->WrappedGrsi()->Tier, trainer->WrappedGrsi()->Name()));
-    if (!trainer->IsHired()) ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
+    if (!trainer->IsHired()) ShopGuide::CompleteStep(ShopGuide::ChooseTrainer);
     ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, trainer);
 }
 

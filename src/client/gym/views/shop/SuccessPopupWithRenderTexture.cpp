@@ -1,7 +1,7 @@
 #include "client/gym/views/shop/SuccessPopupWithRenderTexture.h"
 
 #include "client/foundation/FirstSteps.h"
-#include "client/gym/Screens.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"

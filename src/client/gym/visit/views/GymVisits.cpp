@@ -4,7 +4,6 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
-#include "client/hub/Screens.h"
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"

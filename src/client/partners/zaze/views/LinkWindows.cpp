@@ -4,7 +4,6 @@
 #include "client/partners/zaze/IZazeConnectService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "client/widgets/WidgetHooks.h"
 
 namespace tolvex {

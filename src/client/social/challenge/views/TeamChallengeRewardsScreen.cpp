@@ -14,7 +14,6 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
-#include "client/widgets/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"

@@ -17,7 +17,6 @@
 #include "client/social/inbox/views/MessageView.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 #include "texts/Social.h"
 #include "texts/Tournaments.h"

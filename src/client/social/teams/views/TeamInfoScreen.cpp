@@ -216,7 +216,7 @@ void TeamInfoScreen::SetupAccolades() {
 void TeamInfoScreen::LoadFighters() {
     constexpr std::size_t asked = 6; // some members have no visible fighters
     FriendsFightersRequest request;
-    request.UserIds.Give();
+    request.UserIds.Emplace();
     for (const auto& member : teamData->GetSortedMembers())
         if (request.UserIds.size() < asked) request.UserIds.push_back(member->UserId());
     Ask(Operations::FriendsFightersOp, request,

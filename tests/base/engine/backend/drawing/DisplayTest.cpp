@@ -164,7 +164,7 @@ TEST_F(DisplayTest, MeshesFollowBonesAndChangeShape) {
     EXPECT_TRUE(shown(45, 60)) << "the mesh follows its bone";
     EXPECT_TRUE(shown(-45, 0));
     EXPECT_FALSE(shown(-45, 30));
-    renderer->SetShapeWeight(0, 100);
+    renderer->shapes = {100};
     EXPECT_TRUE(shown(-45, 30));
 }
 
@@ -422,7 +422,6 @@ TEST_F(DisplayTest, TexturesAndMaterialsCanChangeAndBeRemoved) {
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "0000FF");
     box->OwnMaterial().SetTexture("_MainTex", nullptr);
     picture.reset();
-    box->OwnMaterial().SetShader("UnlitAdd");
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FFFFFF");
     box->Object().Destroy();
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "000000");
