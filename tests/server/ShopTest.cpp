@@ -19,6 +19,7 @@
 #include "support/StoredWorld.h"
 
 #include <map>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -195,6 +196,16 @@ TEST_F(ShopTest, ADealOpensAndExpires) {
         return openDeal();
     };
     int tries = 0;
+    std::int64_t onboarded = 0;
+    const auto swapOnboarded = [&] {
+        Transact([&](Transaction& tx) {
+            std::swap(tx.PlayerOf(buyer).Get<AccountState>().OnboardingCompletedTicks, onboarded);
+        });
+    };
+    swapOnboarded();
+    for (; tries < 50; ++tries)
+        EXPECT_EQ(runOut(), 0) << "no deals during the first lessons";
+    swapOnboarded();
     while (runOut() == 0 && ++tries < 200)
         DeviceClock::Advance(TimeSpan::FromMinutes(1));
     const std::int32_t first = openDeal();

@@ -182,7 +182,8 @@ std::string ManagerJourneyController::FormatChapterDescription(const UserQuest& 
     return "“" + Format(line->Line(), UserController::User()->ManagerName) + "” – " + teller->Name();
 }
 
-std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chapter, const UserQuests::Quests& quests) {
+std::map<std::int16_t, std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chapter) {
+    const UserQuests::Quests quests = QuestsOf(chapter);
     const auto fightOf = [](const UserQuest& quest) -> RowPointer<ManagerJourneyFightsGRSI> {
         if (quest.ActionCode() != QuestAction::DefeatCustomFighterX) return nullptr;
         return Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest.StorageData()->ActionValue);
@@ -203,13 +204,13 @@ std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chap
     for (std::int32_t i = 0; i < town; ++i)
         call(static_cast<std::int16_t>(1 + (chapter.StorageData()->ActionValue * apart + i) % town));
 
-    std::vector<std::int16_t> cast;
+    std::map<std::int16_t, std::int16_t> cast;
     auto next = people.begin();
     for (const UserQuestPointer& quest : quests)
         if (const auto fight = fightOf(*quest))
-            cast.push_back(static_cast<std::int16_t>(fight->CharacterId));
+            cast[quest->StorageQuestId] = static_cast<std::int16_t>(fight->CharacterId);
         else
-            cast.push_back(next == people.end() ? JourneyNarrator : *next++);
+            cast[quest->StorageQuestId] = next == people.end() ? JourneyNarrator : *next++;
     return cast;
 }
 

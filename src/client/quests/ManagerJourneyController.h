@@ -4,6 +4,7 @@
 #include "client/player/UserQuests.h"
 #include "shared/enums/Unlocks.h"
 
+#include <map>
 #include <optional>
 #include <span>
 
@@ -37,9 +38,9 @@ public:
     // The narrator of a chapter, and the description. 0 for none.
     static std::int16_t CharacterOf(const UserQuest& chapter);
     static std::string FormatChapterDescription(const UserQuest& chapter);
-    // The characters who give the quests: the opponent for a fight, otherwise the speakers of the chapter's scene, then
-    // other characters.
-    static std::vector<std::int16_t> CastOf(const UserQuest& chapter, const UserQuests::Quests& quests);
+    // The character who gives each quest, by the quest's ID: the opponent for a fight, otherwise the speakers of the
+    // chapter's scene, then other characters.
+    static std::map<std::int16_t, std::int16_t> CastOf(const UserQuest& chapter);
     // The sprite of a character's small portrait: "character_smallAsset_5".
     static std::string SpriteName(std::int16_t character);
     static std::string CurrentCharacterSprite();

@@ -35,7 +35,8 @@ Vector3 GymFollower::WholeAt(Vector3 place) const {
     const auto corners = GetComponent<ui::Area>()->WorldCorners();
     const Vector3 before = Object().Position() - corners[0];
     const Vector3 beyond = corners[2] - Object().Position();
-    place.y = std::clamp(place.y, screen.y + before.y, screen.y + screen.height - beyond.y);
+    const float top = staysBelow ? staysBelow->WorldCorners()[0].y : screen.y + screen.height;
+    place.y = std::clamp(place.y, screen.y + before.y, top - beyond.y);
     float left = screen.x;
     if (keepsFree && place.y + beyond.y > keepsFree->WorldCorners()[0].y) left = keepsFree->WorldCorners()[2].x;
     place.x = std::clamp(place.x, left + before.x, screen.x + screen.width - beyond.x);

@@ -13,6 +13,7 @@ public:
     bool staysWhole = false;
     // Moves to the right of this area instead of covering it.
     Ref<ui::Area> keepsFree;
+    Ref<ui::Area> staysBelow;
 
     void LateFrame() override;
 

@@ -5,6 +5,8 @@
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreenHooks.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 DESCRIBE(OnboardingTapHighlight) {
@@ -25,6 +27,17 @@ bool OnboardingTapHighlight::IsFree(float x) const {
     return IsGymAt(camera->WorldToScreen(place).XY());
 }
 
+// The position nearest to the ring at which text of this half width isn't cut off.
+float OnboardingTapHighlight::WholeNear(float half) const {
+    const ui::UICamera* const camera = ui::UICamera::For(Object().GetLayer());
+    if (!camera) return 0;
+    const Rect screen = camera->WorldRect();
+    constexpr float margin = 20;
+    const float left = Object().ToLocal({screen.x, screen.y, 0}).x + half + margin;
+    const float right = Object().ToLocal({screen.x + screen.width, screen.y, 0}).x - half - margin;
+    return std::clamp(0.F, std::min(left, right), std::max(left, right));
+}
+
 void OnboardingTapHighlight::LateFrame() {
     GymFollower::LateFrame();
     GetComponent<ui::Area>()->SetAlpha(IsInReach() ? 1 : 0);
@@ -38,12 +51,13 @@ void OnboardingTapHighlight::PlaceWords() {
     constexpr float below = -84;
     const float half = descriptionLabel->Width() / 2;
     const bool isLeft = Object().LocalPosition().x > 0;
-    const float middle = isLeft ? -fromRing - half : fromRing + half;
-    const bool isBeside = IsFree(middle) && IsFree(middle + (isLeft ? -half : half));
-    descriptionLabel->SetAlignment(!isBeside ? ui::TextAlignment::Center
-                                   : isLeft  ? ui::TextAlignment::Right
-                                             : ui::TextAlignment::Left);
-    descriptionLabel->Object().SetLocalPosition(isBeside ? Vector3{middle, 0, 0} : Vector3{0, below, 0});
+    const float beside = isLeft ? -fromRing - half : fromRing + half;
+    const bool isBeside = IsFree(beside) && IsFree(beside + (isLeft ? -half : half));
+    const float middle = isBeside ? beside : WholeNear(half);
+    descriptionLabel->SetAlignment(middle < 0   ? ui::TextAlignment::Right
+                                   : middle > 0 ? ui::TextAlignment::Left
+                                                : ui::TextAlignment::Center);
+    descriptionLabel->Object().SetLocalPosition({middle, isBeside ? 0 : below, 0});
 }
 
 }

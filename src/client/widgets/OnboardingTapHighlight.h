@@ -23,6 +23,7 @@ public:
 
 private:
     bool IsFree(float x) const; // whether only the gym is visible at this distance to the right of the center
+    float WholeNear(float half) const;
     void PlaceWords();
 
     Ref<ui::Label> descriptionLabel;

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Shop.h"
 #include "server/tables/Manager.h"
@@ -84,6 +85,7 @@ const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
 void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     const Manager* const manager = player.Tx.Read<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
+    if (player.Get<AccountState>().OnboardingCompletedTicks == 0) return; // the first lessons don't lead to the store
     auto& state = player.Get<DealsState>();
     bool isNew = false;
     for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values()) {

@@ -74,7 +74,7 @@ enum Line { TwoVictories = 16, AboutPrestige = 26 };
 
 void Say(Line line, bool coversScreen, const Delegate<>& then) {
     Service::Get<IDialogueService>().Show({.text = Texts::Get("Tutorial/Onboarding/message_" + std::to_string(line)),
-                                           .position = DialogueData::GetPosition(DialoguePosition::Center),
+                                           .position = DialogueData::GetPosition(DialoguePosition::BottomRight),
                                            .avatar = DialogueAvatar::Trainer,
                                            .blockOtherActions = coversScreen,
                                            .isConfirmBtnActive = true,

@@ -65,7 +65,10 @@ void GymMemberWidget::Init(GymMember& shown) {
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
     auto* const follower = Object().GetOrAddComponent<GymFollower>();
     follower->staysWhole = true;
-    if (const GymSigns* const signs = GymSigns::Current()) follower->keepsFree = signs->Cards();
+    if (const GymSigns* const signs = GymSigns::Current()) {
+        follower->keepsFree = signs->Cards();
+        if (signs->Purse()) follower->staysBelow = signs->Purse()->GetComponent<ui::Area>();
+    }
     follower->Follow(&member->Object(), {0, OverHisHead, 0});
     // Beginners only need one action here, without a time limit. Other buttons would be covered by the dialogue.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})

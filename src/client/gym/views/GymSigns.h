@@ -27,8 +27,9 @@ public:
     // Also collects amounts too small for a sign. Reports whether the server has paid.
     void CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done = {});
 
-    // The hub's cards, which may cover the gym. Widgets that follow a fighter don't cover them.
+    // The hub's cards and its row of wallets, which may cover the gym. Widgets that follow a fighter don't cover them.
     const Ref<ui::Area>& Cards() const { return cards; }
+    const Ref<SceneObject>& Purse() const { return purse; }
 
     void Started() override;
     void Shown() override;

@@ -62,7 +62,7 @@ void MainScreenOfferButton::ShowProduct() {
     if (!product) return;
     SetButtonText(*this, product->Name());
     if (product->BackgroundImage.empty()) return;
-    Object().Find("sign")->GetComponent<ui::Sprite>()->SetSpriteName(product->BackgroundImage.front());
+    Object().Find("icon/sign")->GetComponent<ui::Sprite>()->SetSpriteName(product->BackgroundImage.front());
 }
 
 FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {

@@ -156,7 +156,7 @@ void ManagerJourneyProgressPopup::ShowChapter() {
 void ManagerJourneyProgressPopup::ShowRoad() {
     for (const auto& item : std::exchange(questItems, {}))
         if (item) item->Object().Destroy();
-    const auto cast = ManagerJourneyController::CastOf(*chapter, quests);
+    const auto cast = ManagerJourneyController::CastOf(*chapter);
     for (std::size_t i = 0; i <= quests.size(); ++i) {
         const bool isChosen = i == chosen;
         const bool isQuest = i < quests.size();
@@ -165,7 +165,7 @@ void ManagerJourneyProgressPopup::ShowRoad() {
         questItems.emplace_back(item);
         item->OnPressed += {this, &ManagerJourneyProgressPopup::Choose};
         if (isQuest)
-            item->UpdateItemData(*quests[i], cast[i], isChosen);
+            item->UpdateItemData(*quests[i], cast.at(quests[i]->StorageQuestId), isChosen);
         else
             item->ShowReward(ManagerJourneyController::GetCompletedQuestCount(*chapter), chapter->ActionCount());
     }

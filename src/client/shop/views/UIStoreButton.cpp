@@ -40,7 +40,7 @@ void UIStoreButton::ShowPicture(const std::shared_ptr<Texture>& picture) {
     auto* const place = Object().GetComponentInChildren<ui::Picture>(Inactive::Include);
     place->SetTexture(picture);
     place->Object().SetActive(picture != nullptr);
-    Object().Find("sign")->SetActive(!picture);
+    Object().Find("icon/sign")->SetActive(!picture);
 }
 
 void UIStoreButton::Press() {
