@@ -2,6 +2,7 @@
 
 #include <csetjmp>
 #include <cstdio>
+#include <cstdlib>
 #include <jpeglib.h>
 #include <memory>
 #include <png.h>
@@ -118,6 +119,34 @@ std::string WritePng(const Pixels& pixels) {
     if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.bytes.data(), 0, nullptr))
         throw std::runtime_error(std::string("The PNG file cannot be made: ") + image.message);
     file.resize(size);
+    return file;
+}
+
+std::string WriteJpeg(const Pixels& pixels) {
+    constexpr int quality = 88;
+    jpeg_error_mgr error;
+    jpeg_compress_struct encoder{};
+    encoder.err = jpeg_std_error(&error);
+    jpeg_create_compress(&encoder);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&encoder, &bytes, &size);
+    encoder.image_width = static_cast<JDIMENSION>(pixels.width);
+    encoder.image_height = static_cast<JDIMENSION>(pixels.height);
+    encoder.input_components = 4;
+    encoder.in_color_space = JCS_EXT_RGBA;
+    jpeg_set_defaults(&encoder);
+    jpeg_set_quality(&encoder, quality, TRUE);
+    encoder.optimize_coding = TRUE;
+    jpeg_start_compress(&encoder, TRUE);
+    while (encoder.next_scanline < encoder.image_height) {
+        auto* row = const_cast<JSAMPROW>(pixels.At(0, static_cast<int>(encoder.next_scanline)));
+        jpeg_write_scanlines(&encoder, &row, 1);
+    }
+    jpeg_finish_compress(&encoder);
+    std::string file(reinterpret_cast<const char*>(bytes), size);
+    jpeg_destroy_compress(&encoder);
+    std::free(bytes);
     return file;
 }
 

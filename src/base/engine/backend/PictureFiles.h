@@ -18,5 +18,6 @@ PictureSize ReadPictureSize(std::span<const std::uint8_t> file);
 Pixels ReadPicture(std::span<const std::uint8_t> file);
 
 std::string WritePng(const Pixels& pixels);
+std::string WriteJpeg(const Pixels& pixels); // without transparency
 
 }

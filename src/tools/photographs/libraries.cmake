@@ -1,0 +1,2 @@
+target_link_libraries(photographs-parts PUBLIC engine)
+target_link_libraries(photographs PRIVATE client)
