@@ -117,6 +117,7 @@ void VekScreen::ReturnTo() {
     TellOpened(*this);
     RefreshScreen();
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
+    HandlePendingLink();
 }
 
 void VekScreen::CullShow() {
