@@ -244,7 +244,7 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
                 wins +=
                     Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                         .Row.FightResult == FightResult::RedWinner;
-            EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
+            EXPECT_GE(100 * wins / fights, chapter < 2 ? 80 : 30) << "chapter " << chapter + 1;
         }
     });
 }
