@@ -112,6 +112,13 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
+    // A link waits until a reload in the background has ended.
+    LoadingManager& loading = LoadingManager::Instance();
+    loading.ReloadGame();
+    ASSERT_TRUE(StepUntil([&] { return loading.CurrentLoadingState() != LoadingStep::doneLoading; }));
+    Application::Get().OnLink("hollowgrip://career");
+    EXPECT_TRUE(StepUntil([&] { return IsOpen(Screens::Fight_Campaign_Index); }));
+
     // Web players link their account with a code from this gym.
     Application::Get().OnLink("hollowgrip://zaze_account_link?id=7");
     EXPECT_TRUE(StepUntil([&] { return Reads("Your code is"); }));

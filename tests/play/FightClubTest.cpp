@@ -2,6 +2,7 @@
 #include "PlayedGame.h"
 #include "base/ui/ListView.h"
 #include "client/fightclubs/Screens.h"
+#include "client/fightclubs/views/FightClubFighterInformation.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
@@ -31,6 +32,15 @@ struct FightClubTest : PlayedGame {
         Photograph("club-lobby");
         Click("standard");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch); }));
+    }
+    // Presses the button of the first listed fighter who fits.
+    template<class Fits>
+    void ActOn(Fits fits) {
+        for (const auto* list : world->FindComponents<ui::ListView>())
+            for (int i = 0; i < list->Count(); ++i)
+                if (const auto& entry = list->EntryAt<FightClubEntry>(i); fits(*entry.participant->FighterData))
+                    return entry.onAction();
+        FAIL() << "no fighter fits";
     }
     static std::string Wins(std::int64_t fighter, bool wins) {
         return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
@@ -113,7 +123,11 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     Click("join");
     ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
     world->Run(0.5);
-    Click("act");
+    // This fighter's training has ended: the player sees its result first, and then joins.
+    ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.HasTrainingPointsToCollect(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
+    world->Run(1);
+    PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
     world->Run(0.5);
     Click("join");

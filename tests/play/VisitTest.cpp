@@ -58,7 +58,7 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
     Visit(second);
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
-    Click("backButton");
+    Press(Key::Escape); // leaves like the button
     ASSERT_TRUE(StepUntil(
         [&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Manager_HighScore_TopManager); }));
     EXPECT_EQ(Host(), 0);

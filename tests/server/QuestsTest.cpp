@@ -14,6 +14,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Quests.h"
+#include "shared/messages/Training.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
@@ -131,6 +132,30 @@ TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
     EXPECT_EQ(Told(), "8 done") << "the next opponent may be too strong for a beginner";
 }
 
+TEST_F(QuestsTest, EvenATiredFighterCanDoTheLessonAboutTraining) {
+    Begin("{}");
+    Did(QuestAction::RecruitFighter);
+    Claim(1);
+    Did(QuestAction::WinCampaignFight);
+    Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
+    Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
+    for (const std::int16_t step : {6, 2, 4, 7})
+        Claim(step);
+    StartTrainingRequest plan{.GymItemId = 1, .StorageTrainerId = 2, .SkillId = 2, .Multiplier = 1};
+    Transact([&](Transaction& tx) {
+        Fighter& fighter = Roster::AddFighter(tx.PlayerOf(manager), 3, 30);
+        fighter.LastStaminaValue = 0;
+        fighter.StaminaRecalculationDate = tx.Now();
+        plan.FighterId = fighter.Id;
+    });
+    Ask(manager, Operations::StartTrainingOp, plan);
+    Ask(manager, Operations::CompleteTrainingOp, {.FighterId = plan.FighterId});
+    Claim(3);
+    EXPECT_EQ(Refused([&] { Ask(manager, Operations::StartTrainingOp, plan); }), CustomErrorCode::StartTrainingFailed)
+        << "later trainings take strength";
+}
+
 // Earlier versions ignored what new players had bought before the step that asks for it, and then refused to sell them
 // a second one.
 TEST_F(QuestsTest, ASavedGameThatWasStuckInTheFirstStepsContinues) {
@@ -219,7 +244,7 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
                 wins +=
                     Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                         .Row.FightResult == FightResult::RedWinner;
-            EXPECT_GE(100 * wins / fights, chapter == 0 ? 80 : chapter == 1 ? 50 : 30) << "chapter " << chapter + 1;
+            EXPECT_GE(100 * wins / fights, chapter < 2 ? 80 : 30) << "chapter " << chapter + 1;
         }
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -22,6 +23,7 @@ struct Desktop {
     std::mutex lock;
     std::vector<std::string> shown;
     DBusConnection* bus = nullptr;
+    std::atomic<bool> clicksAtOnce = false; // each notice, before the game knows its number
 
     Desktop() {
         int ends[2];
@@ -60,6 +62,7 @@ struct Desktop {
                 if (dbus_message_get_type(call) == DBUS_MESSAGE_TYPE_METHOD_CALL) {
                     DBusMessage* const answer = dbus_message_new_method_return(call);
                     const auto number = static_cast<dbus_uint32_t>(Shown().size());
+                    if (isNotice && clicksAtOnce) Click(number);
                     if (isNotice) dbus_message_append_args(answer, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID);
                     dbus_connection_send(bus, answer, nullptr);
                     dbus_message_unref(answer);

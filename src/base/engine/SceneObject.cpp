@@ -46,6 +46,9 @@ void SceneObject::SetScene(Scene* value) {
 
 void SceneObject::Destroy() {
     if (ended) return;
+    // Hide the whole tree first, while all its parts still exist and can use each other.
+    SetActive(false);
+    if (ended) return; // one of them has destroyed it
     // End the whole tree before detaching it, so that no part sees an incomplete tree.
     End();
     Detach();

@@ -47,7 +47,19 @@ World::World(Clock clock) : clock(clock) {
     scenes.push_back(std::make_unique<Scene>("Start"));
 }
 
+namespace {
+
+// Like the parts of an object, the objects of a scene are all hidden before the first one is destroyed.
+void HideContents(const Scene& scene) {
+    for (const Ref<SceneObject>& root : std::vector<Ref<SceneObject>>(scene.Roots().begin(), scene.Roots().end()))
+        if (root) root->SetActive(false);
+}
+
+}
+
 World::~World() {
+    for (std::size_t i = 0; i < scenes.size(); ++i)
+        HideContents(*scenes[i]);
     while (!scenes.empty()) {
         for (const auto& scene : scenes)
             while (!scene->roots.empty())
@@ -178,6 +190,7 @@ Scene& World::AddScene(std::string name) {
 void World::RemoveScene(Scene& scene) {
     if (&scene == scenes.front().get())
         throw std::logic_error("What is kept across scenes cannot be removed with one.");
+    HideContents(scene);
     while (!scene.roots.empty())
         scene.roots.back()->Destroy();
     std::erase_if(scenes, [&](const auto& held) { return held.get() == &scene; });

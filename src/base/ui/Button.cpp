@@ -35,7 +35,7 @@ void Button::SetInteractable(bool value) {
     if (!target) return;
     if (!value) {
         pressed = clickWaits = false;
-        Show(0);
+        if (movement != 0) Show(0);
     }
     if (auto* area = target->GetComponent<Area>()) area->SetDimming(value ? 1 : disabledAlpha);
 }

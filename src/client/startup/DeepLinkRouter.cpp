@@ -70,9 +70,12 @@ Route& GetRoute() {
 FILL_HOOK(HandlePendingLink, &DeepLinkRouter::TryHandlePendingDeferred);
 
 bool DeepLinkRouter::CanNavigate() {
-    constexpr VekScreen_Type fights[]{Screens::Fight_Arena_Fight, Screens::Fight_Gym_Fight};
-    return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading && !IsTutorialRunning() &&
-           !IsOnboardingRunning() && !ScreensManager::Instance().CurrentScreenTypeIsOneOf(fights);
+    // These screens are followed by others, which would cover or close the link's screen.
+    constexpr VekScreen_Type busy[]{Screens::LoadingScene,      Screens::Fight_Arena_Versus,
+                                    Screens::Fight_Arena_Fight, Screens::Fight_Arena_Breakdown,
+                                    Screens::Fight_Gym_Fight,   Screens::TeamVsTeam_TVTVersusScreen};
+    return LoadingManager::Instance().DoneFullLoading() && !IsTutorialRunning() && !IsOnboardingRunning() &&
+           !ScreensManager::Instance().CurrentScreenTypeIsOneOf(busy);
 }
 
 bool DeepLinkRouter::TryShowLoadingForPendingLink() {

@@ -2,6 +2,7 @@
 
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/CurrencyItems.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -252,7 +253,11 @@ std::int32_t TrainingSession::GetSkillpointsAdded(std::int32_t multiplier) const
 
 std::int32_t TrainingSession::GetStaminaCost() const {
     const TrainingSkill* const skill = ChosenSkill();
-    return skill ? TrainingMultiplier * skill->StaminaCost() : 0;
+    const FighterPointer fighter = ChosenFighter();
+    const std::int32_t cost = skill ? TrainingMultiplier * skill->StaminaCost() : 0;
+    // The lesson must be possible for a tired fighter, too.
+    const bool isFree = fighter && fighter->Stamina() < cost && IsGiftOfFirstSteps(QuestAction::TrainFighter, 0);
+    return isFree ? 0 : cost;
 }
 
 std::int32_t TrainingSession::GetTimeCostInSeconds() const {

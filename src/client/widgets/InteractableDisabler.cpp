@@ -34,15 +34,7 @@ void InteractableDisabler::Silence() {
         component->SetEnabled(false);
         silenced.emplace_back(component);
     }
-    if (auto* area = GetComponent<ui::Area>(); area && enableAutomaticAlpha) {
-        previousAlpha = area->Alpha();
-        area->SetAlpha(disabledAlpha);
-    }
-}
-
-// Overrides other fade effects of the widget.
-void InteractableDisabler::LateFrame() {
-    if (previousAlpha) GetComponent<ui::Area>()->SetAlpha(disabledAlpha);
+    if (auto* const area = GetComponent<ui::Area>(); area && enableAutomaticAlpha) area->SetDimming(disabledAlpha);
 }
 
 void InteractableDisabler::EnableInteraction(std::optional<float> widgetAlpha) {
@@ -51,8 +43,10 @@ void InteractableDisabler::EnableInteraction(std::optional<float> widgetAlpha) {
     ShowIndicationAccessories(true);
     for (const Ref<Component>& component : std::exchange(silenced, {}))
         if (component) component->SetEnabled(true);
-    if (const auto alpha = std::exchange(previousAlpha, {}))
-        GetComponent<ui::Area>()->SetAlpha(widgetAlpha.value_or(*alpha));
+    auto* const area = GetComponent<ui::Area>();
+    if (!area) return;
+    if (enableAutomaticAlpha) area->SetDimming(1);
+    if (widgetAlpha) area->SetAlpha(*widgetAlpha);
 }
 
 void InteractableDisabler::ShowIndicationAccessories(bool show) {

@@ -16,8 +16,6 @@ public:
     void DisableInteraction(float delaySeconds = 0);
     void EnableInteraction(std::optional<float> widgetAlpha = {});
 
-    void LateFrame() override;
-
     DESCRIBED(InteractableDisabler)
 
 private:
@@ -30,7 +28,6 @@ private:
 
     bool interactionEnabled = true;
     std::vector<Ref<Component>> silenced;
-    std::optional<float> previousAlpha; // set while the widget is dimmed
 };
 
 }

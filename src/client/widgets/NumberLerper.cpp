@@ -49,7 +49,7 @@ void NumberLerper::Frame() {
 }
 
 void NumberLerper::Hidden() {
-    if (!isRunning || !numberLabel) return; // the label may be destroyed first
+    if (!isRunning) return;
     SetInstantValueWithMax(numberAfterLerp, maximum);
     if (multiTweener) multiTweener->SetValueForAll(1, true);
 }

@@ -127,7 +127,9 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
     const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
     const std::int32_t strength = Storage::GetGrid<TrainingCostGSI>()->GetCost(*points, cohorts) * multiplier;
-    if (!Roster::SpendStamina(player.Tx, fighter, strength)) throw Refusal(CustomErrorCode::StartTrainingFailed);
+    // In the lesson about training, even a tired fighter can train.
+    if (!Roster::SpendStamina(player.Tx, fighter, strength) && !Quests::IsGift(player, QuestAction::TrainFighter))
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     TrainingDTO& training = trainings.emplace_back();
     training.Created = when;

@@ -82,8 +82,9 @@ Fighter Character(const OpponentGRSI& row) {
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
     Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
-    // Characters below level 1 haven't trained for years and have less health.
-    fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * std::min(1.0, 0.4 + 0.6 * row.Level));
+    // The first characters have less health, like the opponents that a beginner meets on the ladder at that time.
+    constexpr double beginners = 2;
+    if (row.Level < beginners) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * 0.7);
     return fighter;
 }
 

@@ -104,8 +104,28 @@ TEST_F(WorldTest, DestroyedObjectsAreGoneAtOnceAndExceptionsDontStopOthers) {
     world.Step(1);
     EXPECT_TRUE(aliveInside);
     (void)child;
-    EXPECT_EQ(Take(), (Trace{"a started", "b started", "child started", "a frame", "b hidden", "b destroyed",
-                             "child hidden", "child destroyed", "a late"}));
+    EXPECT_EQ(Take(), (Trace{"a started", "b started", "child started", "a frame", "b hidden", "child hidden",
+                             "b destroyed", "child destroyed", "a late"}));
+}
+
+// When a part is hidden, it may use its neighbours, so all of them must still exist.
+TEST_F(WorldTest, EverythingIsHiddenBeforeAnythingIsDestroyed) {
+    Scene& scene = world.AddScene("second");
+    Tracer* a = Make("a");
+    Tracer* b = Make("b");
+    Make("child", &a->Object());
+    const Ref<Tracer> neighbour = a;
+    b->then = [&](const std::string&) { EXPECT_TRUE(neighbour); };
+    world.RemoveScene(scene);
+    EXPECT_EQ(Take(), (Trace{"a hidden", "child hidden", "b hidden", "b destroyed", "a destroyed", "child destroyed"}));
+
+    Tracer* c = Make("c");
+    Make("inner", &c->Object());
+    c->then = [c](const std::string& what) {
+        if (what == "hidden") c->Object().Destroy(); // again, from within
+    };
+    c->Object().Destroy();
+    EXPECT_EQ(Take(), (Trace{"c hidden", "c destroyed", "inner hidden", "inner destroyed"}));
 }
 
 TEST_F(WorldTest, DestroyedOrThrowingComponentsDontKeepOthersHidden) {

@@ -87,6 +87,8 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     ASSERT_TRUE(StepUntil([&] { return Stands(Screens::Shop_IndexFirst); }));
 
     EXPECT_THAT(Open(ways), testing::ElementsAre("equipment"));
+    world->Run(0.5);
+    EXPECT_EQ(Part("equipment").GetComponent<ui::Widget>()->FinalAlpha(), 1) << "it was disabled while it faded in";
     Press(Part("equipment"));
     EXPECT_THAT(Open({"body", "fight", "rings", "misc"}), testing::ElementsAre("body"));
     Press(Part("body"));

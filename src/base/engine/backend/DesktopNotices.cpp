@@ -91,13 +91,16 @@ struct DesktopNotices::Bus {
         clicked ? AppendList(arguments, "s", {click, title}) : AppendList(arguments, "s");
         AppendList(arguments, "{sv}"); // no hints
         dbus_message_iter_append_basic(&arguments, DBUS_TYPE_INT32, &asLongAsUsual);
+        // Subscribe before the notice appears; otherwise a click that follows at once is lost.
+        const bool isFirst = clicked && clicks.empty();
+        if (isFirst) dbus_bus_add_match(connection, news, nullptr);
         const Message answer = Call(call);
         dbus_uint32_t number = 0;
-        if (!clicked || !answer ||
-            !dbus_message_get_args(answer.get(), nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID))
-            return;
-        if (clicks.empty()) dbus_bus_add_match(connection, news, nullptr);
-        clicks[number] = clicked;
+        if (clicked && answer &&
+            dbus_message_get_args(answer.get(), nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID))
+            clicks[number] = clicked;
+        else if (isFirst)
+            dbus_bus_remove_match(connection, news, nullptr);
     }
     // The desktop sends events for all notices, including those of other programs.
     void Hear(DBusMessage* told) {

@@ -178,7 +178,10 @@ void FightClubSelectionJoin::RefreshScreen() {
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     if (spamLatch) return;
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
-    if (!FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {})) return;
+    const auto freed = [this, fighter](bool isFree) {
+        if (isFree) Choose(fighter);
+    };
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {this, freed})) return;
     WarnOfTeamEvent(fighter);
 }
 

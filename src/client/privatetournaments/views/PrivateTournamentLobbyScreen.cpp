@@ -274,7 +274,11 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
 
 void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
-    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {}) || std::exchange(spamLock, true)) return;
+    const auto freed = [this, fighter](bool isFree) {
+        if (isFree) JoinTournament(fighter);
+    };
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {this, freed}) || std::exchange(spamLock, true))
+        return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto joined = [this, cover](bool succeeded) {
         spamLock = false;

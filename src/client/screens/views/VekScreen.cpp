@@ -116,6 +116,7 @@ void VekScreen::ReturnTo() {
     TellOpened(*this);
     RefreshScreen();
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
+    HandlePendingLink();
 }
 
 void VekScreen::CullShow() {

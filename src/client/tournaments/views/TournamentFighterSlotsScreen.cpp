@@ -184,7 +184,10 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
-    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {})) return;
+    const auto freed = [this, fighter](bool isFree) {
+        if (isFree) OnFighterSelected(fighter);
+    };
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {this, freed})) return;
     PopupSystem::Instance().Show(Popups::JoinTournamentPopup,
                                  TournamentEntrance{fighter, {this, [this, fighter] { WarnOfTeamEvent(fighter); }}});
 }

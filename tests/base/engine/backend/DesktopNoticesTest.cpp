@@ -49,13 +49,18 @@ TEST_F(DesktopNoticesTest, ShowsNoticesAndWorksWithoutADesktop) {
     EXPECT_TRUE(WaitFor([&] { return !desktop.Shown().empty(); }));
     EXPECT_EQ(desktop.Shown(), std::vector<std::string>{"Hollowgrip: Training done!"});
 
-    // Each click is reported once.
+    // Each click is reported once, even one that comes while the notice appears.
     std::string clicked;
+    desktop.clicksAtOnce = true;
+    notices.Show("Hollowgrip", "quick", {this, [&] { clicked = "quick"; }});
+    EXPECT_TRUE(WaitFor([&] { return clicked == "quick"; }));
+    desktop.clicksAtOnce = false;
+    clicked.clear();
     for (const char* name : {"a", "b", "c"})
         notices.Show("Hollowgrip", name, {this, [&, name] { clicked += name; }});
-    ASSERT_TRUE(WaitFor([&] { return desktop.Shown().size() == 4; }));
+    ASSERT_TRUE(WaitFor([&] { return desktop.Shown().size() == 5; }));
     ASSERT_TRUE(IsShownBy(notices)); // the ids of all notices have arrived
-    for (const int number : {3, 3, 77, 4})
+    for (const int number : {4, 4, 77, 5})
         desktop.Click(static_cast<dbus_uint32_t>(number));
     EXPECT_TRUE(WaitFor([&] { return clicked.size() > 1; }));
     EXPECT_EQ(clicked, "bc");

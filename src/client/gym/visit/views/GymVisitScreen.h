@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/gym/visit/GymVisitScreenInfo.h"
+#include "client/screens/views/ICloseOnBackButton.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -13,11 +14,12 @@ class Sprite;
 }
 
 // Another manager's gym: training fighters and items, the manager's profile, and a button to the fighters.
-class GymVisitScreen : public ScreenOf<GymVisitPointer> {
+class GymVisitScreen : public ScreenOf<GymVisitPointer>, public ICloseOnBackButton {
 public:
     bool MultiTouchEnabled() const override { return true; } // two fingers move the camera
     void RefreshScreen() override;
     void Close() override;
+    void CloseOnBackButton() override { OnHome(); }
 
     void OnHome();
     void RosterPressed();
