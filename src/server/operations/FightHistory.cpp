@@ -20,7 +20,7 @@ struct Side {
 };
 
 std::vector<const Fight*> FightsOf(Transaction& tx, const Side& side, const FightHistoryRequest& request) {
-    const std::string kind = request.FightCategory ? " AND Category = ?3" : "";
+    const std::string kind = request.FightCategory ? " AND +Category = ?3" : "";
     constexpr auto newest = " ORDER BY Date DESC, Id DESC ";
     // Each corner is limited on its own, so that a long career doesn't make this slow.
     const auto in = [&](const std::string& corner) {

@@ -81,7 +81,7 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
     Ranking::OfTeams(tx.Rows(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
-    for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND NOT IsMadeUp", team))
+    for (const Manager* member : tx.SeeAll<Manager>("WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team))
         tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
 }
 
