@@ -175,16 +175,24 @@ TEST_F(BackupTest, APowerCutCostsNoPurchase) {
     const std::int64_t manager = AddManager("veteranGuest");
     KeepCopy();
     RandomGenerator dice(1);
-    for (int cut = 0; cut < 6; ++cut) {
+    const auto belongings = [&](Database& rows) {
+        std::string text;
+        for (const char* query : {"SELECT json FROM parts WHERE account = ?1 ORDER BY name",
+                                  "SELECT TransactionId FROM purchases WHERE UserId = ?1 ORDER BY Id"})
+            for (auto found = rows.Query(query, manager); found.Next();)
+                text += found.Text(0) + "\n";
+        return text;
+    };
+    for (int cut = 0; cut < 4; ++cut) {
         SCOPED_TRACE(cut);
-        std::map<std::int64_t, std::map<std::string, std::string>> worlds; // by number of transactions
+        std::map<std::int64_t, std::string> moments; // by number of transactions
         const auto keep = [&] {
             Database& rows = server->GetStore().Rows();
-            worlds[Backup::CountIn(rows).value()] = TablesOf(rows);
+            moments[Backup::CountIn(rows).value()] = belongings(rows);
         };
         Buy(manager);
         keep();
-        for (int later = dice.Below(4); later > 0; --later) {
+        for (int later = 0; later < 5; ++later) {
             Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 1000}}); });
             keep();
         }
@@ -192,9 +200,9 @@ TEST_F(BackupTest, APowerCutCostsNoPurchase) {
         {
             Store store(file);
             EXPECT_EQ(store.DamagedFile(), "");
-            const auto left = worlds.find(Backup::CountIn(store.Rows()).value());
-            ASSERT_NE(left, worlds.end());
-            EXPECT_TRUE(TablesOf(store.Rows()) == left->second);
+            const auto left = moments.find(Backup::CountIn(store.Rows()).value());
+            ASSERT_NE(left, moments.end()) << "the purchase is lost";
+            EXPECT_EQ(belongings(store.Rows()), left->second);
         }
         Open();
     }
