@@ -82,9 +82,11 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     return {.Refusal = {}, .Products = {Describe(*row)}, .Orders = {tx.Add(std::move(order))}};
 }
 
+// Another game of the player may have bought the last one since the order was placed.
 void BePaid(Transaction& tx, Order& order) {
     using enum Levers::Payment;
-    const Levers::Payment wish = tx.Server().Pulled().payment;
+    const Levers::Payment wish =
+        Shop::IsUsedUp(tx.PlayerOf(order.UserId), order.IapId) ? Declined : tx.Server().Pulled().payment;
     order.State = wish == Declined   ? PaymentState::Declined
                   : wish == Deferred ? PaymentState::Deferred
                                      : PaymentState::Paid;
@@ -117,6 +119,13 @@ const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
     const auto found =
         tx.ReadAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid, PaymentState::Confirmed);
     return found.empty() ? nullptr : found.front();
+}
+
+std::vector<const Order*> PaymentDesk::FindUndelivered(Transaction& tx, std::int64_t manager) {
+    auto orders = tx.ReadAll<Order>("WHERE State IN (?, ?) AND Number NOT IN (SELECT TransactionId FROM purchases)",
+                                   PaymentState::Paid, PaymentState::Deferred);
+    std::erase_if(orders, [&](const Order* order) { return order->UserId != manager; });
+    return orders;
 }
 
 static const PartnerEnd desk("PaymentDesk", [](Transaction& tx, const PartnerEnd::Visitor& customer,

@@ -3,7 +3,9 @@
 #include "server/partners/PartnerEnd.h"
 #include "server/tables/Order.h"
 
+#include <cstdint>
 #include <string_view>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -17,6 +19,8 @@ PaymentAnswer Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::s
                     const PaymentRequest& request);
 // Null if no such order is paid.
 const Order* FindPaid(Transaction& tx, std::string_view number);
+// The player's orders, from all their devices, that are paid or wait for approval, but aren't delivered yet.
+std::vector<const Order*> FindUndelivered(Transaction& tx, std::int64_t manager);
 
 }
 

@@ -11,7 +11,12 @@
 #include "shared/tables/IapGSI.h"
 #include "support/StoredWorld.h"
 
+#include <fcntl.h>
 #include <fstream>
+#include <map>
+#include <mutex>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace tolvex::server {
 
@@ -21,8 +26,54 @@ namespace fs = std::filesystem;
 
 constexpr std::int32_t creditPack = 13;
 
+// Knows what a power cut leaves of each file: everything up to its last sync, and of later changes any sectors.
+class Disk {
+public:
+    Disk() { watching = this; }
+    ~Disk() { watching = nullptr; }
+    Disk(const Disk&) = delete;
+
+    static void Sync(int descriptor) {
+        const std::scoped_lock guard(lock);
+        struct stat status{};
+        if (!watching || fstat(descriptor, &status) != 0 || !S_ISREG(status.st_mode)) return;
+        // Opening and closing the store itself would release SQLite's locks.
+        const std::string path = "/proc/self/fd/" + std::to_string(descriptor);
+        const bool isReadable = (fcntl(descriptor, F_GETFL) & O_ACCMODE) != O_WRONLY;
+        const int source = isReadable ? descriptor : open(path.c_str(), O_RDONLY | O_CLOEXEC);
+        std::string bytes(static_cast<std::size_t>(status.st_size), '\0');
+        if (pread(source, bytes.data(), bytes.size(), 0) != std::ssize(bytes)) ADD_FAILURE() << "read " << path;
+        if (source != descriptor) close(source);
+        watching->synced[status.st_ino] = std::move(bytes);
+    }
+
+    std::string Left(const fs::path& file, RandomGenerator& dice) const {
+        constexpr std::size_t sector = 512;
+        struct stat status{};
+        stat(file.c_str(), &status);
+        const auto known = synced.find(status.st_ino);
+        const std::string old = known == synced.end() ? "" : known->second;
+        const std::string now = Files::Read(file).value();
+        std::string left = old;
+        const double share = dice.NextDouble();
+        for (std::size_t at = 0; at < now.size(); at += sector)
+            if (dice.NextDouble() < share) {
+                const std::string written = now.substr(at, sector);
+                left.resize(std::max(left.size(), at + written.size()));
+                left.replace(at, written.size(), written);
+            }
+        return left;
+    }
+
+private:
+    static inline Disk* watching = nullptr;
+    static inline std::mutex lock;
+    std::map<ino_t, std::string> synced;
+};
+
 struct BackupTest : StoredWorld {
     fs::path file = folder / "server.db";
+    Disk disk;
 
     void KeepCopy() {
         server->GetStore().Copies().Keep();
@@ -38,6 +89,17 @@ struct BackupTest : StoredWorld {
         fs::copy(left / "all", folder.Path(), fs::copy_options::recursive);
         harm();
     }
+    void CutPower(RandomGenerator& dice) {
+        std::map<fs::path, std::string> left;
+        for (const auto& entry : fs::recursive_directory_iterator(folder.Path()))
+            if (entry.is_regular_file()) left[entry.path()] = disk.Left(entry.path(), dice);
+        server.reset();
+        fs::remove_all(folder / "backup");
+        for (const auto& entry : fs::directory_iterator(folder.Path()))
+            fs::remove(entry.path());
+        for (const auto& [path, bytes] : left)
+            Files::Write(path, bytes);
+    }
     void Overwrite(std::uintmax_t page, char with) const {
         Database(file).Run("PRAGMA wal_checkpoint(TRUNCATE)"); // otherwise SQLite restores the page from the log
         std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
@@ -47,7 +109,10 @@ struct BackupTest : StoredWorld {
     std::string Buy(std::int64_t manager) {
         PaymentAnswer answer;
         const auto ask = [&](std::string_view step, const PaymentRequest& request) {
-            Transact([&](Transaction& tx) { answer = PaymentDesk::Serve(tx, {"phone", manager}, step, request); });
+            server->Transact(
+                std::numeric_limits<std::int32_t>::max(),
+                [&](Transaction& tx) { answer = PaymentDesk::Serve(tx, {"phone", manager}, step, request); },
+                {.isPayment = true});
             return answer.Orders.front().Number;
         };
         const auto row = Storage::GetGrid<IapGSI>()->Get(creditPack);
@@ -104,6 +169,45 @@ TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
     }
 }
 
+// Other changes of the last half minute may be lost, but only from the end.
+TEST_F(BackupTest, APowerCutCostsNoPurchase) {
+    Open();
+    const std::int64_t manager = AddManager("veteranGuest");
+    KeepCopy();
+    RandomGenerator dice(1);
+    const auto belongings = [&](Database& rows) {
+        std::string text;
+        for (const char* query : {"SELECT json FROM parts WHERE account = ?1 ORDER BY name",
+                                  "SELECT TransactionId FROM purchases WHERE UserId = ?1 ORDER BY Id"})
+            for (auto found = rows.Query(query, manager); found.Next();)
+                text += found.Text(0) + "\n";
+        return text;
+    };
+    for (int cut = 0; cut < 4; ++cut) {
+        SCOPED_TRACE(cut);
+        std::map<std::int64_t, std::string> moments; // by number of transactions
+        const auto keep = [&] {
+            Database& rows = server->GetStore().GetDatabase();
+            moments[Backup::CountIn(rows).value()] = belongings(rows);
+        };
+        Buy(manager);
+        keep();
+        for (int later = 0; later < 5; ++later) {
+            Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 1000}}); });
+            keep();
+        }
+        CutPower(dice);
+        {
+            Store store(file);
+            EXPECT_EQ(store.DamagedFile(), "");
+            const auto left = moments.find(Backup::CountIn(store.GetDatabase()).value());
+            ASSERT_NE(left, moments.end()) << "the purchase is lost";
+            EXPECT_EQ(belongings(store.GetDatabase()), left->second);
+        }
+        Open();
+    }
+}
+
 TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");
@@ -138,4 +242,13 @@ TEST_F(BackupTest, WithoutABackupIsSavedWhatCanBeRead) {
     EXPECT_EQ(Credits(manager), credits);
 }
 
+}
+
+// SQLite and the server call these instead of the system's functions.
+extern "C" int fsync(int descriptor) {
+    tolvex::server::Disk::Sync(descriptor);
+    return 0;
+}
+extern "C" int fdatasync(int descriptor) {
+    return fsync(descriptor);
 }

@@ -8,6 +8,7 @@
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/UserAction.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Inbox.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
 constexpr std::int32_t dailyGift = 21;
+constexpr std::int32_t growthFund = 45; // sold once
 
 struct ShopTest : StoredWorld {
     std::int64_t buyer = 0;
@@ -100,6 +102,39 @@ TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     AtDesk("Confirm", {.Number = number});
     EXPECT_TRUE(AtDesk("Orders").Orders.empty());
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
+}
+
+// Two games of one player can order at the same time.
+TEST_F(ShopTest, TwoGamesDontPayTwiceForWhatIsSoldOnce) {
+    const auto order = [&](const char* device) {
+        PaymentAnswer answer;
+        Transact([&](Transaction& tx) {
+            answer = PaymentDesk::Serve(tx, {device, buyer}, "Order",
+                                        {.ProductId = ProductOf(growthFund), .IapId = growthFund});
+        });
+        return answer.Orders.empty() ? "" : answer.Orders.front().Number;
+    };
+    const auto pay = [&](const char* device, const std::string& number) {
+        PaymentAnswer answer;
+        Transact([&](Transaction& tx) { answer = PaymentDesk::Serve(tx, {device, buyer}, "Pay", {.Number = number}); });
+        return answer.Orders.front().State;
+    };
+    const std::string onPhone = order("phone");
+    const std::string onTablet = order("tablet");
+    EXPECT_EQ(pay("phone", onPhone), PaymentState::Paid);
+    EXPECT_EQ(pay("tablet", onTablet), PaymentState::Declined);
+    EXPECT_EQ(order("tablet"), "");
+    EXPECT_EQ(Collect(buyer, growthFund, onPhone), 0);
+    EXPECT_EQ(order("tablet"), "");
+}
+
+TEST_F(ShopTest, PaidGoodsReachThePlayersNextAccount) {
+    const std::string number = Pay(creditPack);
+    Ask(buyer, Operations::ResetGameDataOp, {});
+    const std::int32_t before = Count(CurrencyType::Credits, other);
+    EXPECT_EQ(Collect(other, creditPack, number), 0);
+    EXPECT_NE(Collect(other, creditPack, number), 0);
+    EXPECT_GE(Count(CurrencyType::Credits, other), before + 1200); // quests add some
 }
 
 // The payment desk checks before it takes money; afterwards nothing may prevent the delivery.

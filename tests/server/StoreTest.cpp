@@ -163,6 +163,39 @@ TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
     EXPECT_NO_THROW(AddManager("annGuest"));
 }
 
+// Such a query is fast in a new world, and makes everybody wait after a year.
+TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
+    Open();
+    const std::int64_t manager = AddManager("captainGuest");
+    DeviceClock::Advance(TimeSpan::FromHours(26));
+    Open();
+    for (const BaseOperation* operation : BaseOperation::All()) {
+        const auto* handler = OperationTable::Find(operation->Code());
+        if (!handler || operation->Code() == ExtendedOperationCode::ResetGameData) continue;
+        const Description& type = operation->RequestType();
+        const std::shared_ptr<void> request(type.Create(), [&](void* object) { type.Destroy(object); });
+        try {
+            Transact([&](Transaction& tx) {
+                (*handler)(tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(type, request.get()));
+            });
+        } catch (const std::exception&) {
+            continue; // refused, but its queries count
+        }
+    }
+    Database& rows = server->GetStore().GetDatabase();
+    std::vector<std::string> queries;
+    for (auto known = rows.Query("SELECT sql FROM sqlite_stmt WHERE sql NOT LIKE 'PRAGMA%'"); known.Next();)
+        queries.push_back(known.Text(0));
+    EXPECT_GT(queries.size(), 100U);
+    for (const std::string& query : queries)
+        for (auto plan = rows.Query("EXPLAIN QUERY PLAN " + query); plan.Next();) {
+            const std::string step = plan.Text(3) + " ";
+            for (const char* table : {"fights", "records", "scores", "messages", "eventParticipants", "teamMatchups"})
+                EXPECT_FALSE(step.starts_with("SCAN " + std::string(table) + " ")) << query;
+            EXPECT_EQ(step.find("fightsBySubject (Category=?)"), step.npos) << query;
+        }
+}
+
 TEST_F(StoreTest, ReplacesDamagedCertificates) {
     Open();
     for (const char* name : {"certificate.pem", "certificate.key"}) {

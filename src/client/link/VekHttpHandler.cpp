@@ -4,12 +4,24 @@
 #include <array>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 
 namespace tolvex {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+// Also goes on while the machine sleeps, unlike std::chrono::steady_clock. The server only remembers for a short time
+// which requests it has carried out, so a request from before must not be repeated.
+struct Clock {
+    using duration = std::chrono::nanoseconds;
+    using time_point = std::chrono::time_point<Clock, duration>;
+
+    static time_point now() {
+        timespec time{};
+        clock_gettime(CLOCK_BOOTTIME, &time);
+        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+    }
+};
 
 struct ExpectedDuration {
     std::string_view path;

@@ -48,7 +48,8 @@ std::vector<std::int64_t> ListenersOf(Transaction& tx, const std::string& channe
     std::vector<std::int64_t> found;
     if (UserHelper::IsTeamChannelByName(channel)) {
         const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
-        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
+        for (auto rows = tx.GetDatabase().Query(
+                 "SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
              rows.Next();)
             found.push_back(rows.Number(0));
         return found;
@@ -106,9 +107,10 @@ std::vector<const Message*> Talk(Transaction& tx, std::int64_t reader, std::int6
 // All managers with whom this one has exchanged messages.
 std::vector<std::int64_t> PartnersOf(Transaction& tx, std::int64_t manager) {
     std::vector<std::int64_t> partners;
-    for (auto rows = tx.GetDatabase().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
-                                            " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
-                                            manager);
+    for (auto rows = tx.GetDatabase().Query(
+             "SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
+             " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND OtherId <> 0 AND NOT IsUnheard",
+             manager);
          rows.Next();)
         partners.push_back(rows.Number(0));
     return partners;

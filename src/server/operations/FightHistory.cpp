@@ -20,12 +20,15 @@ struct Side {
 };
 
 std::vector<const Fight*> FightsOf(Transaction& tx, const Side& side, const FightHistoryRequest& request) {
-    const std::string kind = request.FightCategory ? " AND Category = ?3" : "";
+    const std::string kind = request.FightCategory ? " AND +Category = ?3" : "";
+    constexpr auto newest = " ORDER BY Date DESC, Id DESC ";
+    // Each corner is limited on its own, so that a long career doesn't make this slow.
     const auto in = [&](const std::string& corner) {
-        return "SELECT Id, Date FROM fights WHERE " + corner + side.column + " = ?1 AND State = ?2" + kind;
+        return "SELECT * FROM (SELECT Id, Date FROM fights WHERE " + corner + side.column + " = ?1 AND State = ?2" +
+               kind + newest + "LIMIT ?4 + ?5)";
     };
-    const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") +
-                             ") ORDER BY Date DESC, Id DESC LIMIT ?4 OFFSET ?5) ORDER BY Date DESC, Id DESC";
+    const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") + ")" + newest +
+                             "LIMIT ?4 OFFSET ?5)" + newest;
     return tx.ReadAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
                              std::int64_t{request.TakeCount},
                              std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});

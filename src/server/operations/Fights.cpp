@@ -216,7 +216,7 @@ const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {
 const JobKind forgetRecords(
     "ForgetRecords",
     [](Transaction& tx, Job& job) {
-        constexpr std::int64_t atOnce = 500;
+        constexpr std::int64_t atOnce = 100;
         const std::int64_t before = tx.GetDatabase().ChangedRows();
         tx.GetDatabase().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
                              tx.Now() - RecordsAreKept, atOnce);

@@ -89,7 +89,7 @@ void CheckPaid(Player& player, const PurchaseRequest& request) {
     const Order* const order = PaymentDesk::FindPaid(player.Tx, request.TransactionID);
     if (!order || order->IapId != request.IapId || request.Receipt.find(order->Number) == std::string::npos)
         throw Refusal(CustomErrorCode::PurchaseOperationReceiptValidationError);
-    if (order->UserId != player.Id()) throw Refusal(CustomErrorCode::PurchasePendingForOtherUser);
+    if (order->UserId != 0 && order->UserId != player.Id()) throw Refusal(CustomErrorCode::PurchasePendingForOtherUser);
 }
 
 void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& response) {
@@ -126,8 +126,11 @@ const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& 
     response.PurchaseHistory = Records(Shop::History(player));
 });
 
-// Purchases stay recorded, so that they can't be redeemed again.
+// Purchases stay recorded, so that they can't be redeemed again. Goods that are paid but not delivered go to the
+// player's next account.
 const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
+    for (const Order* order : PaymentDesk::FindUndelivered(player.Tx, player.Id()))
+        player.Tx.Change<Order>(order->Id)->UserId = 0;
     for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ?", player.Id()))
         player.Tx.Change<Purchase>(purchase->Id)->UserId = 0;
 });
@@ -168,8 +171,15 @@ void Shop::CheckSale(Player& player, std::int32_t iapId) {
         if (onboarded == 0 || now < DateTime{onboarded, DateTimeKind::Utc} + *locked)
             throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
     }
-    if (products->GetIapStatus(iapId, product, now, History(player)).CountRemaining < 1)
-        throw Refusal(CustomErrorCode::IAPPurchaseLimit);
+    if (IsUsedUp(player, iapId)) throw Refusal(CustomErrorCode::IAPPurchaseLimit);
+}
+
+bool Shop::IsUsedUp(Player& player, std::int32_t iapId) {
+    const auto products = Products(player);
+    std::vector<PurchaseHistoryDTO> history = History(player);
+    for (const Order* order : PaymentDesk::FindUndelivered(player.Tx, player.Id()))
+        history.push_back({.IapId = order->IapId, .PurchaseDate = player.Tx.Now()});
+    return products->GetIapStatus(iapId, products->Get(iapId), player.Server().Now(), history).CountRemaining < 1;
 }
 
 }

@@ -21,6 +21,8 @@ bool IsInTest(Player& player, std::string_view test);
 
 // Refuses products that are not on sale, used up, or not offered to this player.
 void CheckSale(Player& player, std::int32_t iapId);
+// Whether the player has bought or paid as many as they may have now.
+bool IsUsedUp(Player& player, std::int32_t iapId);
 // The contents of a product; cash and prestige grow with the player's progress.
 ItemIdCounts ContentsOf(Player& player, const IapGRSI& product);
 // The contents of a pack that are left for a buyer. In a test, players can get parts of some packs step by step.

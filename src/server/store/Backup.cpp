@@ -1,6 +1,7 @@
 #include "server/store/Backup.h"
 
 #include "base/core/Files.h"
+#include "server/store/Sync.h"
 
 #include <array>
 #include <charconv>
@@ -97,18 +98,22 @@ bool Pass(std::string_view) {
     return true;
 }
 
-void Sync(const fs::path& place) {
-    const int descriptor = open(place.c_str(), O_RDONLY | O_CLOEXEC);
-    if (descriptor < 0) return;
-    fsync(descriptor);
-    close(descriptor);
-}
-
 // Even after a power cut, there is either the old file or the complete new one.
 void MoveInto(const fs::path& made, const fs::path& place) {
     Sync(made);
     fs::rename(made, place);
     Sync(place.parent_path());
+}
+
+// The version of a copy's tables, from the header of the SQLite file.
+std::int64_t VersionOf(const fs::path& copy) {
+    constexpr std::streamoff place = 60;
+    std::array<unsigned char, 4> bytes{};
+    std::ifstream(copy, std::ios::binary).seekg(place).read(reinterpret_cast<char*>(bytes.data()), bytes.size());
+    std::int64_t version = 0;
+    for (const unsigned char byte : bytes)
+        version = version << 8 | byte;
+    return version;
 }
 
 void Remove(const fs::path& file) {
@@ -124,9 +129,14 @@ Backup::Backup(Database& database, fs::path store)
     database.Follow({.seal = [this] { this->database.Run("UPDATE clock SET Transactions = Transactions + 1"); }});
     const auto copies = List(folder, ".copy");
     if (copies.empty()) return;
-    const Tail tail = server::Follow(folder, copies.rbegin()->first, Pass);
-    hasGap = tail.number != CountIn(database);
-    if (!hasGap) GoOn(tail.file, tail.size);
+    const auto& [copied, copy] = *copies.rbegin();
+    const Tail tail = server::Follow(folder, copied, Pass);
+    // An upgrade of the tables isn't recorded.
+    auto version = database.Query("PRAGMA user_version");
+    hasGap = tail.number != CountIn(database) || !version.Next() || VersionOf(copy) != version.Number(0);
+    if (hasGap) return;
+    GoOn(tail.file, tail.size);
+    Sync(tail.file); // otherwise a power cut could bring back what was cut off, behind new changes
 }
 
 Backup::~Backup() {
@@ -163,6 +173,8 @@ void Backup::Append(std::string_view changed) {
     const ssize_t written = write(changes, entry.data(), entry.size());
     if (written == std::ssize(entry)) {
         size += entry.size();
+        // A payment is on the disk twice, in case one of the files is damaged.
+        if (database.IsWaitingForDisk()) fdatasync(changes);
         return;
     }
     // The disk is full. The recorded changes stay valid, and a new copy is made when there is room.
@@ -186,6 +198,9 @@ void Backup::Keep() {
     Files::MakePrivateFolder(folder);
     // Starts recording before the copy is made, so that no change is missed.
     const std::int64_t from = CountIn(database).value_or(0);
+    // A power cut may have taken back transactions whose changes are still recorded.
+    for (const auto& [first, file] : List(folder, ".changes"))
+        if (first > from) Remove(file);
     GoOn(Named(folder, from, ".changes"), 0);
     hasBegun = true;
     isCopying = true;
@@ -241,6 +256,17 @@ std::optional<std::int64_t> Backup::Newest(const fs::path& store) {
     const auto copies = List(FolderOf(store), ".copy");
     if (copies.empty()) return std::nullopt;
     return server::Follow(FolderOf(store), copies.rbegin()->first, Pass).number;
+}
+
+void Backup::CatchUp(Database& database, const fs::path& store) {
+    const StoreError failure(StoreError::Cause::Damaged, store.string() + " has lost what was written last.");
+    database.InTransaction([&] {
+        const auto repeat = [&](std::string_view changes) { return database.Repeat(changes); };
+        const std::int64_t reached = server::Follow(FolderOf(store), CountIn(database).value_or(-1), repeat).number;
+        if (reached < Newest(store)) throw failure;
+        auto found = database.Query("PRAGMA integrity_check(1)");
+        if (!found.Next() || found.Text(0) != "ok") throw failure;
+    });
 }
 
 void Backup::PutAside(const fs::path& store, const std::string& time) {

@@ -33,6 +33,8 @@ public:
     static std::optional<std::int64_t> CountIn(Database& database);
     // The number of transactions in the store that this backup can restore; none without a backup.
     static std::optional<std::int64_t> Newest(const std::filesystem::path& store);
+    // Repeats recorded transactions that a sound store has lost, as after a power cut. Throws a StoreError if it can't.
+    static void CatchUp(Database& database, const std::filesystem::path& store);
     // Creates a missing store from its backup. False if there is no usable backup.
     static bool Restore(const std::filesystem::path& store);
     // Renames a useless backup, so that it isn't used again.

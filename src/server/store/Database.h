@@ -55,6 +55,7 @@ public:
     void InTransaction(const std::function<void()>& action);
     // Whether the next commits wait until they are written to the disk, so that they survive a power cut.
     void WaitForDisk(bool waits);
+    bool IsWaitingForDisk() const { return isWaitingForDisk; }
     std::int64_t LastId() const;
     // The number of rows changed since the file was opened, including those rolled back.
     std::int64_t ChangedRows() const;

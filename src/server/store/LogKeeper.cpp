@@ -1,5 +1,7 @@
 #include "server/store/LogKeeper.h"
 
+#include "server/store/Sync.h"
+
 #include <chrono>
 #include <iostream>
 #include <utility>
@@ -33,6 +35,8 @@ void LogKeeper::Run(const std::stop_token& end) {
         if (end.stop_requested() || !std::exchange(hasNews, false)) continue;
         isLong = false;
         guard.unlock();
+        // While a backup reads the store, SQLite can't copy the log, and then it doesn't wait for the disk either.
+        Sync(file.string() + "-wal");
         try {
             Database(file).Run("PRAGMA wal_checkpoint(PASSIVE)");
         } catch (const StoreError& error) {

@@ -84,10 +84,10 @@ void Store::Close() {
 
 void Store::Recover() {
     const std::string time = NewEnding(file.parent_path());
-    if (std::filesystem::exists(file)) {
-        damagedFile = file.filename().string() + ".damaged-" + time;
-        PutAside(file, damagedFile);
-    }
+    const std::string newName = file.filename().string() + ".damaged-" + time;
+    if (std::filesystem::exists(file)) damagedFile = newName;
+    // Even without the file: SQLite would apply a log that is left over to the restored file.
+    PutAside(file, newName);
     std::filesystem::remove(Mark(file));
     const std::filesystem::path damaged = file.parent_path() / damagedFile;
     bool isSaved = Backup::Restore(file);
@@ -119,12 +119,12 @@ void Store::Open() {
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->WaitForDisk(false);
+    database->Run("PRAGMA journal_size_limit = 67108864"); // the log grows during a backup; this frees the disk again
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     database->Check();
     CheckPieces(*database);
     wasEmpty = database->IsEmpty();
-    if (newest && Backup::CountIn(*database).value_or(-1) < *newest)
-        throw StoreError(StoreError::Cause::Damaged, file.string() + " has lost what was written last.");
+    if (newest && Backup::CountIn(*database).value_or(-1) < *newest) Backup::CatchUp(*database, file);
     BringUpToDate(*database, file);
     logKeeper = std::make_unique<LogKeeper>(*database, file);
     backup = std::make_unique<Backup>(*database, file);

@@ -240,10 +240,12 @@ void TellWhatWasMissed(Player& player, LoginBatchResponse& response) {
     auto& unheard = player.Get<UnheardFights>();
     if (unheard.Since == 0) return;
     constexpr std::int64_t most = 100;
-    for (const Fight* fight : player.Tx.ReadAll<Fight>(
-             "WHERE (RedUserId = ?1 OR BlueUserId = ?1) AND Category = ?2 AND Subject <> 0 AND Date BETWEEN ?3 AND ?4"
-             " ORDER BY Date DESC LIMIT ?5",
-             player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Tx.Now()}, most))
+    // SQLite would read all fights of the category without the plus, and all of the player with BETWEEN.
+    for (
+        const Fight* fight : player.Tx.ReadAll<Fight>(
+            "WHERE (RedUserId = ?1 OR BlueUserId = ?1) AND +Category = ?2 AND Subject <> 0 AND Date >= ?3 AND Date <= ?4"
+            " ORDER BY Date DESC LIMIT ?5",
+            player.Id(), category, std::int64_t{unheard.Since}, std::int64_t{player.Tx.Now()}, most))
         response.FeedEvents.push_back(
             ServerOperationMapper::ToDictionary(StartOf(player.Tx, *fight, fight->RedUserId == player.Id())));
     unheard.Since = 0;

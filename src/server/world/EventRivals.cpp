@@ -46,7 +46,9 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
 
 // Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
 double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
-    if (tx.GetDatabase().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next())
+    if (tx.GetDatabase()
+            .Query("SELECT 1 FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", rival.TeamId)
+            .Next())
         return 0;
     double fights = 0;
     for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
