@@ -99,7 +99,7 @@ void ArenaLobbyScreen::Init() {
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague, false);
 }
 
 void ArenaLobbyScreen::ReturnTo() {
