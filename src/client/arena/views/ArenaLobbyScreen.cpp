@@ -32,7 +32,7 @@
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
-#include "texts/Currencies.h"
+#include "texts/Hub.h"
 #include "texts/Tutorial.h"
 
 #include <algorithm>
