@@ -75,7 +75,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     world->Run(0.5);
     Photograph("arena-rival");
     // The game reminds the player of an unused point.
-    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
+    Click("next");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Tactics_Tactics); }));
     const auto& page = dynamic_cast<ScreenOf<FighterVisit>&>(*ScreensManager::Instance().CurrentScreen());
     for (auto& [tactic, points] : page.Subject().fighter->GetTactic("Arena"))
@@ -136,7 +136,7 @@ TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
     Click("plan");
     ASSERT_TRUE(StepUntil([&] { return Reads(aboutTheRival); }));
-    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
+    Click("next");
     ASSERT_TRUE(StepUntil([&] { return Reads(aboutThePlan); }));
     EXPECT_FALSE(Reads(aboutTheRival));
     world->Run(1);

@@ -77,7 +77,7 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     Photograph("city-open");
     Touch(Place::FightClub);
     ASSERT_TRUE(Explains(Place::FightClub));
-    EXPECT_FALSE(Reads("Claim chapter")) << "the building is open";
+    EXPECT_FALSE(Reads("the reward of chapter")) << "the building is open";
     Photograph("city-open-house");
     Press(Key::Escape);
     world->Run(0.5);

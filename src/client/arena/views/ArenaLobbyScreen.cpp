@@ -32,7 +32,7 @@
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
-#include "texts/Currencies.h"
+#include "texts/Hub.h"
 #include "texts/Tutorial.h"
 
 #include <algorithm>
@@ -99,7 +99,7 @@ void ArenaLobbyScreen::Init() {
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague, false);
 }
 
 void ArenaLobbyScreen::ReturnTo() {

@@ -41,6 +41,7 @@
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Hub.h"
@@ -99,6 +100,7 @@ DESCRIBE(FighterInformation) {
         .Field("profile", &FighterInformation::profile)
         .Field("mindDot", &FighterInformation::mindDot)
         .Field("next", &FighterInformation::next)
+        .Field("nextIcon", &FighterInformation::nextIcon)
         .Field("nextLabel", &FighterInformation::nextLabel)
         .Field("seasonSteps", &FighterInformation::seasonSteps)
         .Field("selectFighterButton", &FighterInformation::selectFighterButton)
@@ -110,6 +112,17 @@ DESCRIBE(FighterInformation) {
         .Handler("SeasonStepPressed", &FighterInformation::SeasonStepPressed)
         .Handler("OtherSeasonStepPressed", &FighterInformation::OtherSeasonStepPressed)
         .Handler("OnSelectFighter", &FighterInformation::OnSelectFighter);
+}
+
+namespace {
+
+// Players who prepare for a fight at a fixed time see their opponent first. Other fights begin with a button of the
+// title bar.
+bool LeadsToPlan(const FighterVisit& visit) {
+    return visit.IsBeforeFight() && visit.opponent && !visit.beginsFight &&
+           std::ranges::count(visit.Pages(), Screens::Fighter_Tactics_Tactics.type) > 0;
+}
+
 }
 
 void FighterInformation::Open() {
@@ -209,7 +222,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     profile->SetActive(record.UserId && !Subject().IsBeforeFight() && !IsOnboardingRunning());
     mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
-    next->Object().SetActive(Subject().IsOwn());
+    next->Object().SetActive(Subject().IsOwn() || LeadsToPlan(Subject()));
 }
 
 void FighterInformation::ShowRank(const RankDTO& rank) {
@@ -256,6 +269,10 @@ void FighterInformation::UpdateNextPoint() {
 
 // The most likely next action for this fighter.
 void FighterInformation::UpdateNextStep() {
+    if (LeadsToPlan(Subject())) {
+        nextIcon->SetSpriteName("Tactics");
+        return nextLabel->SetText(Screens_ArenaLobby::Gameplan);
+    }
     if (!Subject().IsOwn()) return;
     const FighterStatus status = FighterStatus::Of(*Fighter());
     next->SetInteractable(status.kind != FighterStatus::Kind::Resting);
@@ -299,6 +316,8 @@ void FighterInformation::OnSelectFighter() {
 }
 
 void FighterInformation::NextPressed() {
+    if (LeadsToPlan(Subject()))
+        return ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
     const auto updated = [this](bool) { UpdateNextStep(); };
     if (!FighterIsFreeCheck(Fighter(), FighterAction::Train, {this, updated})) return;
     TrainingController::OpenTrainingScreen(Fighter()->ID());

@@ -83,6 +83,7 @@ private:
     Ref<SceneObject> profile;
     Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
+    Ref<ui::Sprite> nextIcon;
     Ref<ui::Label> nextLabel;
     std::vector<Ref<ui::Button>> seasonSteps; // actions of the team season for this fighter
     Ref<ui::Button> selectFighterButton;      // chooses who fights the boss

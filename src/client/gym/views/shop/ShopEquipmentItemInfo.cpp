@@ -75,6 +75,7 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     const auto tier = item->TierGRSI();
     maxSkillpointsLabel->SetText(number(tier ? tier->MaxSkillPoints : 0));
     timeReductionLabel->SetText(GlobalizationServiceFormatter::PercentToString(item->TrainingTimeReduce / 100.0));
+    timeReductionLabel->Object().Parent()->SetActive(item->TrainingTimeReduce > 0);
     prestigeGenerationRateLabel->SetText(number(item->GeneratePrestige, 1));
     const double vip = ItemGSIExt::CurrentPrestigeBonuses().Vip;
     prestigeMaxCapLabel->SetText(number(std::floor(vip / 100 * item->PrestigeLimit + item->PrestigeLimit)));
