@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
+
 namespace tolvex {
 namespace {
 
@@ -32,6 +35,18 @@ TEST(PictureFilesTest, RecognisesJpegByItsContent) {
     ASSERT_EQ(pixels.width, 1);
     EXPECT_EQ(pixels.bytes[3], 255);
     EXPECT_EQ(Texture(std::vector<std::uint8_t>(std::begin(jpeg), std::end(jpeg))).Height(), 1);
+}
+
+TEST(PictureFilesTest, JpegKeepsColoursAndTheirPlaces) {
+    Pixels pixels(32, 16);
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+            std::ranges::copy(x < 16 ? std::array{200, 40, 20, 255} : std::array{20, 60, 180, 255}, pixels.At(x, y));
+    const Pixels read = ReadPicture(Bytes(WriteJpeg(pixels)));
+    ASSERT_EQ(read.width, 32);
+    for (const int x : {4, 28}) // colours blur where they meet
+        for (int part = 0; part < 4; ++part)
+            EXPECT_NEAR(read.At(x, 8)[part], pixels.At(x, 8)[part], 5) << x << ", " << part;
 }
 
 TEST(PictureFilesTest, RefusesBrokenAndHugeFiles) {
