@@ -48,7 +48,7 @@ DateTime TimeIn(const std::filesystem::path& file) {
 void CheckPieces(Database& database) {
     if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'parts'").Next()) return;
     if (database.Query("SELECT 1 FROM parts WHERE NOT json_valid(json)").Next())
-        throw StoreError(StoreError::Cause::Damaged, "What the store knows of a manager cannot be read.");
+        throw StoreError(StoreError::Cause::Damaged, "The stored data of a manager cannot be read.");
 }
 
 // This file marks a store that the next start must not open.
@@ -114,7 +114,7 @@ void Store::Recover() {
 void Store::Open() {
     const auto newest = Backup::Newest(file);
     if (std::filesystem::exists(Mark(file)) || (newest && !std::filesystem::exists(file)))
-        throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be made again.");
+        throw StoreError(StoreError::Cause::Damaged, file.string() + " must be restored or created again.");
     KeepPrivate(file);
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
@@ -124,7 +124,7 @@ void Store::Open() {
     CheckPieces(*database);
     wasEmpty = database->IsEmpty();
     if (newest && Backup::CountIn(*database).value_or(-1) < *newest)
-        throw StoreError(StoreError::Cause::Damaged, file.string() + " has lost what was written last.");
+        throw StoreError(StoreError::Cause::Damaged, file.string() + " has lost its latest changes.");
     BringUpToDate(*database, file);
     logKeeper = std::make_unique<LogKeeper>(*database, file);
     backup = std::make_unique<Backup>(*database, file);
