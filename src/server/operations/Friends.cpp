@@ -109,10 +109,10 @@ void RemoveFriend(Player& player, const FriendsRemoveRequest& request, FriendsRe
 
 }
 
-void Friends::Accept(Transaction& tx, std::int64_t from, std::int64_t whoAsked) {
-    const Relation* asked = Find(tx, from, whoAsked);
+void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAsked) {
+    const Relation* asked = Find(tx, manager, whoAsked);
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
-    for (const auto& [one, other] : {std::pair(from, whoAsked), std::pair(whoAsked, from)}) {
+    for (const auto& [one, other] : {std::pair(manager, whoAsked), std::pair(whoAsked, manager)}) {
         Set(tx, one, other, FriendStatusType::Accepted);
         if (!tx.See<Manager>(one)->IsMadeUp) Deeds::Did(tx.PlayerOf(one), QuestAction::AddFriend);
     }
