@@ -102,7 +102,7 @@ bool Run(const LaunchOptions& options) {
     std::optional<RunningGame> running;
     if (options.templatePath.empty()) running.emplace(Application::Get().dataFolder, options.link);
     if (running && running->WasThere()) {
-        std::cerr << "The game is running already, and comes to the front.\n";
+        std::cerr << "The game is already running. Its window comes to the front.\n";
         return false;
     }
     if (running && options.data.empty())
@@ -157,7 +157,10 @@ int main(int count, char** words) {
     try {
         const std::vector<std::string> given(words + 1, words + count);
         const LaunchOptions options = LaunchOptions::Read(given);
-        if (options.wantsHelp) return std::cout << LaunchOptions::Usage(), 0;
+        if (options.wantsHelp) {
+            std::cout << LaunchOptions::Usage();
+            return 0;
+        }
         if (Run(options)) execv("/proc/self/exe", words);
         return 0;
     } catch (const std::invalid_argument& error) {

@@ -134,12 +134,12 @@ const PartnerEnd advertisements("Advertisements", [](Transaction& tx, const Part
     if (step == "Load") return ToJson(Load(player, request.Unit));
     if (step == "Visit") return ToJson(Visit(player, request.Number));
     if (step == "Begin" || step == "End") return ToJson(Show(player, step, request));
-    throw FormatError("Nobody shows advertisements like this.");
+    throw FormatError("Unknown step of an advertisement.");
 });
 
 const PartnerEnd surveys("Surveys", [](Transaction& tx, const PartnerEnd::Visitor& visitor, std::string_view step,
                                        const Json& wish) {
-    if (step != "Open" && step != "Finish") throw FormatError("Nobody asks like this.");
+    if (step != "Open" && step != "Finish") throw FormatError("Unknown step of a survey.");
     return ToJson(Survey(tx.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
 });
 

@@ -22,7 +22,7 @@ void AddExtension(X509* document, int kind, const char* value) {
     const std::unique_ptr<X509_EXTENSION, decltype(&X509_EXTENSION_free)> extension(
         X509V3_EXT_conf_nid(nullptr, &context, kind, value), X509_EXTENSION_free);
     if (!extension || !X509_add_ext(document, extension.get(), -1))
-        throw std::runtime_error("The certificate cannot be made.");
+        throw std::runtime_error("The certificate cannot be created.");
 }
 
 template<class Read>
@@ -61,7 +61,7 @@ void EnsureCertificate(const std::filesystem::path& certificate, const std::file
     if (AreSound(certificate, keyFile, address)) return;
     const PrivateKey key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const Document document(X509_new(), X509_free);
-    if (!key || !document) throw std::runtime_error("The certificate cannot be made.");
+    if (!key || !document) throw std::runtime_error("The certificate cannot be created.");
     X509_set_version(document.get(), 2);
     ASN1_INTEGER_set(X509_get_serialNumber(document.get()), 1);
     X509_gmtime_adj(X509_getm_notBefore(document.get()), -86400);

@@ -380,7 +380,7 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
-            made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
+            made = {.status = 404, .contentType = "text/plain", .body = "This address does not exist."};
         if (caught && pulled.sentPart < 1) made.sentPart = pulled.sentPart;
         if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
         if (skippedTime == 0) return Respond(std::move(made), respond);
@@ -448,11 +448,11 @@ void GameServer::Respond(Answer answer, const Responder& respond) {
 Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode) {
     // All players wait while the server handles a request, so its length is limited.
     if (request.body.size() > LongestOperation)
-        return {.status = 413, .contentType = "text/plain", .body = "No operation is as long as this."};
+        return {.status = 413, .contentType = "text/plain", .body = "The request is too long."};
     const auto code = Enumeration::Parse<ExtendedOperationCode>(request.path.substr(OperationFolder.size()));
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(request.body.data());
     const auto message = WireBinaryByteProtocolV16::TryParseOperationRequest({bytes, request.body.size()});
-    if (!code || !message) return {.status = 400, .contentType = "text/plain", .body = "This is no operation."};
+    if (!code || !message) return {.status = 400, .contentType = "text/plain", .body = "This is not an operation."};
 
     AuthData login;
     try {
@@ -509,7 +509,8 @@ Answer GameServer::AskPartner(const Request& request) {
     PartnerEnd::Visitor visitor;
     if (call.partner->KnowsPlayers()) {
         const auto manager = FindAccount(request.authdata);
-        if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The partner does not know you."};
+        if (!manager)
+            return {.status = 401, .contentType = "text/plain", .body = "The partner does not know this login."};
         visitor = {.device = KeptLogin::DigestOf(AuthData::Parse(request.authdata).DeviceId), .manager = *manager};
     }
     try {

@@ -66,7 +66,7 @@ public:
     // start with an empty gym, unless the settings skip the tutorial.
     void Begin(Player& player);
 
-    // Runs `work` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
+    // Runs `action` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
     // players if it succeeds. Jobs need no `asker`.
     void Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker = {});
 

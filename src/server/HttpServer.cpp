@@ -298,7 +298,10 @@ private:
         if (!exchange.headersSent) {
             if (WriteHeaders(wsi, exchange)) return -1;
             exchange.headersSent = true;
-            if (!exchange.answer.body.empty()) return lws_callback_on_writable(wsi), 0;
+            if (!exchange.answer.body.empty()) {
+                lws_callback_on_writable(wsi);
+                return 0;
+            }
         }
         const std::string& body = exchange.answer.body;
         const auto limit =
@@ -313,7 +316,10 @@ private:
             if (lws_write(wsi, chunk.data() + LWS_PRE, size, last ? LWS_WRITE_HTTP_FINAL : LWS_WRITE_HTTP) <
                 static_cast<int>(size))
                 return -1;
-            if (!last) return lws_callback_on_writable(wsi), 0;
+            if (!last) {
+                lws_callback_on_writable(wsi);
+                return 0;
+            }
         }
         Leave(wsi);
         return lws_http_transaction_completed(wsi) ? -1 : 0;

@@ -119,7 +119,7 @@ bool Jobs::RunNext(std::int32_t now) {
     const JobKind* kind = JobKind::Find(job->Kind);
     Run run{job->Kind, job->Subject, job->Due, {}};
     try {
-        if (!kind) throw std::runtime_error("Nobody knows this kind of job.");
+        if (!kind) throw std::runtime_error("Unknown kind of job.");
         if (kind->missed == JobKind::Missed::OnlyTheLast && job->Every > 0 && now - job->Due >= job->Every &&
             job->Progress == 0) {
             // Other jobs that are due before the last repetition run first.

@@ -30,7 +30,7 @@ struct Job {
     // Splits long work into turns, so that requests in between don't wait. `ids` is a query for one column of ascending
     // ids, with a placeholder for the last id that is done:
     //
-    //   job.ForEach(work, "SELECT Id FROM fighters WHERE Id > ? ORDER BY Id", [&](std::int64_t id) { … });
+    //   job.ForEach(tx, "SELECT Id FROM fighters WHERE Id > ? ORDER BY Id", [&](std::int64_t id) { … });
     //
     // True when all ids are done: then run the work that belongs at the end.
     bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle);
@@ -38,8 +38,8 @@ struct Job {
 
 // A kind of job. Each feature defines its own:
 //
-//   static const JobKind payDay("ArenaPayDay", [](Transaction& work, Job& job) { … });
-//   payDay.Plan(work, due, season);
+//   static const JobKind payDay("ArenaPayDay", [](Transaction& tx, Job& job) { … });
+//   payDay.Plan(tx, due, season);
 //
 // When the server was off for a week, all missed jobs run in order. A job that throws is rolled back and retried; after
 // the fifth failure it is put aside.

@@ -10,28 +10,28 @@ namespace tolvex::server {
 namespace {
 
 int Whole(const Json& value) {
-    if (!value.IsWhole()) throw FormatError("A whole number is wanted.");
+    if (!value.IsWhole()) throw FormatError("Expected a whole number.");
     return static_cast<int>(value.AsInteger());
 }
 
 std::string Text(const Json& value) {
-    if (!value.IsText()) throw FormatError("A text is wanted.");
+    if (!value.IsText()) throw FormatError("Expected a text.");
     return value.AsText();
 }
 
 bool Switch(const Json& value) {
-    if (!value.IsBool()) throw FormatError("true or false is wanted.");
+    if (!value.IsBool()) throw FormatError("Expected true or false.");
     return value.AsBool();
 }
 
 double Part(const Json& value) {
     if (!value.IsNumber() || value.AsDouble() < 0 || value.AsDouble() > 1)
-        throw FormatError("A part from 0 to 1 is wanted.");
+        throw FormatError("Expected a number from 0 to 1.");
     return value.AsDouble();
 }
 
 Levers::Push ReadPush(const Json& value) {
-    if (!value.IsObject()) throw FormatError("An event is an object.");
+    if (!value.IsObject()) throw FormatError("An event must be an object.");
     Levers::Push push;
     for (const auto& [name, member] : value.Members()) {
         if (name == "to")
@@ -47,7 +47,7 @@ Levers::Push ReadPush(const Json& value) {
 }
 
 Levers::Fight ReadFight(const Json& value) {
-    if (!value.IsObject()) throw FormatError("A fight is an object.");
+    if (!value.IsObject()) throw FormatError("A fight must be an object.");
     Levers::Fight fight;
     for (const auto& [name, member] : value.Members()) {
         if (name == "fighter")
@@ -59,7 +59,7 @@ Levers::Fight ReadFight(const Json& value) {
         else if (name == "ending" && Enumeration::Parse<FightResultTypesEnum>(Text(member)))
             fight.ending = Enumeration::Parse<FightResultTypesEnum>(Text(member));
         else
-            throw FormatError("A fight has no " + name + ", or not this one.");
+            throw FormatError("Unknown member of a fight, or unknown value: " + name + ".");
     }
     return fight;
 }
@@ -68,14 +68,14 @@ std::vector<DisciplineRarity> ReadDraw(const Json& value) {
     std::vector<DisciplineRarity> rarities;
     for (const Json& name : value.Elements()) {
         const auto rarity = Enumeration::Parse<DisciplineRarity>(Text(name));
-        if (!rarity) throw FormatError("No card is " + Text(name) + ".");
+        if (!rarity) throw FormatError("Unknown rarity: " + Text(name) + ".");
         rarities.push_back(*rarity);
     }
     return rarities;
 }
 
 Levers::Deed ReadDeed(const Json& value) {
-    if (!value.IsObject()) throw FormatError("A deed is an object.");
+    if (!value.IsObject()) throw FormatError("A deed must be an object.");
     Levers::Deed deed;
     for (const auto& [name, member] : value.Members()) {
         if (name == "to")
@@ -87,14 +87,14 @@ Levers::Deed ReadDeed(const Json& value) {
         else if (name == "action" && Enumeration::Parse<QuestAction>(Text(member)))
             deed.action = *Enumeration::Parse<QuestAction>(Text(member));
         else
-            throw FormatError("A deed has no " + name + ", or not this one.");
+            throw FormatError("Unknown member of a deed, or unknown value: " + name + ".");
     }
     return deed;
 }
 
 Levers::Payment ReadPayment(const Json& value) {
     const auto payment = Enumeration::Parse<Levers::Payment>(Text(value));
-    if (!payment) throw FormatError("Nobody is paid so.");
+    if (!payment) throw FormatError("Unknown kind of payment.");
     return *payment;
 }
 
@@ -128,7 +128,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
 
 Levers Levers::Parse(std::string_view text) {
     const Json json = Json::Parse(text);
-    if (!json.IsObject()) throw FormatError("The levers are an object.");
+    if (!json.IsObject()) throw FormatError("The levers must be an object.");
     Levers levers;
     for (const auto& [name, value] : json.Members()) {
         const auto reader = readers.find(name);

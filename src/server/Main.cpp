@@ -33,7 +33,7 @@ int ReadPort(std::string_view text) {
     int port = -1;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
     if (error != std::errc() || end != text.data() + text.size() || port < 0 || port > 65535)
-        throw std::invalid_argument(std::string(text) + " is no port");
+        throw std::invalid_argument(std::string(text) + " is not a port");
     return port;
 }
 
@@ -60,13 +60,17 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
 
 int main(int count, char** given) {
     const std::vector<std::string> words(given + 1, given + count);
-    if (std::ranges::count(words, "--help") > 0) return std::cout << Usage, 0;
+    if (std::ranges::count(words, "--help") > 0) {
+        std::cout << Usage;
+        return 0;
+    }
     umask(S_IRWXG | S_IRWXO); // the server's files contain players' secrets
     GameServer::Options options;
     try {
         options = ReadOptions(words);
     } catch (const std::invalid_argument& error) {
-        return std::cerr << error.what() << '\n' << Usage, 2;
+        std::cerr << error.what() << '\n' << Usage;
+        return 2;
     }
     try {
         const tolvex::Process process;

@@ -16,7 +16,7 @@ std::map<ExtendedOperationCode, OperationTable::Handler>& Handlers() {
 
 void OperationTable::Add(ExtendedOperationCode code, Handler handler) {
     if (!Handlers().emplace(code, std::move(handler)).second)
-        throw std::logic_error("The operation " + Enumeration::Name(code) + " is carried out in two places.");
+        throw std::logic_error("The operation " + Enumeration::Name(code) + " has two handlers.");
 }
 
 const OperationTable::Handler* OperationTable::Find(ExtendedOperationCode code) {

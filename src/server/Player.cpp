@@ -18,7 +18,7 @@ GameServer& Player::Server() const {
 
 Manager& Player::Profile() {
     if (Manager* profile = Tx.Change<Manager>(id)) return *profile;
-    throw std::logic_error("Nobody has the id " + std::to_string(id) + ".");
+    throw std::logic_error("There is no manager with the id " + std::to_string(id) + ".");
 }
 
 Parts& Player::WorldParts() const {

@@ -44,7 +44,7 @@ struct FirstHourTest : LedGame {
         EXPECT_TRUE(Lit().empty()) << "one letter is too short";
         Type("managerField", "Rosa Keller");
         Photograph("hour-names");
-        Follow([&] { return IsInGym(); }, "his own gym, with a name");
+        Follow([&] { return IsInGym(); }, "the own gym, with a name");
         EXPECT_EQ(UserController::User()->ManagerName, "Rosa Keller");
     }
 
@@ -54,7 +54,7 @@ struct FirstHourTest : LedGame {
         Click("TutorialCinematic");
         world->Run(0.3);
         Click("skipButton");
-        Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question who he is");
+        Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question for the name");
         ChooseNames();
     }
 
@@ -106,7 +106,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return !Lit().empty(); }));
     EXPECT_EQ(world->GetTime().Scale(), 1);
     Photograph("hour-busy-gym");
-    Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question who he is");
+    Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question for the name");
     ChooseNames();
     Photograph("hour-empty-gym");
 
@@ -123,7 +123,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         if (step == OnboardingQuests::GetSortedOnBoardingSteps().front()) ExpectThatNothingLeadsOut();
         LetHimWin();
         if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
-            Follow([&] { return Reads("Prestige!"); }, "what his second victory brings");
+            Follow([&] { return Reads("Prestige!"); }, "the reward for the second victory");
             Photograph("hour-prestige");
         }
         Follow([&] { return !IsAtStep(step); }, "the end of " + name);
@@ -142,7 +142,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     Photograph("hour-end");
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    Follow([&] { return IsShown("narrationLabel"); }, "his first chapter");
+    Follow([&] { return IsShown("narrationLabel"); }, "the first chapter");
     ASSERT_NO_FATAL_FAILURE(Watch("hour-scene"));
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
     Press(Key::Escape);
@@ -188,13 +188,13 @@ TEST_F(FirstHourTest, LeadsToASelfDesignedFirstFighter) {
     Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_new_recruiting_flow_test_A"]})");
     ReachHisGym();
     if (HasFatalFailure()) return;
-    Follow([&] { return IsShown("CustomFighterPopup"); }, "the first idea of him");
+    Follow([&] { return IsShown("CustomFighterPopup"); }, "the first sketch of the new fighter");
     world->Run(0.5);
     Photograph("hour-made-up");
     Press(Key::Escape);
     world->Run(0.5);
     EXPECT_TRUE(IsShown("CustomFighterPopup"));
-    Follow([&] { return IsAt(Screens::Recruit_CustomizationScreen); }, "his looks");
+    Follow([&] { return IsAt(Screens::Recruit_CustomizationScreen); }, "the new fighter's looks");
 }
 
 }

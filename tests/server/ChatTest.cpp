@@ -215,7 +215,7 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
     }
 }
 
-TEST_F(ChatTest, WhatAnAdministratorAnnouncesNobodyElseCan) {
+TEST_F(ChatTest, OnlyAdministratorsMakeAnnouncements) {
     const PublicChatSendRequest news{.Message = "The league begins.", .Channel = "Announcements"};
     EXPECT_EQ(Refused(anna, Operations::PublicChatSendOp, news), CustomErrorCode::PublicChatSendFailed);
 }

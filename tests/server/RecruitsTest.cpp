@@ -67,7 +67,7 @@ TEST_F(RecruitsTest, SignsOnlyValidContracts) {
         {"nobody", [](auto& request) { request.Id = 999; }},
         {"no name", [](auto& request) { request.LastName = " "; }},
         {"too many points", [](auto& request) { request.Skills[9] = 19; }},
-        {"points where he gets none", [](auto& request) { request.Skills = {{4, 40}}; }},
+        {"points where the fighter gets none", [](auto& request) { request.Skills = {{4, 40}}; }},
         {"somebody else's shirt", [](auto& request) { request.CustomisationAssetIds.push_back(foreignShirt); }},
         {"no such past", [](auto& request) { request.FighterBackgroundId = 99; }},
     };

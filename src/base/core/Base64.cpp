@@ -30,7 +30,7 @@ std::string Base64::Encode(std::string_view bytes) {
 std::string Base64::Decode(std::string_view text) {
     std::string digits(text);
     std::erase_if(digits, [](char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; });
-    if (digits.size() % 4 != 0) throw FormatError("This Base64 text is cut short.");
+    if (digits.size() % 4 != 0) throw FormatError("The Base64 text is incomplete.");
     const std::size_t padding = digits.ends_with("==") ? 2 : digits.ends_with('=') ? 1 : 0;
     std::fill(digits.end() - static_cast<std::ptrdiff_t>(padding), digits.end(), Alphabet[0]);
 
@@ -39,7 +39,7 @@ std::string Base64::Decode(std::string_view text) {
     std::uint32_t group = 0;
     for (std::size_t i = 0; i < digits.size(); ++i) {
         const auto value = Alphabet.find(digits[i]);
-        if (value == std::string_view::npos) throw FormatError("This is no Base64 text.");
+        if (value == std::string_view::npos) throw FormatError("The text is not valid Base64.");
         group = group << 6 | static_cast<std::uint32_t>(value);
         if (i % 4 != 3) continue;
         for (const int shift : {16, 8, 0})

@@ -14,7 +14,7 @@ namespace {
 constexpr std::size_t ChunkSize = std::size_t{64} << 10;
 
 void AddChunk(std::string& to, const std::array<unsigned char, ChunkSize>& chunk, std::size_t size, std::size_t limit) {
-    if (to.size() + size > limit) throw std::runtime_error("Packed data holds more than is allowed.");
+    if (to.size() + size > limit) throw std::runtime_error("The unpacked data exceeds the size limit.");
     to.append(reinterpret_cast<const char*>(chunk.data()), size);
 }
 
@@ -32,7 +32,7 @@ std::string UnpackBrotli(std::string_view bytes, std::size_t limit) {
         AddChunk(result, chunk, chunk.size() - room, limit);
         if (step == BROTLI_DECODER_RESULT_SUCCESS) return result;
         if (step != BROTLI_DECODER_RESULT_NEEDS_MORE_OUTPUT)
-            throw std::runtime_error("The Brotli data is damaged or cut short.");
+            throw std::runtime_error("The Brotli data is damaged or incomplete.");
     }
 }
 
@@ -50,7 +50,7 @@ std::string UnpackGzip(std::string_view bytes, std::size_t limit) {
         const int step = inflate(&stream, Z_NO_FLUSH);
         AddChunk(result, chunk, chunk.size() - stream.avail_out, limit);
         if (step == Z_STREAM_END) return result;
-        if (step != Z_OK) throw std::runtime_error("The gzip data is damaged or cut short.");
+        if (step != Z_OK) throw std::runtime_error("The gzip data is damaged or incomplete.");
     }
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <functional>
+#include <optional>
 
 namespace tolvex {
 
@@ -16,8 +17,9 @@ std::string Fraction(std::int64_t ticks, std::size_t width) {
     return Digits(std::abs(ticks % TimeSpan::TicksPerSecond), 7).substr(0, std::min<std::size_t>(width, 7));
 }
 
-// Calls `letters` for each run of equal letters; copies those for which it returns false.
-std::string Fill(std::string_view format, const std::function<bool(std::string&, char, std::size_t)>& letters) {
+// Replaces each run of equal letters with the result of `write`; copies the run if there is none.
+std::string Fill(std::string_view format,
+                 const std::function<std::optional<std::string>(char letter, std::size_t count)>& write) {
     std::string text;
     while (!format.empty()) {
         const char c = format[0];
@@ -33,7 +35,7 @@ std::string Fill(std::string_view format, const std::function<bool(std::string&,
             continue;
         }
         const std::size_t count = std::min(format.find_first_not_of(c), format.size());
-        if (!letters(text, c, count)) text += format.substr(0, count);
+        text += write(c, count).value_or(std::string(format.substr(0, count)));
         format.remove_prefix(count);
     }
     return text;
@@ -68,30 +70,30 @@ std::string FormatMoment(const Culture& culture, const DateTime& moment, std::st
         return &culture == &Culture::Invariant() ? moment.ToText() : StandardMoment(culture, moment, 'G');
     if (format.size() == 1) return StandardMoment(culture, moment, format[0]);
 
-    return Fill(format, [&](std::string& text, char letter, std::size_t count) {
+    return Fill(format, [&](char letter, std::size_t count) -> std::optional<std::string> {
         const auto style = count == 3 ? Culture::Style::Short : Culture::Style::Long;
         const int hour = moment.Hour() % 12 == 0 ? 12 : moment.Hour() % 12;
         switch (letter) {
         case 'y':
-            return text += Digits(count <= 2 ? moment.Year() % 100 : moment.Year(), count), true;
+            return Digits(count <= 2 ? moment.Year() % 100 : moment.Year(), count);
         case 'M':
-            return text += count > 2 ? culture.MonthName(moment.Month(), style) : Digits(moment.Month(), count), true;
+            return count > 2 ? culture.MonthName(moment.Month(), style) : Digits(moment.Month(), count);
         case 'd':
-            return text += count > 2 ? culture.DayName(moment.DayOfWeek(), style) : Digits(moment.Day(), count), true;
+            return count > 2 ? culture.DayName(moment.DayOfWeek(), style) : Digits(moment.Day(), count);
         case 'H':
-            return text += Digits(moment.Hour(), count), true;
+            return Digits(moment.Hour(), count);
         case 'h':
-            return text += Digits(hour, count), true;
+            return Digits(hour, count);
         case 'm':
-            return text += Digits(moment.Minute(), count), true;
+            return Digits(moment.Minute(), count);
         case 's':
-            return text += Digits(moment.Second(), count), true;
+            return Digits(moment.Second(), count);
         case 'f':
-            return text += Fraction(moment.Ticks, count), true;
+            return Fraction(moment.Ticks, count);
         case 't':
-            return text += std::string(moment.Hour() < 12 ? "AM" : "PM").substr(0, count), true;
+            return std::string(moment.Hour() < 12 ? "AM" : "PM").substr(0, count);
         default:
-            return false;
+            return std::nullopt;
         }
     });
 }
@@ -99,21 +101,21 @@ std::string FormatMoment(const Culture& culture, const DateTime& moment, std::st
 std::string FormatSpan(const Culture& culture, const TimeSpan& span, std::string_view format) {
     if (format.size() <= 1) return span.ToText();
     const std::string sign = span.Ticks < 0 ? culture.NumberFormat().negativeSign : "";
-    return sign + Fill(format, [&](std::string& text, char letter, std::size_t count) {
+    return sign + Fill(format, [&](char letter, std::size_t count) -> std::optional<std::string> {
                switch (letter) {
                case 'd':
-                   return text += Digits(std::abs(span.Days()), count), true;
+                   return Digits(std::abs(span.Days()), count);
                case 'H':
                case 'h':
-                   return text += Digits(std::abs(span.Hours()), count), true;
+                   return Digits(std::abs(span.Hours()), count);
                case 'm':
-                   return text += Digits(std::abs(span.Minutes()), count), true;
+                   return Digits(std::abs(span.Minutes()), count);
                case 's':
-                   return text += Digits(std::abs(span.Seconds()), count), true;
+                   return Digits(std::abs(span.Seconds()), count);
                case 'f':
-                   return text += Fraction(span.Ticks, count), true;
+                   return Fraction(span.Ticks, count);
                default:
-                   return false;
+                   return std::nullopt;
                }
            });
 }

@@ -54,7 +54,7 @@ EnumerationTable::EnumerationTable(std::string_view name, std::size_t width, boo
             const auto earlier = std::ranges::find(entries, value, &Entry::name);
             if (!number && earlier == entries.end())
                 throw std::logic_error("Enumeration " + this->name +
-                                       " has a value that is no number: " + std::string(value));
+                                       " has a value that is not a number: " + std::string(value));
             next = number ? *number : earlier->value;
             member = Trim(member.substr(0, equals));
         }

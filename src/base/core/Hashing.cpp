@@ -35,7 +35,7 @@ std::string Hashing::CalculateDigest(HashingAlgorithm algorithm, std::string_vie
     unsigned char bytes[EVP_MAX_MD_SIZE];
     unsigned length = 0;
     if (EVP_Digest(message.data(), message.size(), bytes, &length, digest, nullptr) != 1)
-        throw Error("The digest could not be made.");
+        throw Error("The digest could not be computed.");
     return {reinterpret_cast<const char*>(bytes), length};
 }
 

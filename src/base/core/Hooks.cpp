@@ -35,13 +35,13 @@ std::vector<const HookBase*> HookBase::All() {
 
 // Found at program start, before errors can be reported in another way.
 void HookBase::RefuseSecondAnswer() const {
-    std::fprintf(stderr, "The hook %s has two answers.\n", name);
+    std::fprintf(stderr, "The hook %s has two implementations.\n", name);
     std::abort();
 }
 
 void HookBase::SayEmpty() const {
     if (Process::Exists() && Process::Get<HooksSaidEmpty>().names.insert(Name()).second)
-        Log::i("Nothing fills the hook " + std::string(Name()) + " yet.");
+        Log::i("There is no implementation of the hook " + std::string(Name()) + " yet.");
 }
 
 }

@@ -31,7 +31,7 @@ void StateStore::Clear() {
 }
 
 Process::Process() {
-    if (current) throw std::logic_error("There is a process already.");
+    if (current) throw std::logic_error("A Process already exists.");
     current = this;
     MainThread::Claim();
 }
@@ -47,7 +47,7 @@ bool Process::Exists() {
 }
 
 Process& Process::Current() {
-    if (!current) throw std::logic_error("State of the process was asked for without a process.");
+    if (!current) throw std::logic_error("The state of the process was requested, but no Process exists.");
     return *current;
 }
 

@@ -35,12 +35,12 @@ double RandomGenerator::NextDouble() {
 }
 
 std::int32_t RandomGenerator::Below(std::int32_t bound) {
-    if (bound < 1) throw OutOfRangeError("bound", "There is no number below this one.");
+    if (bound < 1) throw OutOfRangeError("bound", "The bound must be at least 1.");
     return Between(0, bound);
 }
 
 std::int32_t RandomGenerator::Between(std::int32_t min, std::int32_t max) {
-    if (min > max) throw OutOfRangeError("min", "The lower end lies above the upper one.");
+    if (min > max) throw OutOfRangeError("min", "The minimum is greater than the maximum.");
     const std::uint32_t count = static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min);
     if (count == 0) return min;
     // Uses the upper half of the product, and skips the few values that would make some results more likely.

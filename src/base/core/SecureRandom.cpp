@@ -10,7 +10,7 @@ namespace tolvex {
 std::string SecureRandom::Bytes(std::size_t count) {
     std::string bytes(count, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(count)) != 1)
-        throw Error("The system gives no random numbers.");
+        throw Error("The system could not create random numbers.");
     return bytes;
 }
 

@@ -25,7 +25,7 @@ ServerDateTime ServerDateTime::FromFileTimeUtc(std::string_view fileTimeUtc) {
     const auto fileTime = ReadText<std::int64_t>(fileTimeUtc);
     if (!fileTime) return Now();
     if (*fileTime < 0 || *fileTime > tolvex::DateTime::MaxTicks - FileTimeStartTicks)
-        throw OutOfRangeError("fileTimeUtc", "This is no valid file time.");
+        throw OutOfRangeError("fileTimeUtc", "The file time is not valid.");
     return ServerDateTime(tolvex::DateTime{FileTimeStartTicks + *fileTime, DateTimeKind::Utc});
 }
 

@@ -72,7 +72,7 @@ std::vector<std::string_view> StringExtensions::SplitToLines(std::string_view te
 }
 
 void StringExtensions::Detail::RefusePart(std::string_view part) {
-    throw FormatError("\"" + std::string(part) + "\" is no value of this type.");
+    throw FormatError("\"" + std::string(part) + "\" is not a valid value of this type.");
 }
 
 }

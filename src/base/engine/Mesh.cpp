@@ -28,18 +28,18 @@ void Check(const Mesh& mesh) {
     const std::size_t corners = mesh.positions.size();
     for (const auto& part : mesh.parts)
         if (std::ranges::any_of(part, [&](std::uint32_t corner) { return corner >= corners; }))
-            throw std::runtime_error("The mesh names a corner that it does not have.");
+            throw std::runtime_error("The mesh refers to a vertex that does not exist.");
     for (const Mesh::Shape& shape : mesh.shapes)
         if (shape.positions.size() > corners || shape.normals.size() > mesh.normals.size())
-            throw std::runtime_error("The shape " + shape.name + " moves corners that the mesh does not have.");
+            throw std::runtime_error("The shape " + shape.name + " moves vertices that do not exist.");
     if (mesh.bones.empty()) return;
     if (mesh.bones.size() > mostBones) throw std::runtime_error("The mesh has more bones than can be drawn.");
     if (mesh.intoBones.size() != mesh.bones.size() || mesh.boneIndices.size() != corners ||
         mesh.boneWeights.size() != corners)
-        throw std::runtime_error("The mesh does not say how its corners follow its bones.");
+        throw std::runtime_error("The mesh has bones, but its vertices have no weights.");
     for (const auto& indices : mesh.boneIndices)
         if (std::ranges::any_of(indices, [&](std::uint8_t bone) { return bone >= mesh.bones.size(); }))
-            throw std::runtime_error("The mesh names a bone that it does not have.");
+            throw std::runtime_error("The mesh refers to a bone that does not exist.");
 }
 
 std::shared_ptr<Mesh> ReadArrays(std::string_view content) {

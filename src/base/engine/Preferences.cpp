@@ -15,7 +15,8 @@ using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
 Statement Prepare(sqlite3* store, const char* text) {
     sqlite3_stmt* statement = nullptr;
     if (sqlite3_prepare_v2(store, text, -1, &statement, nullptr) != SQLITE_OK)
-        throw std::runtime_error(std::string("The preference store refuses a statement: ") + sqlite3_errmsg(store));
+        throw std::runtime_error(std::string("The preference store could not run a statement: ") +
+                                 sqlite3_errmsg(store));
     return {statement, sqlite3_finalize};
 }
 

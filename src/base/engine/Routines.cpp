@@ -41,7 +41,7 @@ struct RunningRoutine {
     }
 
     // If an inner routine's object is destroyed, continues with its caller; without a caller, everything ends.
-    void LeaveTheDead() {
+    void LeaveDestroyedObjects() {
         for (auto handle = current; handle; handle = handle.promise().caller) {
             if (!handle.promise().belongsToObject || handle.promise().self.Alive()) continue;
             current = handle.promise().caller;
@@ -122,7 +122,7 @@ void Routines::Pass(const Clocks& now, bool endOfFrame) {
     for (std::size_t i = 0; i < count; ++i) {
         const auto routine = running[i];
         if (routine->Ended() || routine->resuming) continue;
-        routine->LeaveTheDead();
+        routine->LeaveDestroyedObjects();
         if (routine->Ended()) {
             routine->Release();
             continue;

@@ -119,7 +119,7 @@ SceneObject* SceneObject::Root() {
 void SceneObject::SetParent(SceneObject* value, Place place) {
     if (parent == value || ended) return;
     for (const SceneObject* above = value; above; above = above->parent)
-        if (above == this) throw std::logic_error("An object cannot lie below itself.");
+        if (above == this) throw std::logic_error("An object cannot be its own parent.");
     const Placement before = InWorld();
     Detach();
     Attach(value, value ? value->scene : scene, static_cast<std::size_t>(-1));

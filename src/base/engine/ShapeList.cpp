@@ -32,7 +32,7 @@ void AddBody(const YAML::Node& shape, int segments, MeshBuilder& builder) {
         const auto [radius, height] = ReadValue(shape, "capsule", Vector2());
         return builder.AddCapsule(radius, height, segments);
     }
-    throw std::runtime_error("A shape is a box, ball, tube, capsule or plane, or people.");
+    throw std::runtime_error("A shape must be a box, ball, tube, capsule, plane or people.");
 }
 
 // Rows of spectators. Each row has `widen` more people than the one before.

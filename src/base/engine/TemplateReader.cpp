@@ -30,7 +30,7 @@ public:
             throw TemplateError(file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
         }
         if (!root.IsMap() || root.size() == 0)
-            throw TemplateError(file + ":1: a template begins with the name of its root");
+            throw TemplateError(file + ":1: a template must begin with the name of its root object");
 
         auto top = root.begin();
         AddObject(top->first.Scalar(), top->second, -1, true);
@@ -151,8 +151,11 @@ private:
 
     int AddPart(int node, const std::string& className, int line) {
         const Description* description = FindComponentClass(className);
-        if (!description) return Fault(line, "there is no component " + className), -1;
-        if (!description->CanCreate()) return Fault(line, className + " is only a base of components"), -1;
+        if (!description || !description->CanCreate()) {
+            Fault(line,
+                  description ? className + " is only a base of components" : "there is no component " + className);
+            return -1;
+        }
         At(node).parts.push_back({description, {}});
         return static_cast<int>(At(node).parts.size()) - 1;
     }
@@ -187,7 +190,7 @@ private:
         const auto used = use.IsScalar() ? Template::Get(use.Scalar()) : nullptr;
         if (!used)
             return Fault(LineOf(use),
-                         "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
+                         "there is no valid template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
         // A used widget keeps its sample data, because in the game only its own class fills it. Users of a kit provide
         // their own.
         const bool isWidget = std::ranges::any_of(
@@ -257,7 +260,7 @@ private:
         for (const auto& pair : with) {
             const auto* targets = FindSettable(At(index).settable, pair.first.Scalar());
             if (!targets) {
-                Fault(LineOf(pair.first), "nothing called " + pair.first.Scalar() + " can be set here");
+                Fault(LineOf(pair.first), "the used template offers no value called " + pair.first.Scalar());
                 continue;
             }
             for (const Target& target : std::vector(*targets)) {
@@ -467,7 +470,7 @@ private:
             if (value.node < 0 || *type.info == typeid(SceneObject)) return;
             if (std::ranges::none_of(TrialOf(value.node),
                                      [&](const auto& component) { return type.refer(place, component.get()); }))
-                Fault(value.line, what + " wants another kind of object than " + At(value.node).name);
+                Fault(value.line, what + " cannot refer to " + At(value.node).name + ", which has other components");
             return;
         }
         case Kind::List:

@@ -27,7 +27,7 @@ std::function<Pixels()> Texture::Reader() const {
         try {
             return ReadPicture(*file);
         } catch (const std::exception& error) {
-            Log::ex("A picture is broken.", error, LogGroup::Assets);
+            Log::ex("A picture cannot be read.", error, LogGroup::Assets);
             return Pixels(width, height);
         }
     };

@@ -29,7 +29,7 @@ SceneObject* ExtensionMethods::Clone(const SceneObject& origin) {
 
 Vector3 ExtensionMethods::ParseToVector3(std::string_view text) {
     if (const auto vector = ReadVector(text)) return *vector;
-    throw FormatError("\"" + std::string(text) + "\" is no vector.");
+    throw FormatError("\"" + std::string(text) + "\" is not a vector.");
 }
 
 Vector3 ExtensionMethods::ParseToVector3(const Json& node, std::string_view key, Vector3 defaultValue) {

@@ -189,7 +189,7 @@ Scene& World::AddScene(std::string name) {
 
 void World::RemoveScene(Scene& scene) {
     if (&scene == scenes.front().get())
-        throw std::logic_error("What is kept across scenes cannot be removed with one.");
+        throw std::logic_error("The scene of the objects that are kept across scenes cannot be removed.");
     HideContents(scene);
     while (!scene.roots.empty())
         scene.roots.back()->Destroy();

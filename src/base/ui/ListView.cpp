@@ -129,7 +129,8 @@ ListRow& ListView::AnyRow() {
 ListRow* ListView::MakeRow() {
     ListRow* const made = row.Make(&content->Object(), samples > 0 ? Template::Sample::Fill : Template::Sample::Leave);
     if (!made || !made->GetComponent<Area>())
-        throw InvalidOperationError("The list " + Object().Name() + " finds no row in \"" + row.Path() + "\".");
+        throw InvalidOperationError("The list " + Object().Name() + " needs a row, but the template \"" + row.Path() +
+                                    "\" has none.");
     return made;
 }
 

@@ -10,7 +10,7 @@ namespace tolvex::ui {
 // A list's request for a part of its data:
 //
 //   void HighscoreScreen::Load(ui::Page page) {
-//       Ask(Operations::GetHighscoresOp, {.SkipIndex = page.from, .TakeCount = page.count},
+//       Ask(Operations::GetHighscoresOp, {.SkipIndex = page.from, .TakeCount = 20},
 //           page.Takes(&GetHighscoresResponse::List));
 //   }
 //

@@ -333,7 +333,10 @@ bool TextInput::OnKey(Key key) {
             Erase(caret, Step(true, command));
         return true;
     case Key::Enter:
-        if (multiLine) return Insert("\n"), true;
+        if (multiLine) {
+            Insert("\n");
+            return true;
+        }
         SetSelected(false); // first, so that handlers can select the next field
         onSubmit.RaiseEach();
         return true;

@@ -90,7 +90,7 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
         icons[key] = {picture, true};
         return picture;
     } catch (const std::exception& error) { // then it is rendered again
-        Log::w("An icon's file is broken: " + std::string(error.what()), LogGroup::Assets);
+        Log::w("The file of an icon cannot be read: " + std::string(error.what()), LogGroup::Assets);
         return nullptr;
     }
 }

@@ -95,15 +95,16 @@ List DivisionNeighbours::GetRandomFightersRanking(const FighterInfo& ownedFighte
     }
     List all = known;
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters()) {
-        const bool isHe = fighter->ID() == ownedFighter.ID();
-        if (!isHe && fighter->CurrentDivisionData() != division) continue;
-        const double points = isHe && fighter->Prefight ? fighter->Prefight->Trophies : fighter->TrophiesAmount();
-        all.push_back(
-            {.FirstName = fighter->FirstName(),
-             .LastName = fighter->LastName(),
-             .Points = static_cast<std::int32_t>(points),
-             .ID = fighter->ID(),
-             .FighterInRankList = isHe ? FighterInRandomRankList::OwnedFighter : FighterInRandomRankList::GymFighter});
+        const bool isOwnFighter = fighter->ID() == ownedFighter.ID();
+        if (!isOwnFighter && fighter->CurrentDivisionData() != division) continue;
+        const double points =
+            isOwnFighter && fighter->Prefight ? fighter->Prefight->Trophies : fighter->TrophiesAmount();
+        all.push_back({.FirstName = fighter->FirstName(),
+                       .LastName = fighter->LastName(),
+                       .Points = static_cast<std::int32_t>(points),
+                       .ID = fighter->ID(),
+                       .FighterInRankList =
+                           isOwnFighter ? FighterInRandomRankList::OwnedFighter : FighterInRandomRankList::GymFighter});
     }
     return UpdateDivisionRanks(std::move(all), 0);
 }

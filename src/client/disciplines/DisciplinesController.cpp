@@ -258,8 +258,9 @@ void DisciplinesController::RerollKeepDiscipline(std::int64_t keepId, std::int64
 const DisciplineStat* DisciplinesController::RerollChoice::OldStat() const {
     for (const auto& [level, stat] : card->DisciplineStats)
         if (std::ranges::all_of(offers, [&](const DisciplinePointer& offer) {
-                const auto his = offer->DisciplineStats.find(level);
-                return his != offer->DisciplineStats.end() && his->second.DisciplineStatId != stat.DisciplineStatId;
+                const auto offered = offer->DisciplineStats.find(level);
+                return offered != offer->DisciplineStats.end() &&
+                       offered->second.DisciplineStatId != stat.DisciplineStatId;
             }))
             return &stat;
     return nullptr;

@@ -19,7 +19,7 @@ struct FighterSelectElementData {
     bool WarnsOfPoints = false;
 };
 
-// From whom the player may choose, and what follows. The screen stays open; whoever is told goes on from there:
+// The fighters from whom the player may choose. The screen stays open: `onChosen` decides what happens next.
 //   ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
 //       FighterChoice{.title = Screens_Titles::fighterSelect, .onChosen = {this, &QuickFight::FighterChosen}});
 struct FighterChoice {

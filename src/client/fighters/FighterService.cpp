@@ -58,8 +58,8 @@ void FighterService::ApplyTacticsToAll(const FighterPointer& fighter, const std:
 }
 
 bool FighterService::IsFighterTacticsSaved(std::int64_t fighterId) const {
-    const auto isHis = [&](const Waiting& one) { return one.plan.FighterId == fighterId; };
-    return !(sent && isHis(*sent)) && std::ranges::none_of(waiting, isHis);
+    const auto isForFighter = [&](const Waiting& one) { return one.plan.FighterId == fighterId; };
+    return !(sent && isForFighter(*sent)) && std::ranges::none_of(waiting, isForFighter);
 }
 
 void FighterService::RestoreUnsavedTactics(FighterInfo& fighter) const {

@@ -29,8 +29,8 @@ std::string NameOf(const FighterPointer& fighter) {
 VekBundleScreens* PagesOf(const FighterPointer& fighter) {
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     const auto* const page = dynamic_cast<const ScreenOf<FighterVisit>*>(pages ? pages->CurrentScreen() : nullptr);
-    const bool isHis = page && page->Subject().IsOwn() && page->Subject().fighter == fighter;
-    return isHis && pages->HoldsScreen(Screens::Fighter_Skills) ? pages : nullptr;
+    const bool isFightersPage = page && page->Subject().IsOwn() && page->Subject().fighter == fighter;
+    return isFightersPage && pages->HoldsScreen(Screens::Fighter_Skills) ? pages : nullptr;
 }
 
 }

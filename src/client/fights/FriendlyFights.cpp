@@ -43,13 +43,13 @@ void ChooseAmong(const FriendsFightersResponse& response) {
 void FriendlyFights::ChooseFighterOf(std::int64_t manager, const Delegate<>& answered) {
     FriendsFightersRequest request;
     request.UserIds.Emplace().push_back(manager);
-    const auto whom = std::make_shared<Delegate<>>(answered);
-    const auto received = [whom](const FriendsFightersResponse& response) {
-        (*whom)();
+    const auto callback = std::make_shared<Delegate<>>(answered);
+    const auto received = [callback](const FriendsFightersResponse& response) {
+        (*callback)();
         ChooseAmong(response);
     };
     Ask(Operations::FriendsFightersOp, request,
-        {.answered = {whom, received}, .failed = {whom, [whom](std::int16_t) { (*whom)(); }}});
+        {.answered = {callback, received}, .failed = {callback, [callback](std::int16_t) { (*callback)(); }}});
 }
 
 void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {

@@ -26,9 +26,9 @@ void Add(ClientSettings& settings, const Json::Member& setting) {
         return;
     }
     if (setting.value.IsObject() || setting.value.IsArray())
-        throw FormatError("The setting " + setting.name + " is no text.");
+        throw FormatError("The setting " + setting.name + " is not a text.");
     if (!settings.values.emplace(*type, setting.value.ToText()).second)
-        throw FormatError("The setting " + setting.name + " stands there twice.");
+        throw FormatError("The setting " + setting.name + " is defined twice.");
 }
 
 void ReadSettings(ClientSettings& settings) {
@@ -40,7 +40,7 @@ void ReadSettings(ClientSettings& settings) {
             Log::i("Client config parsed dictionary empty");
             return;
         }
-        if (!json.IsObject()) throw FormatError("The settings are no JSON object.");
+        if (!json.IsObject()) throw FormatError("The settings are not a JSON object.");
         for (const Json::Member& setting : json.Members())
             Add(settings, setting);
     } catch (const std::exception& error) {

@@ -49,7 +49,7 @@ public:
     using value_type = std::pair<K, V>;
 
     explicit SerializableDictionary(std::int32_t capacity = 0, Equal equal = {}) : equal(std::move(equal)) {
-        if (capacity < 0) throw OutOfRangeError("capacity", "A dictionary cannot hold less than nothing.");
+        if (capacity < 0) throw OutOfRangeError("capacity", "The capacity cannot be negative.");
         Initialize(capacity);
     }
     explicit SerializableDictionary(const OrderedMap<K, V>& dictionary, Equal equal = {})

@@ -81,7 +81,7 @@ void ConstructService(ServiceEntry& entry) {
                   entry.registration.selfStartEnabled, entry.ScopeName()),
            LogGroup::Services);
     const ServiceFactory make = ChooseClass(entry);
-    if (!make) throw InvalidOperationError("No class serves " + entry.qualifiedName + ".");
+    if (!make) throw InvalidOperationError("No class implements the service " + entry.qualifiedName + ".");
     // Stored first, so that calls from inside Initialise get the same instance.
     entry.service = make();
     Services::Get().made.push_back(&entry);

@@ -22,7 +22,7 @@ std::vector<std::int64_t> StoragePlayerPrefsPersistence::KeyIds() {
     if (text.empty()) return ids;
     for (const std::string_view part : Text::Split(text, ',')) {
         const auto id = ReadText<std::int64_t>(part);
-        if (!id) throw FormatError("This is no storage key: " + std::string(part));
+        if (!id) throw FormatError("Not a valid storage key: " + std::string(part));
         ids.push_back(*id);
     }
     return ids;

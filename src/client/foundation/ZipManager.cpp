@@ -56,7 +56,7 @@ void ZipManager::ExtractZip(std::string_view bytes, const fs::path& folder) {
                                                            zip_discard);
     if (!archive) {
         zip_source_free(source);
-        throw FormatError("This is no archive.");
+        throw FormatError("The file is not a zip archive.");
     }
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
         zip_stat_t entry{};
@@ -66,7 +66,7 @@ void ZipManager::ExtractZip(std::string_view bytes, const fs::path& folder) {
         if (name.ends_with('/')) continue;
         const auto place = Files::Inside(folder, name);
         if (!place || entry.size > LargestFile)
-            throw FormatError("The archive holds a file that it may not: " + std::string(name));
+            throw FormatError("The archive contains a forbidden path: " + std::string(name));
         std::string content(entry.size, '\0');
         const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), index, 0),
                                                                      zip_fclose);
@@ -85,7 +85,7 @@ void ZipManager::CreateZip(const fs::path& stZipPath, const fs::path& stDirToZip
     fs::remove(target);
     int error = 0;
     zip_t* const opened = zip_open(target.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &error);
-    if (!opened) throw Error("The archive " + target.string() + " could not be made.");
+    if (!opened) throw Error("The archive " + target.string() + " could not be created.");
     std::unique_ptr<zip_t, void (*)(zip_t*)> archive(opened, zip_discard);
     for (const fs::path& file : std::views::reverse(files))
         AddFile(opened, file, file.lexically_relative(folder).generic_string());

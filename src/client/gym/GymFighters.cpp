@@ -46,7 +46,7 @@ void ForFighters(const std::vector<Record>& changes,
         if (const FighterPointer fighter = Gym::Current()->GetFighter(one->FighterId))
             change(*fighter, *one);
         else
-            Log::e("A change came for fighter " + std::to_string(one->FighterId) + ", who is not in the gym.");
+            Log::e("Received a change for fighter " + std::to_string(one->FighterId) + ", who is not in the gym.");
     }
 }
 

@@ -43,7 +43,7 @@ std::optional<ValueList> FindValues(std::string_view text) {
 
 std::string Fill(std::string_view pattern, std::string_view values) {
     const auto parts = Text::Split(values, ';');
-    if (CountPlaces(pattern) > parts.size()) throw std::invalid_argument("The text has a place without a value.");
+    if (CountPlaces(pattern) > parts.size()) throw std::invalid_argument("The text has a placeholder without a value.");
     return FormatAll(Culture::Current(), pattern, std::vector<FormatValue>(parts.begin(), parts.end()));
 }
 

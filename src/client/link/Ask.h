@@ -20,7 +20,7 @@ struct Answering {
 };
 
 // Sends a request to the server. All features use it:
-//   Ask(Operations::UnlockTalentOp, {.TalentId = id}, {.answered = {this, &Talents::Unlocked}, .during = cover});
+//   Ask(Operations::FriendsOp, {.UserId = id}, {.answered = {this, &FriendsController::HandleFriends}, .during = cover});
 template<class Request, class Response>
 void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {},
          std::type_identity_t<Answering<Response>> then = {}) {

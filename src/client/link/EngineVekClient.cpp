@@ -293,7 +293,7 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
     } catch (const std::exception& error) {
         return failed(CustomErrorCode::ClientParsingResponseError, "Unpack", error.what());
     }
-    return failed(CustomErrorCode::ClientParsingResponseError, "Parse", "The answer is no operation response.");
+    return failed(CustomErrorCode::ClientParsingResponseError, "Parse", "The answer is not an operation response.");
 }
 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,

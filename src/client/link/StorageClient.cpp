@@ -98,7 +98,7 @@ void StorageClient::WaitUntilLoaded(Delegate<> onLoaded) {
 void StorageClient::LoadShippedData() {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const auto blob = Files::Read(program / "../share/data/storage.blob");
-    if (!blob) throw std::runtime_error("There is no static data beside the game");
+    if (!blob) throw std::runtime_error("The game's static data file is missing");
     Storage::LoadStorageData(*blob, 1);
 }
 

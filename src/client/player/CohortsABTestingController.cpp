@@ -194,15 +194,15 @@ void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
     if (cohorts.empty() && remote && !remote->IsConfigurationFetched()) return; // the configuration may still name some
     state.isSending = true;
     const std::int64_t player = UserController::CurrentOrLastUserID();
-    UserOperations::SyncCohortsToServer({&state, [&state, cohorts, text, player](bool worked) {
-                                             state.isSending = false;
-                                             const bool isHis = player == UserController::CurrentOrLastUserID();
-                                             if (worked && isHis) UserPlayerPrefs::SetString(sentKey, text);
-                                             // Sends changes that were made during the request.
-                                             const bool isLatest =
-                                                 isHis && cohorts == UserController::UserCohort().SendingCohortsArray();
-                                             if (!isLatest) SyncCohortsToServerIfNeeded();
-                                         }});
+    UserOperations::SyncCohortsToServer(
+        {&state, [&state, cohorts, text, player](bool worked) {
+             state.isSending = false;
+             const bool isCurrentPlayer = player == UserController::CurrentOrLastUserID();
+             if (worked && isCurrentPlayer) UserPlayerPrefs::SetString(sentKey, text);
+             // Sends changes that were made during the request.
+             const bool isLatest = isCurrentPlayer && cohorts == UserController::UserCohort().SendingCohortsArray();
+             if (!isLatest) SyncCohortsToServerIfNeeded();
+         }});
 }
 
 std::string CohortsABTestingController::GetTemplateVariantSuffix(std::string_view templateName) {

@@ -122,8 +122,9 @@ const DisciplineStat* UserDiscipline::FindStat(std::int64_t statId) const {
 
 const DisciplineStat* UserDiscipline::GetFirstNonMatchingStat(const UserDiscipline& other) const {
     for (const auto& [level, stat] : DisciplineStats)
-        if (std::ranges::none_of(other.DisciplineStats,
-                                 [&](const auto& his) { return his.second.DisciplineStatId == stat.DisciplineStatId; }))
+        if (std::ranges::none_of(other.DisciplineStats, [&](const auto& entry) {
+                return entry.second.DisciplineStatId == stat.DisciplineStatId;
+            }))
             return &stat;
     return nullptr;
 }

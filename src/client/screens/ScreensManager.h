@@ -27,8 +27,8 @@ class Widget;
 
 // Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
 // returns to and closes screens here. It sits on the user interface's root and lives as long as the game.
-//   ScreensManager::Instance().Open(Screens::Fighter_Information, fighter);
-// A screen that has no template yet tells the player that it is not open, and gives null.
+//   ScreensManager::Instance().Open(Screens::Fighter_Information, {.fighter = fighter});
+// If the screen has no template yet, the player is told so, and Open returns null.
 class ScreensManager : public Singleton<ScreensManager> {
 public:
     // Creates the user interface if necessary.

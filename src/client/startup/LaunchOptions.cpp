@@ -17,17 +17,17 @@ T Number(std::string_view text) {
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || number < 0)
-        throw std::invalid_argument(std::string(text) + " is no number");
+        throw std::invalid_argument(std::string(text) + " is not a number");
     return number;
 }
 
 Vector2 Size(std::string_view text) {
     const auto cross = text.find('x');
-    if (cross == std::string_view::npos) throw std::invalid_argument("a size is written 1280x720");
+    if (cross == std::string_view::npos) throw std::invalid_argument("a size looks like 1280x720");
     const auto width = Number<int>(text.substr(0, cross));
     const auto height = Number<int>(text.substr(cross + 1));
     if (width < 320 || height < 240 || width > 8192 || height > 8192)
-        throw std::invalid_argument("the window cannot be " + std::string(text));
+        throw std::invalid_argument("the window size must be between 320x240 and 8192x8192, not " + std::string(text));
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
@@ -45,7 +45,7 @@ VekScreen_Type ScreenNamed(const std::string& name) {
 
 std::string Language(const std::string& name) {
     const auto found = GlobalizationService::NearestTo(name);
-    if (!found) throw std::invalid_argument("the game speaks " + GlobalizationService::ListOfLanguages());
+    if (!found) throw std::invalid_argument("the available languages are " + GlobalizationService::ListOfLanguages());
     return *found;
 }
 

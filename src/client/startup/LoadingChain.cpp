@@ -31,7 +31,7 @@ void LoadingChain::Init(Delegate<> success, Delegate<std::int16_t> failed) {
 
 LoadingChain::Item& LoadingChain::Find(ChainName name) {
     const auto found = std::ranges::find(items, name, &Item::name);
-    if (found == items.end()) throw std::logic_error("The loading has no step " + Enumeration::Name(name));
+    if (found == items.end()) throw std::logic_error("The loading chain has no step " + Enumeration::Name(name));
     return *found;
 }
 

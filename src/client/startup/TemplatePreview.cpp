@@ -74,7 +74,7 @@ void LightUp(const SceneObject& shown) {
 void LoadShippedCatalogue() {
     const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const auto bytes = Files::Read(program / "../share/data/assets.bin");
-    if (!bytes) throw std::runtime_error("There is no catalogue beside the game");
+    if (!bytes) throw std::runtime_error("The game's catalogue file is missing");
     AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(IndexedObject::Read<ZeroAssetDatabaseDTO>(*bytes)));
 }
 

@@ -61,7 +61,7 @@ void SingleCurrencyDisplay::ValidateAmountAgainstGivenCurrency(const ItemIdCount
         displayItem->ToggleValidColor(givenCurrency.Count >= displayItem->Count());
         return;
     }
-    Log::e("An amount of " + Enumeration::Name(displayItem->Type()) + " cannot be held against " +
+    Log::e("An amount of " + Enumeration::Name(displayItem->Type()) + " cannot be compared with " +
            Enumeration::Name(givenCurrency.CurrencyType()) + ".");
 }
 

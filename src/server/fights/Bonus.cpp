@@ -16,14 +16,14 @@ namespace {
 template<NamedEnumeration E>
 E Read(const std::string& name) {
     if (const auto value = Enumeration::Parse<E>(name)) return *value;
-    throw FormatError("A fight knows no " + name + ".");
+    throw FormatError("Unknown trigger or effect of a bonus: " + name + ".");
 }
 
 template<class Row>
 Bonus FromRow(const Row& row, double value) {
     using enum FightEngineEffectCalculation;
     if (row.EffectCalculation != None && row.EffectCalculation != Proportional && row.EffectCalculation != OverTime)
-        throw FormatError("A fight cannot work out " + Enumeration::Name(row.EffectCalculation) + ".");
+        throw FormatError("Bonuses do not support the calculation " + Enumeration::Name(row.EffectCalculation) + ".");
     Bonus bonus(Read<FightTrigger>(row.Trigger), Read<FightEffect>(row.Effect), value, row.EffectType);
     bonus.calculation = row.EffectCalculation;
     bonus.duration = row.Duration;
@@ -54,7 +54,7 @@ Bonus OfAbility(int ability, double share) {
     case 6: // Willpower
         return Bonus(FightTrigger::Always, energy_regeneration, share);
     default:
-        throw FormatError("A fight knows no ability " + std::to_string(ability) + ".");
+        throw FormatError("Unknown ability of a fighter: " + std::to_string(ability) + ".");
     }
 }
 

@@ -40,8 +40,8 @@ Guard GuardAgainst(MoveGroup group) {
 // The effect of bonuses, condition and the opponent's game plan on the odds.
 double Support(const Contender& me, const Contender& other, const FightMove& move) {
     const double condition = Chances::edge * (me.Level(SkillIds::condition) - other.Level(SkillIds::condition));
-    const auto against = [&](FightEffect mine, FightEffect his) {
-        return me.bonuses.Factor(mine) / other.bonuses.Factor(his);
+    const auto against = [&](FightEffect mine, FightEffect theirs) {
+        return me.bonuses.Factor(mine) / other.bonuses.Factor(theirs);
     };
     switch (move.group) {
     case MoveGroup::Takedowns:

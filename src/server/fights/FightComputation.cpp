@@ -81,8 +81,8 @@ private:
             move = ChooseMove(*mover, Other(*mover), clock, false, dice);
         }
         if (!move)
-            throw std::logic_error("Nobody can move between the situations " + std::to_string(red.place->id) + " and " +
-                                   std::to_string(blue.place->id) + ".");
+            throw std::logic_error("No move leads from one of these situations to the other: " +
+                                   std::to_string(red.place->id) + " and " + std::to_string(blue.place->id) + ".");
         return Perform(*mover, *move, combo) ? mover : nullptr;
     }
 

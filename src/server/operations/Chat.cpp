@@ -278,8 +278,8 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
 }
 
-bool Chat::Ignores(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    return !tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
+bool Chat::Ignores(Transaction& tx, std::int64_t manager, std::int64_t other) {
+    return !tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", manager, other).empty();
 }
 
 std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {

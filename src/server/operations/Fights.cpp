@@ -146,7 +146,7 @@ FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight
         for (std::int32_t tried = 0; tried < wish.tries; ++tried)
             if (FightDTO record = ComputeFight(rules, setup, seed ^ tried); IsWanted(record, fight, *wish.end))
                 return record;
-        if (wish.isOrder) throw std::runtime_error("No fight of these two ends as the lever wants it.");
+        if (wish.isOrder) throw std::runtime_error("No fight between these two has the result that the lever demands.");
     }
     return ComputeFight(rules, setup, seed);
 }

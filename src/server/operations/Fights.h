@@ -52,7 +52,7 @@ Record<FightScoreDTO> ScoreOf(Transaction& tx, std::int64_t red, std::int64_t bl
 // Code that runs when a fight of this category reaches a state: for standings, rewards or the next pairing.
 //
 //   static const FightListener cup(FightCategory::OfficialTournament, FightState::Seen,
-//                                  [](Transaction& work, Fight& fight) { … });
+//                                  [](Transaction& tx, Fight& fight) { … });
 class FightListener {
 public:
     using Function = void (*)(Transaction& tx, Fight& fight);

@@ -36,8 +36,8 @@ Record<FriendDTO> Friends::Show(Transaction& tx, const Manager& manager) {
 
 namespace {
 
-const Relation* Find(Transaction& tx, std::int64_t who, std::int64_t whom) {
-    const auto found = tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
+const Relation* Find(Transaction& tx, std::int64_t from, std::int64_t to) {
+    const auto found = tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ?", from, to);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -55,20 +55,20 @@ Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {
 }
 
 // Sets the relation of one manager to another and tells the client at once.
-void Set(Transaction& tx, std::int64_t who, std::int64_t whom, FriendStatusType status) {
-    const Relation* held = Find(tx, who, whom);
-    Relation& relation = held ? *tx.Change<Relation>(held->Id) : tx.Add(Relation{.UserId = who, .OtherId = whom});
+void Set(Transaction& tx, std::int64_t from, std::int64_t to, FriendStatusType status) {
+    const Relation* held = Find(tx, from, to);
+    Relation& relation = held ? *tx.Change<Relation>(held->Id) : tx.Add(Relation{.UserId = from, .OtherId = to});
     relation.Status = status;
     relation.Changed = tx.Now();
-    if (const auto shown = Show(tx, relation)) tx.Push(who, CustomEventCode::FriendRequest, *shown);
+    if (const auto shown = Show(tx, relation)) tx.Push(from, CustomEventCode::FriendRequest, *shown);
 }
 
 // Removes the relation on both sides.
 void Part(Transaction& tx, std::int64_t one, std::int64_t other) {
-    for (const auto& [who, whom] : {std::pair(one, other), std::pair(other, one)}) {
-        const Relation* held = Find(tx, who, whom);
+    for (const auto& [from, to] : {std::pair(one, other), std::pair(other, one)}) {
+        const Relation* held = Find(tx, from, to);
         if (!held) continue;
-        Set(tx, who, whom, FriendStatusType::Declined);
+        Set(tx, from, to, FriendStatusType::Declined);
         tx.Remove<Relation>(held->Id);
     }
 }
@@ -77,17 +77,17 @@ void Part(Transaction& tx, std::int64_t one, std::int64_t other) {
 // request.
 void RequestFriend(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
     Transaction& tx = player.Tx;
-    const std::int64_t who = player.Id();
-    const std::int64_t whom = request.UserId;
-    const Manager* other = tx.Read<Manager>(whom);
-    if (!other || other->Gym == 0 || whom == who) throw Refusal(CustomErrorCode::FriendsRequestFailed);
-    const Relation* known = Find(tx, who, whom);
-    if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, who, whom);
+    const std::int64_t from = player.Id();
+    const std::int64_t to = request.UserId;
+    const Manager* other = tx.Read<Manager>(to);
+    if (!other || other->Gym == 0 || to == from) throw Refusal(CustomErrorCode::FriendsRequestFailed);
+    const Relation* known = Find(tx, from, to);
+    if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, from, to);
     if (known) return;
-    Set(tx, who, whom, FriendStatusType::RequestFrom);
-    if (Chat::Ignores(tx, whom, who)) return;
-    Set(tx, whom, who, FriendStatusType::RequestTo);
-    Voices::HandleFriendRequest(tx, who, whom);
+    Set(tx, from, to, FriendStatusType::RequestFrom);
+    if (Chat::Ignores(tx, to, from)) return;
+    Set(tx, to, from, FriendStatusType::RequestTo);
+    Voices::HandleFriendRequest(tx, from, to);
 }
 
 void AcceptRequest(Player& player, const FriendsAcceptRequest& request, FriendsAcceptResponse&) {
@@ -109,10 +109,10 @@ void RemoveFriend(Player& player, const FriendsRemoveRequest& request, FriendsRe
 
 }
 
-void Friends::Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked) {
-    const Relation* asked = Find(tx, who, whoAsked);
+void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAsked) {
+    const Relation* asked = Find(tx, manager, whoAsked);
     if (!asked || asked->Status != FriendStatusType::RequestTo) return;
-    for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
+    for (const auto& [one, other] : {std::pair(manager, whoAsked), std::pair(whoAsked, manager)}) {
         Set(tx, one, other, FriendStatusType::Accepted);
         if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Report(tx.PlayerOf(one), QuestAction::AddFriend);
     }

@@ -12,7 +12,7 @@ namespace Friends {
 // The data of a manager that friends and chat partners see.
 Record<FriendDTO> Show(Transaction& tx, const Manager& manager);
 // Does nothing if there is no open request.
-void Accept(Transaction& tx, std::int64_t who, std::int64_t whoAsked);
+void Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAsked);
 
 }
 

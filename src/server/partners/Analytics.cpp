@@ -20,7 +20,7 @@ constexpr auto tellers = std::to_array<std::string_view>({"AppsFlyer", "Firebase
 const PartnerEnd analytics("Analytics", [](Transaction&, std::string_view partner, const Json& asked) {
     const std::string& lines = asked["Lines"].AsText();
     if (std::ranges::count(tellers, partner) == 0 || lines.size() > largestBatch)
-        throw FormatError("Nobody takes that.");
+        throw FormatError("Unknown analytics partner, or too much data.");
     const auto folder = PartnerEnd::Files() / "analytics";
     Files::MakePrivateFolder(folder);
     const auto file = folder / (std::string(partner) + ".jsonl");

@@ -16,7 +16,7 @@ constexpr std::size_t mostReports = 200;
 // Saves crash reports of the client: DIR/reports/crash-<second>-<n>.txt.
 const PartnerEnd crashes("Crashes", [](Transaction& tx, std::string_view, const Json& asked) {
     const std::string& text = asked["Text"].AsText();
-    if (text.empty() || text.size() > longestReport) throw FormatError("Nobody takes that.");
+    if (text.empty() || text.size() > longestReport) throw FormatError("The crash report is empty or too long.");
     const auto folder = PartnerEnd::Files() / "reports";
     std::vector<std::filesystem::path> kept;
     std::error_code ignored;

@@ -117,10 +117,10 @@ std::string Write(Transaction& tx, const HelpDeskRequest& request) {
     if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > largestReport ||
         request.Tags.size() > 20 || std::ranges::any_of(request.Tags, isLong) || isLong(request.Name) ||
         isLong(request.Language) || isLong(request.Token))
-        throw FormatError("Nobody can read that.");
+        throw FormatError("The request is empty or too long.");
     const std::string token = request.Token.empty() ? SecureRandom::Hex(16) : request.Token;
     Ticket& ticket = request.Ticket == 0 ? Open(tx, request, token) : FindOwn(tx, request);
-    if (ticket.Entries.size() >= mostEntries) throw FormatError("All has been said.");
+    if (ticket.Entries.size() >= mostEntries) throw FormatError("The ticket has too many entries.");
     ticket.Language = request.Language;
     ticket.Name = request.Name;
     ticket.HasNews = false;

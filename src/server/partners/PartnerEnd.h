@@ -13,12 +13,12 @@ class Transaction;
 
 // Stands for a partner's external service. It answers POST /Partners/<name>/<step> with JSON:
 //
-//   static const PartnerEnd helper("Helper", [](Transaction& work, std::string_view step, const Json& asked) { … });
+//   static const PartnerEnd helper("Helper", [](Transaction& tx, std::string_view step, const Json& asked) { … });
 //
 // It knows no logins, only the request. A service that confirms a player's payments or views also needs the `Visitor`;
 // then only players have access:
 //
-//   static const PartnerEnd payer("Payer", [](Transaction& work, const PartnerEnd::Visitor& visitor,
+//   static const PartnerEnd payer("Payer", [](Transaction& tx, const PartnerEnd::Visitor& visitor,
 //                                             std::string_view step, const Json& asked) { … });
 //
 // Exceptions are returned as a bad request.

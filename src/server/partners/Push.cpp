@@ -61,12 +61,12 @@ const PartnerEnd push("Push", [](Transaction&, std::string_view step, const Json
         return Json(Json::Object{{"Token", token}});
     }
     const auto box = boxes.find(asked["Token"].AsText());
-    if (box == boxes.end()) throw FormatError("Nobody has this address.");
+    if (box == boxes.end()) throw FormatError("Unknown token.");
     if (step == "Forget") {
         boxes.erase(box);
         return Json(Json::Object{});
     }
-    if (step != "Take") throw FormatError("Messages are not carried this way.");
+    if (step != "Take") throw FormatError("Unknown step of a push request.");
     return Json(Json::Object{{"Messages", Json(Json::Array(std::exchange(box->second, {})))}});
 });
 

@@ -21,8 +21,8 @@ const PartnerEnd zaze("Zaze", [](Transaction&, std::string_view step, const Json
     auto& codes = Process::Get<Pages>().codeOfPlayer;
     const std::string& player = asked["Player"].AsText();
     const std::string& code = asked["Code"].AsText();
-    if (player.empty()) throw FormatError("Nobody has said who plays.");
-    if (std::max(player.size(), code.size()) > longestCode) throw FormatError("Nobody can read that.");
+    if (player.empty()) throw FormatError("The player is missing.");
+    if (std::max(player.size(), code.size()) > longestCode) throw FormatError("The player or the code is too long.");
     if (step == "EnterCode") {
         if (codes.size() >= mostPlayers) codes.erase(codes.begin());
         codes[player] = code;

@@ -178,7 +178,8 @@ void Backup::Append(std::string_view changed) {
         return;
     }
     // The disk is full. The recorded changes stay valid, and a new copy is made when there is room.
-    if (ftruncate(changes, static_cast<off_t>(size)) != 0) std::cerr << "The backup's last change is cut short.\n";
+    if (ftruncate(changes, static_cast<off_t>(size)) != 0)
+        std::cerr << "The last change in the backup is incomplete.\n";
     StopRecording();
 }
 

@@ -34,7 +34,7 @@ public:
     explicit Recording(sqlite3* connection) {
         if (sqlite3session_create(connection, "main", &session) != SQLITE_OK ||
             sqlite3session_attach(session, nullptr) != SQLITE_OK)
-            throw StoreError(StoreError::Cause::Other, "The server's store cannot be followed.");
+            throw StoreError(StoreError::Cause::Other, "Changes of the server's store cannot be recorded.");
     }
     ~Recording() { sqlite3session_delete(session); }
     Recording(const Recording&) = delete;
@@ -43,7 +43,7 @@ public:
         int size = 0;
         void* bytes = nullptr;
         if (sqlite3session_patchset(session, &size, &bytes) != SQLITE_OK)
-            throw StoreError(StoreError::Cause::Other, "The server's store cannot be followed.");
+            throw StoreError(StoreError::Cause::Other, "Changes of the server's store cannot be recorded.");
         std::string changes(static_cast<const char*>(bytes), static_cast<std::size_t>(size));
         sqlite3_free(bytes);
         return changes;

@@ -56,7 +56,7 @@ bool CopyRows(Database& damaged, Database& made, const std::string& table) {
         } catch (const StoreError& error) {
             if (error.Why() != StoreError::Cause::Damaged) throw;
         }
-    std::cerr << "Not everything could be rescued of " << table << ".\n";
+    std::cerr << "Some rows could not be rescued from the table " << table << ".\n";
     return false;
 }
 

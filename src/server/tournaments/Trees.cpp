@@ -29,7 +29,7 @@ std::vector<TournamentKind::Ways>& TournamentKind::Kinds() {
 
 const TournamentKind::Ways& TournamentKind::Of(FightCategory category) {
     const auto found = std::ranges::find(Kinds(), category, &Ways::Category);
-    if (found == Kinds().end()) throw std::logic_error("There are no such tournaments.");
+    if (found == Kinds().end()) throw std::logic_error("There is no kind of tournament for this fight category.");
     return *found;
 }
 

@@ -351,7 +351,7 @@ std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& tx, const
 
 static const FightListener fightBegins(category, FightState::Computed, TellOfStart);
 static const FightListener fightIsOver(category, FightState::Seen, CountFight);
-static const Adds<LoginBatchResponse> whileHeWasAway(TellWhatWasMissed);
+static const Adds<LoginBatchResponse> missedFights(TellWhatWasMissed);
 
 static const Adds<ServerStart, Transaction> planSeasons([](Transaction& tx, ServerStart&) {
     if (!endSeason.IsPlanned(tx)) endSeason.Repeat(tx, ArenaLeague::SeasonEnd(tx.Now()), SeasonLength());

@@ -11,7 +11,7 @@ namespace tolvex::server {
 // Code that runs when a game event of this type begins or ends. Players are notified afterwards.
 //
 //   static const EventListener cup(GameEventType::OfficialTournament, EventMoment::Begins,
-//                                  [](Transaction& work, EventInstance& event) { … });
+//                                  [](Transaction& tx, EventInstance& event) { … });
 enum class EventMoment : bool { Begins, Ends };
 
 class EventListener {

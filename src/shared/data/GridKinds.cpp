@@ -9,7 +9,7 @@ namespace tolvex {
 std::int64_t GridKeys::Parse(std::string_view text, std::int64_t least, std::int64_t greatest) {
     std::int64_t key = 0;
     if (!ReadText(TypeOf<std::int64_t>, &key, text) || key < least || key > greatest)
-        throw FormatError("This is no row key: " + std::string(text));
+        throw FormatError("Not a valid row key: " + std::string(text));
     return key;
 }
 

@@ -20,7 +20,8 @@ void PutInt(std::string& bytes, std::size_t at, std::size_t value) {
 }
 
 std::string_view Part(std::string_view bytes, std::size_t at, std::size_t size) {
-    if (at > bytes.size() || size > bytes.size() - at) throw FormatError("An indexed object leads out of its bytes.");
+    if (at > bytes.size() || size > bytes.size() - at)
+        throw FormatError("An indexed object refers to data outside its bytes.");
     return bytes.substr(at, size);
 }
 
@@ -74,7 +75,7 @@ void WriteValue(std::string& bytes, const Type& type, const void* value) {
     } else if (type.kind == Kind::Record) {
         bytes += IndexedObject::Write(type, value);
     } else {
-        throw InvalidOperationError("An indexed object cannot hold such a value.");
+        throw InvalidOperationError("An indexed object does not support this type of value.");
     }
 }
 
@@ -111,7 +112,8 @@ std::size_t ReadValue(std::string_view bytes, const Type& type, void* value) {
             place += ReadValue(Part(bytes, place, bytes.size() - place), *type.element, type.append(value));
         return place;
     }
-    if (type.kind != Kind::Record) throw InvalidOperationError("An indexed object cannot hold such a value.");
+    if (type.kind != Kind::Record)
+        throw InvalidOperationError("An indexed object does not support this type of value.");
     const std::size_t size = IntAt(bytes, 0);
     if (size < 8) throw FormatError("An indexed object is too short.");
     IndexedObject::Read(Part(bytes, 0, size), type, value);

@@ -64,7 +64,7 @@ void ItemIdCountArrayExt::AddTo(ItemIdCounts& sums, std::span<const ItemIdCount>
         auto sum = std::ranges::find(sums, amount.ItemId, &ItemIdCount::ItemId);
         if (sum == sums.end()) sum = sums.insert(sum, ItemIdCount(amount.ItemId, 0));
         if (__builtin_add_overflow(sum->Count, amount.Count, &sum->Count))
-            throw OutOfRangeError("amounts", "There is too much of item " + std::to_string(amount.ItemId) + ".");
+            throw OutOfRangeError("amounts", "The amount is too large for item " + std::to_string(amount.ItemId) + ".");
     }
 }
 

@@ -114,7 +114,7 @@ private:
     }
     std::string_view TakeText() {
         std::string_view text;
-        if (!rest.ReadText(text)) Fail("a text is cut short");
+        if (!rest.ReadText(text)) Fail("a text is incomplete");
         return text;
     }
     // Each counted element uses at least `size` bytes.
@@ -355,7 +355,7 @@ private:
     }
 
     std::vector<StorageData::Entry> EntriesOf(const Object* map) {
-        if (map->is != Object::Is::Map) Fail("its root is no map");
+        if (map->is != Object::Is::Map) Fail("its root is not a map");
         std::vector<StorageData::Entry> entries;
         const Object* const pairs = Find(map->value);
         if (!pairs) return entries;
@@ -363,7 +363,7 @@ private:
         entries.reserve(elements[pairs->begin].size());
         for (const Value& element : elements[pairs->begin]) {
             const Object* const entry = Find(element);
-            if (!entry || entry->is != Object::Is::Entry) Fail("its map holds something that is no entry");
+            if (!entry || entry->is != Object::Is::Entry) Fail("its map contains something that is not an entry");
             const Object* const bytes = Find(entry->value);
             if (bytes && bytes->is != Object::Is::Bytes) Fail("an entry holds no bytes");
             entries.push_back({entry->key, bytes ? bytes->begin : 0, bytes ? bytes->size : 0});

@@ -59,7 +59,8 @@ DESCRIBE(FighterRemoveRequest) {
 
 FighterRemoveRequest FighterRemoveRequest::For(std::int64_t fighterId) {
     if (!std::in_range<std::int32_t>(fighterId))
-        throw OutOfRangeError("fighterId", "No request can name the fighter " + std::to_string(fighterId) + ".");
+        throw OutOfRangeError(
+            "fighterId", "The request does not support such a large fighter id: " + std::to_string(fighterId) + ".");
     return {.FighterId = static_cast<std::int32_t>(fighterId)};
 }
 

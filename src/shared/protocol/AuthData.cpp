@@ -19,7 +19,7 @@ AuthData AuthData::Parse(std::string_view text) {
     if (parts.size() < 4) return data;
     std::uint8_t kind = 0;
     if (!ReadText(TypeOf<std::uint8_t>, &kind, parts[0]))
-        throw std::invalid_argument("The kind of the login is no number.");
+        throw std::invalid_argument("The kind of the login is not a number.");
     data.LoginInfoKind = static_cast<tolvex::LoginInfoKind>(kind);
     parts.resize(7);
     data.DeviceId = parts[1];
@@ -35,7 +35,7 @@ std::string AuthData::ToString() const {
     std::string text = std::to_string(static_cast<int>(LoginInfoKind));
     for (const std::string* member : {&DeviceId, &LoginId, &AccessToken, &Uuid, &AdditionalData, &World}) {
         if (member->find_first_of("|\r\n") != std::string::npos)
-            throw std::invalid_argument("A login cannot hold a separator or a line break.");
+            throw std::invalid_argument("A login cannot contain a separator or a line break.");
         text += "|" + *member;
     }
     return text;

@@ -17,7 +17,7 @@ std::vector<const BaseOperation*>& Registry() {
 BaseOperation::BaseOperation(ExtendedOperationCode code, CustomErrorCode errorCode, bool isEncrypted,
                              Record requestType, Record responseType)
     : code(code), errorCode(errorCode), isEncrypted(isEncrypted), requestType(requestType), responseType(responseType) {
-    if (Find(code)) throw std::logic_error("The operation " + CodeName() + " exists twice.");
+    if (Find(code)) throw std::logic_error("The operation " + CodeName() + " is declared twice.");
     Registry().push_back(this);
 }
 

@@ -125,7 +125,7 @@ WireValue Write(const Type& type, const void* value) {
         if (Is<WireValue>(type)) return *static_cast<const WireValue*>(value);
         return type.toText(value);
     case Kind::Reference:
-        throw InvalidOperationError("A reference to an object cannot travel in a message.");
+        throw InvalidOperationError("A message cannot contain a reference to an object.");
     default:
         return WriteNumber(type, value);
     }

@@ -64,7 +64,7 @@ std::string StringHelper::FilterBadWords(std::string_view text) {
         while (matcher && matcher->find(error))
             matcher->appendReplacement(masked, mask, error);
         if (U_FAILURE(error)) {
-            Log::w("A text took too long to look for curse words, and is masked as a whole.");
+            Log::w("Searching a text for curse words took too long. The whole text is masked.");
             return mask;
         }
         matcher->appendTail(masked);

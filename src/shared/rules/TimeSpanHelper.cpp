@@ -34,7 +34,7 @@ std::int64_t FirstCount(std::string_view text, char letter) {
 TimeSpan TimeSpanHelper::Parse(std::string_view text) {
     if (text.find(':') != std::string_view::npos) {
         if (const auto span = TimeSpan::FromText(text)) return *span;
-        throw FormatError("This is no duration: " + std::string(text));
+        throw FormatError("Not a valid duration: " + std::string(text));
     }
     const bool negative = text.starts_with('-');
     if (negative) text.remove_prefix(1);

@@ -28,7 +28,7 @@ std::int32_t CohortOverrideGRSI::TruncatedValue() const {
 void CohortOverrideGRSI::ReadPart(const tolvex::Type& type, void* value, std::string_view part) const {
     if (!ReadText(type, value, part))
         throw FormatError("The override of " + Property + " in " + Type + " " + OverrideId +
-                          " makes no sense: " + StringValue);
+                          " has an invalid value: " + StringValue);
 }
 
 const CohortOverrideGSI::Cache& CohortOverrideGSI::GetCache() const {

@@ -13,7 +13,7 @@ std::vector<std::int32_t> DistinctNumbers(std::string_view text, NoNumbers noNum
     for (const std::string_view part : TextParts(text, ",")) {
         const auto number = ReadText<std::int32_t>(part);
         if (!number && noNumbers == NoNumbers::Refused)
-            throw FormatError("This is no list of numbers: " + std::string(text));
+            throw FormatError("Not a list of numbers: " + std::string(text));
         if (number && std::ranges::find(numbers, *number) == numbers.end()) numbers.push_back(*number);
     }
     return numbers;

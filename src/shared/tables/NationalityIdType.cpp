@@ -12,7 +12,7 @@ std::string NationalityIdType::ToText() const {
 
 NationalityIdType NationalityIdType::Parse(std::string_view text) {
     const auto parts = TextParts(text, " ,");
-    if (parts.size() < 2) throw FormatError("This names no nationality and part of a name: " + std::string(text));
+    if (parts.size() < 2) throw FormatError("Not a nationality and a part of a name: " + std::string(text));
     return {static_cast<std::uint8_t>(GridKeys::Parse(parts[0], 0, 255)),
             static_cast<std::uint8_t>(GridKeys::Parse(parts[1], 0, 255))};
 }

@@ -16,7 +16,7 @@ GRID(TrainingTypeGSI);
 
 RowPointer<TrainingTypeGRSI> TrainingTypeGSI::GetGRSIBySkillId(std::uint8_t skillId) const {
     const auto row = First(&TrainingTypeGRSI::SkillId, skillId);
-    if (!row) throw ArgumentError("skillId", "Nothing trains the skill " + std::to_string(skillId) + ".");
+    if (!row) throw ArgumentError("skillId", "No training improves the skill " + std::to_string(skillId) + ".");
     return row;
 }
 

@@ -41,7 +41,7 @@ std::uint8_t WeightClassGSIExt::GetWeightClassId(const WeightClassGSI& classes, 
 
 WeightRange WeightClassGSIExt::GetWeightClassRange(const WeightClassGSI& classes, float weight) {
     const auto found = GetWeightClass(classes, weight);
-    if (!found) throw OutOfRangeError("weight", "No class takes so heavy a fighter.");
+    if (!found) throw OutOfRangeError("weight", "No weight class allows this weight.");
     WeightRange range{0, found->MaxWeight};
     for (const auto& [key, row] : classes.Values())
         if (row->MaxWeight < range.ToWeight) range.FromWeight = std::max(range.FromWeight, row->MaxWeight);

@@ -26,7 +26,7 @@ void ReadTable(const std::filesystem::path& file, const Type& list, void* record
             const std::string place = Format("{0}:{1}:{2}: ", file.string(), cell.Line, cell.Column);
             if (!member) throw std::runtime_error(place + "there is no column " + name);
             if (!ReadText(*member->type, member->In(made), cell.Text))
-                throw std::runtime_error(place + "\"" + cell.Text + "\" is no " + name);
+                throw std::runtime_error(place + "\"" + cell.Text + "\" is not a valid " + name);
         }
     }
 }
@@ -35,7 +35,10 @@ void ReadTable(const std::filesystem::path& file, const Type& list, void* record
 
 // assetcompiler TABLES OUTPUT: compiles the design tables into the asset catalog that the server sends.
 int main(int count, char** words) {
-    if (count != 3) return std::cerr << "assetcompiler TABLES OUTPUT\n", 2;
+    if (count != 3) {
+        std::cerr << "assetcompiler TABLES OUTPUT\n";
+        return 2;
+    }
     try {
         ZeroAssetDatabaseDTO database;
         for (const Member& member : TypeOf<ZeroAssetDatabaseDTO>.record().Members())

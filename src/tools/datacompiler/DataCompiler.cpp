@@ -91,14 +91,15 @@ std::vector<StorageKey> DataCompiler::CompileRows(const GridClass& grid, const s
         StorageKey key;
         try {
             key = form->GetStorageKey(cell.Text);
-            if (form->KeyText(key) != cell.Text) throw FormatError("This is no row key: " + cell.Text);
-            if (form->IsStatic() && cell.Text != std::to_string(i)) throw FormatError("The rows are not numbered.");
+            if (form->KeyText(key) != cell.Text) throw FormatError("Not a valid row key: " + cell.Text);
+            if (form->IsStatic() && cell.Text != std::to_string(i))
+                throw FormatError("The keys must be the numbers of the rows.");
         } catch (const std::exception& error) {
             AddFault(file, cell, std::string("key: ") + error.what());
             continue;
         }
         if (!seen.insert(key.Key()).second) {
-            AddFault(file, cell, "key: Another row has it too.");
+            AddFault(file, cell, "key: Another row has the same key.");
             continue;
         }
 
@@ -121,7 +122,8 @@ void DataCompiler::CompileOwnRecord(const GridClass& grid, const std::string& fi
     own->WriteKeys(keys, writer);
     if (const Description* columns = grid.OwnColumns()) {
         const std::vector<Csv::Row> rows = ReadTable(file);
-        if (!rows.empty() && rows.size() != 2) AddFault(file, wholeFile, "It needs one row below its header.");
+        if (!rows.empty() && rows.size() != 2)
+            AddFault(file, wholeFile, "The table must have exactly one row below its header.");
         if (rows.size() == 2 && CheckHeader(rows, 0, file, *columns))
             ReadColumns(rows[0], rows[1], 0, file, *columns, grid.Object(*own));
         RecordLayout(*columns).Encode(grid.Object(*own), writer);
@@ -132,10 +134,10 @@ void DataCompiler::CompileOwnRecord(const GridClass& grid, const std::string& fi
 std::vector<Csv::Row> DataCompiler::ReadTable(const std::string& file) {
     const auto text = Files::Read(folder / file);
     if (!text) return {};
-    if (!Text::IsValid(*text)) AddFault(file, wholeFile, "It is not written in UTF-8.");
+    if (!Text::IsValid(*text)) AddFault(file, wholeFile, "The file is not in UTF-8.");
     try {
         std::vector<Csv::Row> rows = Csv::Parse(*text);
-        if (rows.empty()) AddFault(file, wholeFile, "It has no header.");
+        if (rows.empty()) AddFault(file, wholeFile, "The file has no header.");
         return rows;
     } catch (const FormatError& error) {
         AddFault(file, wholeFile, error.what());
@@ -148,12 +150,13 @@ bool DataCompiler::CheckHeader(const std::vector<Csv::Row>& rows, std::size_t fi
     if (rows.empty()) return false;
     const std::size_t faultsBefore = faults.size();
     const Csv::Row& header = rows[0];
-    if (first == 1 && header[0].Text != "key") AddFault(file, header[0], "The first column is the key.");
+    if (first == 1 && header[0].Text != "key") AddFault(file, header[0], "The first column must be named \"key\".");
     std::set<std::string_view> named;
     for (std::size_t i = first; i < header.size(); ++i) {
         if (!description.Find(header[i].Text))
-            AddFault(file, header[i], header[i].Text + " is no column of this table.");
-        if (!named.insert(header[i].Text).second) AddFault(file, header[i], header[i].Text + " stands here twice.");
+            AddFault(file, header[i], "The table has no column " + header[i].Text + ".");
+        if (!named.insert(header[i].Text).second)
+            AddFault(file, header[i], "The column " + header[i].Text + " appears twice.");
     }
     for (const Member& column : description.Members())
         if (!named.contains(column.name))

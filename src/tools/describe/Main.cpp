@@ -89,7 +89,8 @@ Json Tables() {
 Json Hooks() {
     std::map<std::string_view, Json::Array> byFolder;
     for (const HookBase* hook : HookBase::All())
-        byFolder[hook->Answerer()].push_back(std::string(hook->Name()) + (hook->IsFilled() ? "" : " (nobody answers)"));
+        byFolder[hook->Answerer()].push_back(std::string(hook->Name()) +
+                                             (hook->IsFilled() ? "" : " (no implementation)"));
     Json hooks = Json::Object();
     for (auto& [folder, names] : byFolder)
         hooks.Set(std::string(folder), std::move(names));
@@ -119,7 +120,7 @@ int main(int count, char** arguments) {
         if (wanted.empty() || wanted.contains(section.name)) description.Set(section.name, section.make());
     for (const std::string_view name : wanted) {
         if (description.Contains(name)) continue;
-        std::cerr << "There is nothing to say about " << name << ".\n";
+        std::cerr << "There is no section " << name << ".\n";
         return 2;
     }
     std::cout << description.Dump(1) << "\n";

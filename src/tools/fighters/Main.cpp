@@ -371,15 +371,23 @@ int main(int count, char** words) {
     const std::string what = all.empty() ? "" : all[0];
     const std::vector<std::string> rest(all.begin() + std::min<std::ptrdiff_t>(2, std::ssize(all)), all.end());
     try {
-        if (what == "bodies" && all.size() >= 2) return MakeBodies(all[1], rest), 0;
+        if (what == "bodies" && all.size() >= 2) {
+            MakeBodies(all[1], rest);
+            return 0;
+        }
         if (what == "moves" && all.size() >= 3) {
             for (const std::string& file : rest)
                 MakeMoves(Anatomy({}), file, all[1]);
             return 0;
         }
-        if (what == "duels" && all.size() == 4) return DuelMaking{all[1], all[2], all[3]}.Run(), 0;
-        if (what == "sheet" && all.size() >= 4)
-            return DrawSheet(all[1], all[2], all[3], {all.begin() + 4, all.end()}), 0;
+        if (what == "duels" && all.size() == 4) {
+            DuelMaking{all[1], all[2], all[3]}.Run();
+            return 0;
+        }
+        if (what == "sheet" && all.size() >= 4) {
+            DrawSheet(all[1], all[2], all[3], {all.begin() + 4, all.end()});
+            return 0;
+        }
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -54,7 +54,7 @@ UiColor Finish::Of(std::string_view text) const {
         words >> color >> wear;
     }
     const auto found = std::ranges::find(kinds, kind);
-    if (found == kinds.end()) throw std::runtime_error("nothing is made of " + kind);
+    if (found == kinds.end()) throw std::runtime_error("there is no material " + kind);
     UiColor made(ColorOf(color));
     made.a = std::uint8_t((found - kinds.begin()) << 4 | std::lround(std::clamp(wear, 0.F, 1.F) * 15));
     return made;

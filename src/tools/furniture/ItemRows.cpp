@@ -46,7 +46,7 @@ void WriteItemTemplates(const fs::path& table, const fs::path& things, const fs:
         const YAML::Node thing = YAML::LoadFile(file.string());
         const Vector2 cells = ReadTwo(thing["size"]);
         if (int(cells.x * cells.y) != std::stoi(row.at("Size")))
-            throw std::runtime_error(name + " takes other cells than row " + number + " of the items says");
+            throw std::runtime_error(name + " occupies other cells than row " + number + " in the table of items says");
         const std::string mesh = name + row.at("Tier");
         Files::Write(folder / "Items" / (number + ".yaml"), ItemTemplate(number, "Items/" + name, mesh, cells));
         if (row.at("TrainingTypeIds").empty()) continue;

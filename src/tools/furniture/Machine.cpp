@@ -14,7 +14,7 @@ Place ReadPlace(const YAML::Node& node) {
     Place spot;
     float turn = 0;
     if (!(numbers >> spot.position.x >> spot.position.y >> spot.position.z))
-        throw std::runtime_error("this is no place: " + node.Scalar());
+        throw std::runtime_error("not a position: " + node.Scalar());
     numbers >> turn;
     spot.turn = Quaternion::FromAxis({0, 1, 0}, turn);
     return spot;

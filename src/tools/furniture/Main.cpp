@@ -61,7 +61,10 @@ Makes meshes and templates of all things, or of those that are named; or a templ
 }
 
 int main(int count, char** words) {
-    if (count < 3) return std::cerr << help, 2;
+    if (count < 3) {
+        std::cerr << help;
+        return 2;
+    }
     if (count < 5 || std::string_view(words[3]) != "rows")
         return MakeThings(words[1], words[2], {words + 3, words + count});
     try {

@@ -18,7 +18,7 @@ std::vector<float> ReadNumbers(const YAML::Node& node) {
     std::vector<float> numbers;
     for (float number = 0; words >> number;)
         numbers.push_back(number);
-    if (!words.eof() || numbers.empty()) Refuse(node, "these are no numbers");
+    if (!words.eof() || numbers.empty()) Refuse(node, "these are not numbers");
     return numbers;
 }
 

@@ -105,7 +105,7 @@ void CheckKeys(const YAML::Node& shape) {
     for (const auto& entry : shape) {
         const auto key = entry.first.as<std::string>();
         if (!others.contains(key) && std::ranges::none_of(bodies, [&](const auto& body) { return body.first == key; }))
-            throw std::runtime_error("nothing knows the key " + key);
+            throw std::runtime_error("unknown key " + key);
     }
 }
 
@@ -279,7 +279,7 @@ Piece Workshop::MakeOne(const YAML::Node& shape) {
              body != bodies.end())
         body->second(piece, shape);
     else
-        throw std::runtime_error("a shape without a body");
+        throw std::runtime_error("a shape has no known body");
     return piece;
 }
 

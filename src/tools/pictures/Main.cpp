@@ -68,7 +68,10 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
 // creates one picture. A column "drawing" selects another drawing. Columns that begin with "icon" insert the icon with
 // that name. `coarse` adds each picture in half its size, in a folder of that name.
 int main(int count, char** words) {
-    if (count != 4 && count != 5) return std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n", 2;
+    if (count != 4 && count != 5) {
+        std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n";
+        return 2;
+    }
     try {
         fs::create_directories(fs::path(words[3]) / (count == 5 ? "Coarse" : ""));
         for (const auto& entry : fs::directory_iterator(words[1]))

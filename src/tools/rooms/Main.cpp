@@ -8,7 +8,10 @@
 int main(int count, char** words) {
     using namespace tolvex;
     namespace fs = std::filesystem;
-    if (count < 3) return std::cerr << "rooms DESCRIPTIONS FOLDER [NAME…]\n", 2;
+    if (count < 3) {
+        std::cerr << "rooms DESCRIPTIONS FOLDER [NAME…]\n";
+        return 2;
+    }
     const std::vector<std::string> wanted(words + 3, words + count);
     Workshop workshop(words[1]);
     const fs::path folder = fs::path(words[2]) / "Rooms";

@@ -47,7 +47,7 @@ std::size_t Room::Surface(const std::string& text) {
     std::string kind;
     std::string color;
     words >> kind >> color;
-    if (!known.contains(kind)) throw std::runtime_error("no surface is called " + kind);
+    if (!known.contains(kind)) throw std::runtime_error("there is no surface " + kind);
     shell.color = *Color::FromText(color);
     return PartOf("Materials/" + known.at(kind));
 }

@@ -20,7 +20,8 @@ double Saw(double phase) {
 // "F#4"
 double Pitch(std::string_view name) {
     constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // for the notes A to G
-    if (name.size() < 2 || name[0] < 'A' || name[0] > 'G') throw std::invalid_argument("no note: " + std::string(name));
+    if (name.size() < 2 || name[0] < 'A' || name[0] > 'G')
+        throw std::invalid_argument("not a note: " + std::string(name));
     const int sharp = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
     const int octave = name.back() - '0';
     return 440 * std::pow(2, (steps[name[0] - 'A'] + sharp - 9) / 12.0 + octave - 4);

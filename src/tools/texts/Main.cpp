@@ -42,9 +42,9 @@ AuthoredTexts ReadLanguage(const fs::path& folder, Faults& faults) {
         if (entry.path().extension() != ".json") continue;
         try {
             for (const auto& [term, text] : ReadJson(entry.path()).Members()) {
-                if (!text.IsText()) faults.Add(entry.path(), term + " is no text");
+                if (!text.IsText()) faults.Add(entry.path(), term + " is not a text");
                 const auto [place, isNew] = texts.emplace(term, AuthoredText{text.AsText(), entry.path()});
-                if (!isNew) faults.Add(entry.path(), term + " stands in " + place->second.file.string() + " too");
+                if (!isNew) faults.Add(entry.path(), term + " is also defined in " + place->second.file.string());
             }
         } catch (const std::exception& error) {
             faults.Add(entry.path(), error.what());

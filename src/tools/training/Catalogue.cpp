@@ -58,7 +58,7 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
             if (isForTwo) break;
             const std::string lesson = name + "_" + types.at(std::string(type));
             const auto point = points.find(lesson);
-            if (point == points.end()) throw std::runtime_error("nobody was taught " + lesson);
+            if (point == points.end()) throw std::runtime_error("there is no training clip for " + lesson);
             Json::Array states{lesson};
             for (auto [rest, end] = breaks.equal_range(name); rest != end; ++rest)
                 states.push_back(rest->second);
@@ -74,7 +74,7 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
     const YAML::Node duels = YAML::LoadFile(ways / "sparring.yaml");
     Json::Object sparring;
     for (const auto& [type, name] : types) {
-        if (!duels[name]) throw std::runtime_error("nobody was taught to spar in " + name);
+        if (!duels[name]) throw std::runtime_error("sparring.yaml has no entry " + name);
         sparring.push_back({type, ReadSequences(duels[name])});
     }
     Files::Write(file, Json(Json::Object{{"ItemsTrainingData", std::move(machines)},

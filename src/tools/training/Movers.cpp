@@ -10,7 +10,7 @@ namespace tolvex {
 namespace {
 
 float Number(const Way::Mover& mover, std::size_t word) {
-    if (word >= mover.words.size()) throw std::runtime_error(mover.part + " lacks a number");
+    if (word >= mover.words.size()) throw std::runtime_error(mover.part + " needs a number");
     return std::stof(mover.words[word]);
 }
 
@@ -47,7 +47,7 @@ void Session::Move(Frame& frame, float time, bool held) const {
         if (!machine.joints.contains(mover.part)) throw std::runtime_error("the machine has no joint " + mover.part);
         const auto verb = std::ranges::find(verbs, mover.words.empty() ? "" : mover.words[0], &Verb::name);
         if (verb == verbs.end())
-            throw std::runtime_error("nothing " + mover.words[0] + ", as " + mover.part + " should");
+            throw std::runtime_error("unknown verb " + mover.words[0] + " for the part " + mover.part);
         if (verb->held == held) frame.joints[mover.part] = (this->*verb->rule)(mover, frame, time);
     }
 }

@@ -71,7 +71,7 @@ std::vector<Lesson> Strips::Wanted(const fs::path& ways) const {
             return lesson.Name().find(name) != std::string::npos;
         });
     });
-    if (lessons.empty()) throw std::runtime_error("There is no such way.");
+    if (lessons.empty()) throw std::runtime_error("No training has such a name.");
     return lessons;
 }
 

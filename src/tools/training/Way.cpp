@@ -61,7 +61,7 @@ std::vector<float> Trainer::ReadNumbers(const YAML::Node& node) const {
     std::vector<float> numbers;
     for (float number = 0; words >> number;)
         numbers.push_back(number);
-    if (numbers.empty()) Refuse(node, "these are no numbers: " + node.Scalar());
+    if (numbers.empty()) Refuse(node, "these are not numbers: " + node.Scalar());
     return numbers;
 }
 

@@ -209,12 +209,12 @@ TEST_F(TemplateTest, ReportsAllErrorsWithTheirLines) {
 )");
     EXPECT_EQ(faults, "T.yaml:2: TemplateTestScreen has no field colour\n"
                       "T.yaml:3: there is no object nobody\n"
-                      "T.yaml:3: TemplateTestScreen's lines wants another kind of object than box\n"
+                      "T.yaml:3: TemplateTestScreen's lines cannot refer to box, which has other components\n"
                       "T.yaml:5: title's size cannot be \"big\"\n"
                       "T.yaml:6: there is no component Buton\n"
-                      "T.yaml:7: nothing called sound can be set here\n"
+                      "T.yaml:7: the used template offers no value called sound\n"
                       "T.yaml:7: there is no method Missing on train or above it\n"
-                      "T.yaml:8: there is no sound template Kit/Nothing\n"
+                      "T.yaml:8: there is no valid template Kit/Nothing\n"
                       "T.yaml:8: there is another object called train");
     EXPECT_THAT(FaultsOf("TemplateTestScreen: { children: { title: { is: TemplateTestLabel } } }"),
                 testing::HasSubstr("TemplateTestScreen needs an object called box"));

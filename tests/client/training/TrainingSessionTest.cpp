@@ -134,7 +134,7 @@ TEST_F(TrainingSessionTest, ReportsTheFirstObstacle) {
     };
     const Case cases[] = {
         {"nothing", Valid, [] {}},
-        {"he left", MissingFighter, [] { Gym::Current()->DeleteFighters(std::vector{fighterId}); }},
+        {"the fighter left", MissingFighter, [] { Gym::Current()->DeleteFighters(std::vector{fighterId}); }},
         {"no skill", MissingSkill, [&] { plan.ChooseSkill({}); }},
         {"tired", LowStamina,
          [] {

@@ -119,8 +119,8 @@ TEST_F(DataCompilerTest, RefusesOverridesThatDoNotFit) {
                                 "4,a,Unlock,1,Default,0,true,\n");
     const std::string said = Compile();
     EXPECT_THAT(said, testing::Not(testing::HasSubstr("CohortOverride.csv:2:")));
-    EXPECT_THAT(said,
-                testing::HasSubstr("CohortOverride.csv:3:1: The override of Default in Unlocks 1 makes no sense"));
+    EXPECT_THAT(
+        said, testing::HasSubstr("CohortOverride.csv:3:1: The override of Default in Unlocks 1 has an invalid value"));
     EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:4:1: Unlocks has no row 2."));
     EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:5:1: There is no table Unlock."));
 }

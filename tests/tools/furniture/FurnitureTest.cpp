@@ -53,11 +53,11 @@ TEST_F(FurnitureTest, ReportsInvalidDescriptions) {
     const std::pair<const char*, const char*> cases[]{
         {"{ use: wing }", "there is no part wing"},
         {"{ box: 1 1 }", "line 4: these are not three numbers: 1 1"},
-        {"{ box: wide }", "these are no numbers"},
-        {"{ box: 1, colour: red }", "nothing knows the key colour"},
-        {"{ box: 1, of: cheese }", "nothing is made of cheese"},
+        {"{ box: wide }", "these are not numbers"},
+        {"{ box: 1, colour: red }", "unknown key colour"},
+        {"{ box: 1, of: cheese }", "there is no material cheese"},
         {"{ box: 1, of: wood brown }", "there is no colour brown"},
-        {"{ at: 0 1 0 }", "a shape without a body"},
+        {"{ at: 0 1 0 }", "a shape has no known body"},
         {"{ print: 1 1, show: moon }", "there is no print moon"},
         {"{ box: 1, moves: leaf }", "there is no joint leaf"},
     };

@@ -49,9 +49,10 @@ TEST_F(RoomsTest, MakesARoomWithWhatStandsOnItsWalls) {
 }
 
 TEST_F(RoomsTest, ReportsUnknownNames) {
-    for (const auto& [said, problem] : {std::pair{"walls: chocolate 5A3010", "no surface is called chocolate"},
-                                        {"walls: bricks A8705A\nback: slide", "there is no part slide"},
-                                        {"walls: bricks A8705A\nback: window\nwindow: high", "these are no numbers"}}) {
+    for (const auto& [said, problem] :
+         {std::pair{"walls: chocolate 5A3010", "there is no surface chocolate"},
+          {"walls: bricks A8705A\nback: slide", "there is no part slide"},
+          {"walls: bricks A8705A\nback: window\nwindow: high", "these are not numbers"}}) {
         const ToolRun run = Make(said);
         EXPECT_FALSE(run.succeeded) << said;
         EXPECT_THAT(run.said, HasSubstr(problem));

@@ -58,7 +58,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Case{"UnknownPart", "{ 0.5: { tail: 0 0 1 } }", "Bag.yaml:1: a pose has no tail"},
                     Case{"NoTarget", "{ 0.5: { rh: fist } }", "there is no target"},
                     Case{"UnknownJoint", "{ moves: { rope: swings 2 5 } }", "the machine has no joint rope"},
-                    Case{"UnknownVerb", "{ moves: { bag: flies 2 5 } }", "nothing flies, as bag should"},
+                    Case{"UnknownVerb", "{ moves: { bag: flies 2 5 } }", "unknown verb flies for the part bag"},
                     Case{"UnknownPlace", "{ 0.5: { rh: palm ceiling } }", "There is no place ceiling"}),
     [](const auto& info) { return info.param.name; });
 

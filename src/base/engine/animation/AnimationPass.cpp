@@ -41,7 +41,8 @@ void AnimationPass::Run(float seconds) {
 }
 
 void AnimationPass::ReportUnheard(const std::string& call) {
-    if (unheard.insert(call).second) Log::w("Nobody hears the call " + call + " of an animation.", LogGroup::Assets);
+    if (unheard.insert(call).second)
+        Log::w("An animation calls " + call + ", but no component has this handler.", LogGroup::Assets);
 }
 
 }

@@ -150,7 +150,8 @@ void Animator::Set(std::string_view name, AnimatorParameterType type, float valu
     }
     const auto place = static_cast<std::size_t>(index);
     if (bound->parameters[place].type != type)
-        Log::w("The animator parameter " + std::string(name) + " is no " + Enumeration::Name(type), LogGroup::Assets);
+        Log::w("The animator parameter " + std::string(name) + " is not of type " + Enumeration::Name(type),
+               LogGroup::Assets);
     parameters[place] = value;
     if (value != 0) raised[place] = 1;
 }

@@ -29,7 +29,7 @@ std::shared_ptr<Skeleton> Skeleton::Load(const ResourceFile& file) {
             const Rest rest = entry.As<Rest>().at(0);
             Bone& bone = skeleton->bones.back();
             if (rest.parent >= static_cast<int>(skeleton->bones.size()) - 1)
-                throw std::runtime_error("The bone " + bone.name + " stands before its parent.");
+                throw std::runtime_error("The bone " + bone.name + " comes before its parent.");
             bone = {bone.name, rest.parent, rest.position, rest.rotation, rest.scale};
         }
     }

@@ -74,7 +74,8 @@ struct DesktopNotices::Bus {
     Message Call(const Message& call) const {
         DBusError error = DBUS_ERROR_INIT;
         Message answer(dbus_connection_send_with_reply_and_block(connection, call.get(), patience, &error));
-        if (!answer) Log::i(std::string("The desktop shows no notices: ") + error.message, LogGroup::Notifications);
+        if (!answer)
+            Log::i(std::string("The desktop could not show a notification: ") + error.message, LogGroup::Notifications);
         dbus_error_free(&error);
         return answer;
     }

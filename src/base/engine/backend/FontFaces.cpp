@@ -60,7 +60,7 @@ const FontFaces::Face& FontFaces::Outlines(std::uint16_t number) {
     if (face.outlines) return face;
     if (!library) {
         FT_Library made = nullptr;
-        if (FT_Init_FreeType(&made)) throw std::runtime_error("The font library does not start.");
+        if (FT_Init_FreeType(&made)) throw std::runtime_error("The font library could not be initialized.");
         library = {made, FT_Done_FreeType};
     }
     FT_Face made = nullptr;

@@ -117,7 +117,7 @@ std::string WritePng(const Pixels& pixels) {
     std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
     png_alloc_size_t size = file.size();
     if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.bytes.data(), 0, nullptr))
-        throw std::runtime_error(std::string("The PNG file cannot be made: ") + image.message);
+        throw std::runtime_error(std::string("The PNG file cannot be written: ") + image.message);
     file.resize(size);
     return file;
 }

@@ -101,7 +101,7 @@ bool HasGraphicsCard() {
 void ConnectToDisplay() {
     constexpr int tries = 5;
     for (int i = 1; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0; ++i) {
-        if (i == tries) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+        if (i == tries) throw std::runtime_error(std::string("No display is available: ") + SDL_GetError());
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
 }

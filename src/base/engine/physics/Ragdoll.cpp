@@ -39,7 +39,7 @@ void Ragdoll::Started() {
     for (const RagdollPiece& piece : pieces) {
         SceneObject* const bone = body->FindDeepChild(piece.bone);
         if (!bone) {
-            Log::w("There is no bone " + piece.bone + " for a falling body.", LogGroup::Assets);
+            Log::w("The ragdoll needs the bone " + piece.bone + ", which the fighter does not have.", LogGroup::Assets);
             continue;
         }
         auto* const shape = bone->GetOrAddComponent<CapsuleCollider>();

@@ -28,7 +28,7 @@ std::vector<std::int16_t> AudioClip::Samples() const {
     try {
         return ReadSound(file);
     } catch (const std::exception& error) {
-        Log::ex("The sound " + name + " is broken.", error, LogGroup::Audio);
+        Log::ex("The sound " + name + " cannot be read.", error, LogGroup::Audio);
         return {};
     }
 }

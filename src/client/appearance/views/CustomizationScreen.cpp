@@ -227,10 +227,10 @@ void CustomizationScreen::ShowAssetType() {
          AssetsDatabase::GetAssetEntries(*activeCategory, own.UnlockedAssets(), who.IsMale(), true)) {
         if (asset->Id == AppearanceGuru::BaldHead()) continue; // removing the hair already does this
         const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
-        const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
-        const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
+        const bool woreAtStart = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
+        const bool isUnlocked = woreAtStart || own.IsUnlocked(asset->Id);
         const bool isNew = asset->Id == boughtId;
-        shown.push_back({std::move(asset), isWorn, isUnlocked, isHis && !isWorn, isNew,
+        shown.push_back({std::move(asset), isWorn, isUnlocked, woreAtStart && !isWorn, isNew,
                          who.AppearanceData.GetAssetVariantString()});
     }
     std::ranges::stable_sort(shown, {}, [](const WardrobeItem& item) {

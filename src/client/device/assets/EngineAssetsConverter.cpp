@@ -9,7 +9,7 @@ std::shared_ptr<Texture> EngineAssetsConverter<Texture>::Convert(const std::stri
     try {
         return std::make_shared<Texture>(std::vector<std::uint8_t>(bytes.begin(), bytes.end()));
     } catch (const std::exception& error) {
-        Log::e(std::string("A downloaded file is no picture: ") + error.what(), LogGroup::Assets);
+        Log::e(std::string("A downloaded file is not a picture: ") + error.what(), LogGroup::Assets);
         return nullptr;
     }
 }

@@ -90,7 +90,7 @@ void AddressableResourceLoaderService::Fetch(const std::string& path, const char
     store->Fetch(ResourceOf(path), std::move(onProgress),
                  {this, [path, operation, done](const std::string& error) {
                       if (!error.empty()) {
-                          Log::e(Format("Remote content {0} cannot be had: {1}", path, error));
+                          Log::e(Format("Remote content {0} cannot be loaded: {1}", path, error));
                           VekAnalytics::SendAddressableLoadFail(path, operation, error, 0);
                       }
                       done(error.empty());

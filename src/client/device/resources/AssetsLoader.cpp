@@ -53,7 +53,7 @@ std::string AssetsLoader::ItemTemplate(std::int16_t itemID) {
             const auto id = static_cast<std::int16_t>(tier->InnerKey());
             if (tier->Tier < row->Tier && ContainsItem(id)) found = id;
         }
-    Log::e(Format("Item {0} has no template, that of item {1} stands in", itemID, found));
+    Log::e(Format("Item {0} has no template and uses that of item {1}", itemID, found));
     return Item(found);
 }
 

@@ -22,7 +22,7 @@ namespace {
 // Runs on a thread of the pool. The folder only appears when it is complete.
 void UnpackInto(const std::filesystem::path& folder, const ContentBundle& bundle, const std::string& archive) {
     if (Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive)) != bundle.sha256)
-        throw FormatError("its content is not what the catalogue says");
+        throw FormatError("its checksum differs from the catalogue");
     const std::filesystem::path aside = folder.string() + ".part";
     std::filesystem::remove_all(aside);
     ZipManager::ExtractZip(archive, aside);
@@ -133,7 +133,7 @@ void ContentStore::Read(const std::string& file, const DownloadPointer& download
     Process::Get<ThreadPool>().Run<std::string>(
         [place](const std::stop_token&) {
             auto bytes = place ? Files::Read(*place) : std::nullopt;
-            if (!bytes) throw Error("the folder does not have it");
+            if (!bytes) throw Error("it is missing from the folder");
             return *std::move(bytes);
         },
         {this, [arrived](const std::string& bytes) { arrived(bytes); }},

@@ -71,7 +71,7 @@ DateTime NTPClient::ReadTime(std::span<const std::uint8_t> answer) {
         return value;
     };
     std::uint64_t seconds = word(40);
-    if (seconds == 0) throw FormatError("The server tells no time.");
+    if (seconds == 0) throw FormatError("The answer contains no time.");
     if (seconds >> 31 == 0) seconds += std::uint64_t{1} << 32; // the counter restarts in 2036
     const std::uint64_t milliseconds = seconds * 1000 + (word(44) * 1000 >> 32);
     return DateTime::Utc(1900, 1, 1) + TimeSpan{static_cast<std::int64_t>(milliseconds) * 10'000};
@@ -92,7 +92,7 @@ void NTPClient::GetCurrentOffset(const std::string& host, Delegate<float> onSucc
                                    try {
                                        std::rethrow_exception(error);
                                    } catch (const std::exception& reason) {
-                                       Log::i("The time server " + host + " could not be asked: " + reason.what());
+                                       Log::i("The time server " + host + " could not be reached: " + reason.what());
                                    }
                                    onFail();
                                }});

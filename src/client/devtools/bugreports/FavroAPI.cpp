@@ -56,7 +56,7 @@ std::optional<TaskBoardSettings> TaskBoardSettings::Read() {
         auto settings = FromJson<TaskBoardSettings>(Json::Parse(*file));
         if (const char* const token = std::getenv("HOLLOWGRIP_TASKBOARD_TOKEN")) settings.token = token;
         if (!settings.url.empty() && !settings.token.empty()) return settings;
-        Log::w("taskboard.json names no board or no token");
+        Log::w("taskboard.json has no board or no token");
     } catch (const std::exception& error) {
         Log::ex("taskboard.json cannot be read", error);
     }

@@ -9,7 +9,8 @@
 
 namespace tolvex {
 
-// The connection to whoever starts a scenario by its number and reads the results: a device farm, or `--scenario`.
+// The connection to the program that starts a scenario by its number and reads the results: a device farm, or
+// `--scenario`.
 struct TestLabManager {
     int ScenarioNumber = -1;
     std::string results; // also saved in the data folder, as scenario.txt

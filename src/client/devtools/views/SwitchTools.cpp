@@ -111,7 +111,7 @@ void DebugToolUI::NotchChanged() {
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(showNotchBounds->Value());
 }
 
-// Preselects logging for whoever opens these tools.
+// Preselects logging for the developer who opens these tools.
 void MiscToolUI::Show(const DevTools::ToolSettings& settings) {
     deviceLogging->SetValue(true, false);
     showAllAssets->SetValue(settings.showAllAssets, false);

@@ -65,10 +65,12 @@ void DisciplinesCollectionScreen::ShowLesson() {
     if (step < choosing || step > last) return;
     const auto goOn = [this, step] {
         DisciplineLesson::CompleteStep(step);
-        if (step == last)
-            lesson.Hide(), DisciplineLesson::End();
-        else
+        if (step == last) {
+            lesson.Hide();
+            DisciplineLesson::End();
+        } else {
             ShowLesson();
+        }
         ShutOtherWays();
     };
     if (step == choosing || !Selected())

@@ -68,11 +68,11 @@ void SelectedDisciplineInfoPopup::Refresh() {
     const DisciplinePointer card = Card();
     if (!card) return Hide();
     details->Init(*card);
-    const bool isHis = SlotOfCard().has_value();
+    const bool isEquipped = SlotOfCard().has_value();
     const bool isBound = card->IsDormant() || DisciplinesController::GetEquippedDisciplineCooldownSeconds(*card) > 0;
-    unequip->Object().SetActive(isHis);
-    firstSlot->Object().SetActive(!isHis);
-    secondSlot->Object().SetActive(!isHis);
+    unequip->Object().SetActive(isEquipped);
+    firstSlot->Object().SetActive(!isEquipped);
+    secondSlot->Object().SetActive(!isEquipped);
     firstSlot->SetInteractable(!isBound && CanEquipToSlot(0));
     secondSlot->SetInteractable(!isBound && CanEquipToSlot(1));
     if (card->IsDormant())

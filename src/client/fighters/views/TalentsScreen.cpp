@@ -202,7 +202,7 @@ void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids)
     newIds.insert(ids.begin(), ids.end());
     if (!drawn.empty()) chosenId = drawn.front().Id;
     ShowTalents();
-    if (drawn.empty()) return void(Log::e("An unlock has brought no talents."));
+    if (drawn.empty()) return void(Log::e("The server unlocked no new talents."));
     PopupSystem::Instance().Show(Popups::TalentsUnlockedPopup, std::move(drawn));
 }
 

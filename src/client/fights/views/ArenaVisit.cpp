@@ -80,7 +80,7 @@ void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
     if (auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen()))
         waiting->SetCancelAction({}); // too late to go back
     Service::Get<ISceneService>().LoadFightArena(fight->ArenaID, {this, &ArenaVisit::Enter},
-                                                 {this, &ArenaVisit::TellOfFault}, true);
+                                                 {this, &ArenaVisit::ShowErrorMessage}, true);
 }
 
 void ArenaVisit::Enter() {
@@ -88,7 +88,7 @@ void ArenaVisit::Enter() {
         Fight::Current()->SetFight(fight);
     } catch (const std::exception& error) {
         Log::e(std::string("Showing fight err: ") + error.what(), LogGroup::Fights);
-        return TellOfFault();
+        return ShowErrorMessage();
     }
     Log::i("LoadFightScene succeded for fight category: " + Enumeration::Name(fight->FightCategory), LogGroup::Fights);
     constexpr float blink = 3.5F; // fades per second
@@ -111,7 +111,7 @@ void ArenaVisit::Reveal() {
     shown.Init();
 }
 
-void ArenaVisit::TellOfFault() {
+void ArenaVisit::ShowErrorMessage() {
     PopupSystem::Instance().ShowMessagePopup(Screens_FightInfo::CantLoadFight, {this, &ArenaVisit::ReturnToMain});
 }
 

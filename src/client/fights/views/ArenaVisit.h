@@ -35,7 +35,7 @@ private:
     void Reveal();
     void LoadGym(const Delegate<>& onLoaded);
     void HandleGameReloaded();
-    void TellOfFault();
+    void ShowErrorMessage();
 
     std::shared_ptr<FightWrapper> fight; // set once its record is loaded
     Delegate<> onForgotten;

@@ -29,10 +29,10 @@ DESCRIBE(RecruitGladiatorPopup) {
 void RecruitGladiatorPopup::Refresh() {
     const bool isMale = CustomRandom::RandomRange(0, 2) == 0;
     genderTabs[isMale ? 0 : 1]->SetValue(true, false);
-    DrawSomebody(isMale);
+    DrawRandomFighter(isMale);
 }
 
-void RecruitGladiatorPopup::DrawSomebody(bool isMale) {
+void RecruitGladiatorPopup::DrawRandomFighter(bool isMale) {
     isReady = false;
     viableWeightclassesForGender.clear();
     for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
@@ -48,7 +48,7 @@ void RecruitGladiatorPopup::DrawSomebody(bool isMale) {
 }
 
 void RecruitGladiatorPopup::OnGenderChanged() {
-    DrawSomebody(genderTabs.front()->Value());
+    DrawRandomFighter(genderTabs.front()->Value());
 }
 
 void RecruitGladiatorPopup::OnSkintypeChanged() {

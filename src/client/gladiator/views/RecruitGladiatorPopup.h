@@ -25,7 +25,7 @@ public:
     DESCRIBED(RecruitGladiatorPopup)
 
 private:
-    void DrawSomebody(bool isMale);
+    void DrawRandomFighter(bool isMale);
     void UpdateFighter();
 
     AppearanceData appearance;

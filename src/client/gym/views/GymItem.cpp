@@ -139,7 +139,7 @@ void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trai
     }
     const auto* const ways = data ? data->TrainingTypeVariations.Find(trainingType) : nullptr;
     if (!ways || ways->empty()) {
-        Log::e(Format("Nobody can be seen to do training {0} at item {1}", trainingType, boughtItem->ID()));
+        Log::e(Format("There is no animation for training {0} at item {1}", trainingType, boughtItem->ID()));
         return;
     }
     auto* const workout = model->AddComponent<GymWorkout>();

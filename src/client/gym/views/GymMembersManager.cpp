@@ -86,7 +86,7 @@ Routine GymMembersManager::Spawn() {
                                 [&](const auto& member) { return member && member->FighterData() == fighter; }))
             continue;
         if (!SpawnNewMember(fighter)) {
-            if (gymMembers.empty()) TellThatNobodyFits();
+            if (gymMembers.empty()) ReportFullGym();
             break;
         }
         if (++spawned % portion == 0) co_await NextFrame();
@@ -95,11 +95,11 @@ Routine GymMembersManager::Spawn() {
     std::exchange(allMembersSpawned, {})();
 }
 
-// Told once, when the player can see it.
-void GymMembersManager::TellThatNobodyFits() {
+// Shown only once, when the player can see the gym.
+void GymMembersManager::ReportFullGym() {
     const bool isInView = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) &&
                           gym->CameraManager().Camera()->Enabled() && !PopupSystem::Instance().IsShowingPopup();
-    if (!isInView || std::exchange(hasToldThatNobodyFits, true)) return;
+    if (!isInView || std::exchange(hasReportedFullGym, true)) return;
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_MainScreen::NoSpaceToSpawnFighters);
 }
 
@@ -133,13 +133,13 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
 }
 
 std::vector<Vector2> GymMembersManager::GetRandomPath(const GymMember& member) const {
-    std::vector<GridVector> cells = Happens(VisitsAmongWays) ? WayToSomebody(member) : std::vector<GridVector>();
+    std::vector<GridVector> cells = Happens(VisitsAmongWays) ? WayToOtherMember(member) : std::vector<GridVector>();
     if (cells.empty()) cells = gym->Grid().GetWalkablePath(member.Cell(), StepsOfAWay, TakenCells(&member));
     return InMetres(cells);
 }
 
 // A path to a fighter who takes a break alone.
-std::vector<GridVector> GymMembersManager::WayToSomebody(const GymMember& from) const {
+std::vector<GridVector> GymMembersManager::WayToOtherMember(const GymMember& from) const {
     const auto taken = TakenCells(&from);
     for (const Ref<GymMember>& member : gymMembers) {
         if (!member || !member->IsOnBreak() || member->IsTalking() || member.Get() == &from) continue;

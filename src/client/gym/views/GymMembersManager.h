@@ -48,11 +48,11 @@ private:
     std::vector<FighterPointer> FightersToShow() const;
     Routine Spawn();
     bool SpawnNewMember(const FighterPointer& fighter);
-    void TellThatNobodyFits();
+    void ReportFullGym();
     // A free cell near this position, or anywhere. `except` is ignored.
     std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}, const GymMember* except = nullptr) const;
     std::vector<Vector2> GetRandomPath(const GymMember& member) const;
-    std::vector<GridVector> WayToSomebody(const GymMember& from) const;
+    std::vector<GridVector> WayToOtherMember(const GymMember& from) const;
     bool IsOutOfTheWay(const GymMember& standing) const;
     GymMember* CompanyFor(const GymMember& member) const;
     void GoOn(GymMember& member);
@@ -63,7 +63,7 @@ private:
     std::map<std::int64_t, Vector2> machines; // last training place by fighter
     Event<> allMembersSpawned;
     bool isSpawning = false;
-    bool hasToldThatNobodyFits = false;
+    bool hasReportedFullGym = false;
 };
 
 }

@@ -57,7 +57,7 @@ void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const
     const auto refusal = answer ? answer->Refusal : AdvertisementRefusal::NoConnection;
     if (refusal != AdvertisementRefusal::None) {
         loading[unitId] = false;
-        return Of(format).OnAdLoadFailed(unitId, {refusal, "Nobody wants to advertise now"});
+        return Of(format).OnAdLoadFailed(unitId, {refusal, "No advertisement is available now"});
     }
     // Its page takes a while to load.
     const auto arrived = [this, format, unitId, ad = answer->Advertisement] {
@@ -103,7 +103,7 @@ void AdMediation::Begin(const Pointer& showing) {
                          {this, [showing] { Tell("Visit", *showing, {}); }}};
     if (!PopupSystem::Instance().Show(Popups::AdvertisementWindow, page,
                                       {this, [this, showing] { HandleClosed(showing); }}))
-        return Fail(showing, "There is no window for it");
+        return Fail(showing, "The window cannot be shown");
     Of(showing->format).OnAdDisplayed(showing->info.AdUnitIdentifier);
 }
 

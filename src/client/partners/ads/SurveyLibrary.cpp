@@ -20,7 +20,7 @@ void SurveyLibrary::ShowSurvey() {
     const SurveyToAsk survey{questions, {this, [this](const std::vector<std::int32_t>& answers) { given = answers; }}};
     const Delegate<> closed(this, [this] { Finish(given); });
     if (!PopupSystem::Instance().Show(Popups::SurveyWindow, survey, closed))
-        onSurveyCompleted({{}, "There is no window for it"});
+        onSurveyCompleted({{}, "The window cannot be shown"});
 }
 
 void SurveyLibrary::Finish(const std::vector<std::int32_t>& answers) {

@@ -18,7 +18,7 @@ std::optional<HelpDeskAnswer> Read(const Json* answer) {
     try {
         return FromJson<HelpDeskAnswer>(*answer);
     } catch (const Error& error) {
-        Log::w("Nobody understands the help desk: " + std::string(error.what()), LogGroup::Services);
+        Log::w("The help desk's answer cannot be read: " + std::string(error.what()), LogGroup::Services);
         return std::nullopt;
     }
 }

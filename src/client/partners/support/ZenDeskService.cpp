@@ -53,7 +53,7 @@ void KeepTokenOfVisitor(const std::string& token) {
     try {
         visitorToken.SetValue(EncryptionManager::EncryptString(token));
     } catch (const Error& error) {
-        Log::ex("He will not find his answer after a restart", error);
+        Log::ex("The visitor's help desk token was not saved, so answers are lost after a restart", error);
     }
 }
 

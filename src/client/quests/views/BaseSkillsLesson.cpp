@@ -30,7 +30,7 @@ constexpr std::int16_t machine = 5;
 enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, ToDesign = 11, Placed = 13 };
 
 // Skips steps that the player has already done.
-void SkipWhatIsDone() {
+void SkipFinishedSteps() {
     const Gym& gym = *Gym::Current();
     const auto wanted = Storage::GetGrid<ItemGSI>()->Get(machine);
     const auto owned = std::ranges::find_if(gym.Items(), [&](const auto& item) {
@@ -67,7 +67,7 @@ void GoOn() {
     if (!hub || hub->ScreenType() != Screens::Main || !Gym::Current() ||
         !Lessons::IsFeatureBetweenSteps(lesson, Greeting, Lessons::TrainsBaseStats))
         return;
-    SkipWhatIsDone();
+    SkipFinishedSteps();
     const int step = Lessons::GetStepCount(lesson);
     const Delegate<> next(hub, [step] {
         Lessons::ProceedToNextStepOfUnlockTutorial(lesson, step);

@@ -59,7 +59,7 @@ void BonusFighterPopup::Refresh() {
             Screens_Popup_BonusFighter::OfferExpiresIn);
     // Players who come back from the next step find the fighter as they left them.
     const RecruitableFighter* const begun = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
-    choices->Show(begun && begun->IsBonusFighter ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
+    choices->Show(begun && begun->IsBonusFighter ? begun->AppearanceData : SkinAndWeight::DrawRandomFighter());
     UpdateFighter();
 }
 

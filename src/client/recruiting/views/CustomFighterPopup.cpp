@@ -39,7 +39,7 @@ void CustomFighterPopup::Refresh() {
     // Players who come back to this step find the fighter as they left them.
     const RecruitableFighter* const begun = RecruitService().CurrentRecruitableFighter();
     const bool isKnown = begun && begun->IsCustomFighter && !begun->IsBonusFighter && !begun->FirstName.empty();
-    choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawSomebody());
+    choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawRandomFighter());
     choices->Light(IsOnboardingRunning());
     UpdateFighter();
 }

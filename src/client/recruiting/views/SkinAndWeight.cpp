@@ -23,7 +23,7 @@ DESCRIBE(SkinAndWeight) {
         .Handler("OnWeightclassChanged", &SkinAndWeight::OnWeightclassChanged);
 }
 
-AppearanceData SkinAndWeight::DrawSomebody() {
+AppearanceData SkinAndWeight::DrawRandomFighter() {
     const auto open = Gym::Current()->GetAllTheLowestWeightClasses();
     const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(open.size()));
     const auto row = Storage::GetGrid<WeightClassGSI>()->Get(open.at(static_cast<std::size_t>(drawn)));

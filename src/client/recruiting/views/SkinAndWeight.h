@@ -13,7 +13,7 @@ namespace tolvex {
 class SkinAndWeight : public Component {
 public:
     // A random fighter who is allowed to join.
-    static AppearanceData DrawSomebody();
+    static AppearanceData DrawRandomFighter();
     void Show(const AppearanceData& somebody);
     const AppearanceData& Look() const { return look; }
     bool IsAllowed() const;

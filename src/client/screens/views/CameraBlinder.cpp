@@ -62,7 +62,7 @@ Routine CameraBlinder::BlindOn(CameraBlindAdditionalSettings settings) {
         co_return;
     }
     co_await RealSeconds(TimeoutDuration);
-    Log::e("The view was covered and nobody has uncovered it.");
+    Log::e("The screen was covered for too long and is uncovered now.");
     KillBlindsInstantly();
 }
 

@@ -18,7 +18,7 @@ class Tween;
 
 // The base of all popups. Restores its initial look each time it opens, and tells the popup system when it opens and
 // closes. Its template is at GUI/Popups/ and has the name of its class:
-//   PopupSystem::Instance().Show("DailyRewardClaimedPopup");
+//   PopupSystem::Instance().Show(Popups::MemberInfo);
 class PopupPanel : public Component, public ICloseOnBackButton {
 public:
     MEMBER_ENUMERATION(PanelType, std::int32_t, message = 0, reconnect = 1, blocking = 2);
@@ -85,7 +85,7 @@ private:
     std::vector<Ref<ui::Tween>> entrance;
 };
 
-// A popup about something, which whoever shows it gives along:
+// A popup about something, which the caller of Show provides:
 //   class CurrencyInfoPopup : public PopupOf<CurrencyType> { void Refresh() override { … NameOf(Subject()) … } };
 //   PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
 template<class T>

@@ -86,7 +86,7 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
     SceneObject* made = found ? found->Make(&parent) : nullptr;
     auto* screen = made ? made->GetComponent<VekScreen>() : nullptr;
     if (!screen) {
-        Log::e(Format("There is no screen in the template of {0}", screenType));
+        Log::e(Format("The template of the screen {0} has no component that derives from VekScreen", screenType));
         if (made) made->Destroy();
         return nullptr;
     }

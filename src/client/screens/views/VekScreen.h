@@ -158,9 +158,9 @@ private:
     bool showingNavigation = false;
 };
 
-// A screen about something, which whoever opens it gives along:
-//   class FighterScreen : public ScreenOf<FighterPointer> { … Subject()->Level() … };
-//   ScreensManager::Instance().Open(Screens::Fighter_Information, fighter);
+// A screen about something, which the caller of Open provides:
+//   class FighterInformation : public ScreenOf<FighterVisit> { … Subject().fighter->Level() … };
+//   ScreensManager::Instance().Open(Screens::Fighter_Information, {.fighter = fighter});
 template<class T, std::derived_from<VekScreen> Base = VekScreen>
 class ScreenOf : public Base {
 public:

@@ -17,8 +17,8 @@ bool ChatChannel::IsTeamChannel() const {
 }
 
 void ChatChannel::SendMessage(const std::string& text, const Delegate<>& sent, const Delegate<>& failed) {
-    const auto tell = [](const Delegate<>& whom) {
-        return [kept = std::make_shared<Delegate<>>(whom)](const auto&...) { (*kept)(); };
+    const auto tell = [](const Delegate<>& callback) {
+        return [kept = std::make_shared<Delegate<>>(callback)](const auto&...) { (*kept)(); };
     };
     if (IsPrivateChatChannel())
         Ask(Operations::SendPrivateChatOp, {.Message = text, .ToUserId = receiverUserId},

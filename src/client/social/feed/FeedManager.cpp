@@ -17,7 +17,7 @@ void FeedManager::ProcessIncomingFeedEvent(const ParameterDictionary& parameters
     const auto event = FeedEventDTO::Read(parameters);
     const FeedEntryPointer entry = event ? FeedEntryData::CreateFromDTO(*event) : nullptr;
     if (!entry) {
-        Log::e("The server tells of something that this version does not know.", LogGroup::Social);
+        Log::e("The server sent a notice that this version of the game does not know.", LogGroup::Social);
         return;
     }
     Tell(entry);

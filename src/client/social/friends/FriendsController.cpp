@@ -38,8 +38,8 @@ void FriendsController::GetFriends(const Completion<bool>& onComplete) {
     waiting.push_back(onComplete);
     if (waiting.size() > 1) return;
     const auto failed = [this](std::int16_t) {
-        for (const auto& whom : std::exchange(waiting, {}))
-            whom(false);
+        for (const auto& answer : std::exchange(waiting, {}))
+            answer(false);
     };
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &FriendsController::HandleFriends}, .failed = {this, failed}});
@@ -48,8 +48,8 @@ void FriendsController::GetFriends(const Completion<bool>& onComplete) {
 void FriendsController::HandleFriends(const FriendsResponse& response) {
     UserController::UserSocials().RefreshFriendRelations(response.List);
     Changed();
-    for (const auto& whom : std::exchange(waiting, {}))
-        whom(true);
+    for (const auto& answer : std::exchange(waiting, {}))
+        answer(true);
 }
 
 void FriendsController::Changed() {

@@ -88,7 +88,7 @@ std::string InboxMessageWrapper::Fill(const std::string& group, const Words& wor
     if (Text::IsBlank(words.key)) return ui::Markup::Escape(words.plain);
     const auto format = Texts::Find(Text::Trim("InboxMessages/" + group + "/" + words.key));
     if (!format || CountPlaces(*format) > words.arguments.size()) {
-        Log::e("A letter has no " + group + ", or not all that belongs into it: " + words.key, LogGroup::Social);
+        Log::e("A letter has no text or too few arguments for its " + group + ": " + words.key, LogGroup::Social);
         return {};
     }
     std::vector<std::string> names;

@@ -21,7 +21,7 @@ DESCRIBE(PersonInLight) {
         .Field("personStatus", &PersonInLight::personStatus);
 }
 
-void PersonInLight::Show(const FriendDTO& person, bool showsWhenHeWasHere) {
+void PersonInLight::Show(const FriendDTO& person, bool showsLastVisit) {
     Object().SetActive(true);
     avatar->SetTexture(person.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
     personName->SetText(ui::Markup::Escape(Util::UppercaseFirst(person.ManagerName)));
@@ -31,7 +31,7 @@ void PersonInLight::Show(const FriendDTO& person, bool showsWhenHeWasHere) {
     if (isKnown) personFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(person.Country)));
     personTrophies->Object().SetActive(isKnown);
     personTrophies->Init(CurrencyData(CurrencyType::Trophies, person.ManagerScore));
-    if (showsWhenHeWasHere && person.LastSeen != 0)
+    if (showsLastVisit && person.LastSeen != 0)
         personStatus->ShowOnlineStatus(person.LastSeen);
     else
         personStatus->HideOnlineStatus();

@@ -18,7 +18,7 @@ class Sprite;
 class PersonInLight : public Component {
 public:
     // Shows as much as is known about the person.
-    void Show(const FriendDTO& person, bool showsWhenHeWasHere);
+    void Show(const FriendDTO& person, bool showsLastVisit);
     void Hide() { Object().SetActive(false); }
 
     DESCRIBED(PersonInLight)

@@ -36,9 +36,9 @@ TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const Tournam
 void TournamentClaimFX::Refresh() {
     using namespace Screens_OfficialTournaments_ClaimFX;
     const TournamentClaim& claim = Subject();
-    AppearanceData asHeFought = claim.fighter->GetAppearanceData();
-    asHeFought.AvailableWearableStuff.clear();
-    figure->Show(asHeFought);
+    AppearanceData fightOutfit = claim.fighter->GetAppearanceData();
+    fightOutfit.AvailableWearableStuff.clear();
+    figure->Show(fightOutfit);
     figure->Moves()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING}, true);
     belt->SetActive(claim.hasWon);
     fighterName->SetText(ui::Markup::Escape(claim.fighter->GetFullName()));

@@ -76,11 +76,11 @@ void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 aside(-ahead.z, 0, ahead.x);
     struct View {
         float side;
-        float towardsHisFace; // fraction of the way from the fighter's side to the front
+        float towardsFront; // fraction of the way from the fighter's side to the front
     };
     constexpr std::array views{View{1, 0.4F}, View{-1, 0.4F}, View{1, -0.5F}};
     const auto direction = [&](const View& view) {
-        return (aside * view.side - ahead * view.towardsHisFace).Normalized();
+        return (aside * view.side - ahead * view.towardsFront).Normalized();
     };
     const auto isFree = [&](const View& view) {
         return !IsBetween(*Model(), at + eyes - direction(view) * Distance, at + eyes - direction(view) * Reach);

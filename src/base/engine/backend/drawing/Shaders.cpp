@@ -20,7 +20,7 @@ std::string ReadSource(const std::string& path) {
     for (std::size_t at; (at = source.find(include)) != std::string::npos;) {
         const auto begin = at + include.size();
         const auto end = source.find('"', begin);
-        if (end == std::string::npos) throw std::runtime_error("an include without end in " + path);
+        if (end == std::string::npos) throw std::runtime_error("an include has no closing quote in " + path);
         source.replace(at, end + 1 - at, ReadSource("Shaders/" + source.substr(begin, end - begin)));
     }
     return source;

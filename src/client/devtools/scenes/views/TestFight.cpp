@@ -95,7 +95,7 @@ void TestFight::FindOpponent(std::int64_t fighterId, const Pair& next) {
     const FighterPointer fighter = Gym::Current()->GetFighter(fighterId);
     if (!fighter) return Tell("Could not batch fighters from IDs");
     const auto found = [this, fighter, next](const GetFighterOpponentResponse& response) {
-        if (!response.FightOpponent) return Tell("Nobody can be found for him");
+        if (!response.FightOpponent) return Tell("No opponent was found for this fighter");
         next(fighter, std::make_shared<FighterInfo>(response.FightOpponent));
     };
     Ask(Operations::GetFighterOpponentOp, {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighterId},

@@ -30,9 +30,9 @@ GymVisitPointer GymVisits::InView() {
 
 void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const Delegate<std::int16_t> failed(this, [this](std::int16_t) { TellThatItIsShut(); });
+    const Delegate<std::int16_t> failed(this, [this](std::int16_t) { ShowClosedMessage(); });
     const auto received = [=, this](const ManagerProfileInfoResponse& answer) {
-        if (answer.ManagerProfileInfos.empty()) return TellThatItIsShut();
+        if (answer.ManagerProfileInfos.empty()) return ShowClosedMessage();
         const auto profile = answer.ManagerProfileInfos.front();
         const auto enter = [this, profile, fromDeepLink](const GymInfoResponse& gym) {
             const auto visit = std::make_shared<GymVisitScreenInfo>(profile, gym);
@@ -47,7 +47,7 @@ void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
 }
 
 // The manager no longer exists or doesn't allow visits.
-void GymVisits::TellThatItIsShut() {
+void GymVisits::ShowClosedMessage() {
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::DeepLink::GymUnavailable);
 }
 
@@ -71,10 +71,11 @@ void GymVisits::Show(const GymVisitPointer& visit, const Delegate<>& onShown) {
         gym->WhenSpawned({gym, [gym, onShown] { gym->Members().WhenSpawned(onShown); }});
     };
     GymType::ShowNext(visit);
-    LoadingManager::Instance().LoadGymScene(visit->GymType, {this, loaded}, {this, &GymVisits::TellOfFault}, false);
+    LoadingManager::Instance().LoadGymScene(visit->GymType, {this, loaded}, {this, &GymVisits::ShowErrorMessage},
+                                            false);
 }
 
-void GymVisits::TellOfFault() {
+void GymVisits::ShowErrorMessage() {
     GymType::ShowNext(nullptr);
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::GymLoadingFail(""),
                                              {this, [] { ScreensManager::Instance().OpenMainScreen(); }});

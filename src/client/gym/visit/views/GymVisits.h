@@ -18,8 +18,8 @@ public:
 
 private:
     void Enter(const GymVisitPointer& visit);
-    void TellThatItIsShut();
-    void TellOfFault();
+    void ShowClosedMessage();
+    void ShowErrorMessage();
 };
 
 }
