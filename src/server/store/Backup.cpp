@@ -126,7 +126,7 @@ Backup::Backup(Database& database, fs::path store)
     if (copies.empty()) return;
     const Tail tail = server::Follow(folder, copies.rbegin()->first, Pass);
     hasGap = tail.number != CountIn(database);
-    if (!hasGap) GoOn(tail.file, tail.size);
+    if (!hasGap) RecordInto(tail.file, tail.size);
 }
 
 Backup::~Backup() {
@@ -136,7 +136,7 @@ Backup::~Backup() {
 }
 
 // Records all further changes in this file, starting at `from`.
-void Backup::GoOn(const fs::path& file, std::uintmax_t from) {
+void Backup::RecordInto(const fs::path& file, std::uintmax_t from) {
     if (changes >= 0) close(changes);
     number = CountIn(database).value_or(0);
     size = from;
@@ -186,7 +186,7 @@ void Backup::Keep() {
     Files::MakePrivateFolder(folder);
     // Starts recording before the copy is made, so that no change is missed.
     const std::int64_t from = CountIn(database).value_or(0);
-    GoOn(Named(folder, from, ".changes"), 0);
+    RecordInto(Named(folder, from, ".changes"), 0);
     hasBegun = true;
     isCopying = true;
     copier = std::jthread([this, from](const std::stop_token& end) {
