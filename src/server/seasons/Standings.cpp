@@ -82,7 +82,7 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     row.Score += points;
     Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
     for (const Manager* member : tx.ReadAll<Manager>("WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team))
-        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Give()[season.Id] = row.Score;
+        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
 
 std::int32_t Standings::DivisionOf(const SeasonTeam& team) {

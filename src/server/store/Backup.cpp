@@ -135,7 +135,7 @@ Backup::Backup(Database& database, fs::path store)
     auto version = database.Query("PRAGMA user_version");
     hasGap = tail.number != CountIn(database) || !version.Next() || VersionOf(copy) != version.Number(0);
     if (hasGap) return;
-    GoOn(tail.file, tail.size);
+    RecordInto(tail.file, tail.size);
     Sync(tail.file); // otherwise a power cut could bring back what was cut off, behind new changes
 }
 
@@ -146,7 +146,7 @@ Backup::~Backup() {
 }
 
 // Records all further changes in this file, starting at `from`.
-void Backup::GoOn(const fs::path& file, std::uintmax_t from) {
+void Backup::RecordInto(const fs::path& file, std::uintmax_t from) {
     if (changes >= 0) close(changes);
     number = CountIn(database).value_or(0);
     size = from;
@@ -202,7 +202,7 @@ void Backup::Keep() {
     // A power cut may have taken back transactions whose changes are still recorded.
     for (const auto& [first, file] : List(folder, ".changes"))
         if (first > from) Remove(file);
-    GoOn(Named(folder, from, ".changes"), 0);
+    RecordInto(Named(folder, from, ".changes"), 0);
     hasBegun = true;
     isCopying = true;
     copier = std::jthread([this, from](const std::stop_token& end) {

@@ -43,7 +43,7 @@ public:
 private:
     bool IsDue() const;
     void Copy(const std::stop_token& end, std::int64_t from);
-    void GoOn(const std::filesystem::path& file, std::uintmax_t from);
+    void RecordInto(const std::filesystem::path& file, std::uintmax_t from);
     void Append(std::string_view changed);
     void StopRecording();
 

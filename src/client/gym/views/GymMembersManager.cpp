@@ -67,7 +67,7 @@ void GymMembersManager::Refresh() {
     });
     // An item may block their path now.
     for (const Ref<GymMember>& member : gymMembers)
-        if (!member->HasFreeWay(gym->Grid())) GoOn(*member);
+        if (!member->HasFreeWay(gym->Grid())) StartWalking(*member);
     if (!isSpawning && gymMembers.size() < wanted.size()) StartRoutine(Spawn());
 }
 
@@ -128,7 +128,7 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
     member->StandAt(GymGrid::GetGridCellPosition(*cell));
     member->Object().SetActive(!gym->IsDesigning());
     gymMembers.push_back(member);
-    GoOn(*member);
+    StartWalking(*member);
     return true;
 }
 
@@ -169,7 +169,7 @@ GymMember* GymMembersManager::CompanyFor(const GymMember& member) const {
 }
 
 void GymMembersManager::HandleWayEnded(GymMember& member) {
-    GoOn(member);
+    StartWalking(member);
     if (!IsOutOfTheWay(member)) return;
     if (GymMember* const company = CompanyFor(member)) return member.TalkTo(*company);
     if (!Happens(BreaksAfterAWay)) return;
@@ -177,7 +177,7 @@ void GymMembersManager::HandleWayEnded(GymMember& member) {
         std::ranges::all_of(Beside, [&](GridVector step) { return gym->Grid().IsWalkable(member.Cell() + step); }));
 }
 
-void GymMembersManager::GoOn(GymMember& member) {
+void GymMembersManager::StartWalking(GymMember& member) {
     // An item was placed where the fighter stood.
     if (!gym->Grid().IsWalkable(member.Cell())) {
         const auto cell = FreeCell();
@@ -208,7 +208,7 @@ GymMember* GymMembersManager::CallForward() {
 
 void GymMembersManager::UpdateAllMemberPath() {
     for (const Ref<GymMember>& member : gymMembers)
-        if (member) GoOn(*member);
+        if (member) StartWalking(*member);
 }
 
 void GymMembersManager::ShowAllMembers() {

@@ -55,7 +55,7 @@ private:
     std::vector<GridVector> WayToOtherMember(const GymMember& from) const;
     bool IsOutOfTheWay(const GymMember& standing) const;
     GymMember* CompanyFor(const GymMember& member) const;
-    void GoOn(GymMember& member);
+    void StartWalking(GymMember& member);
 
     Ref<GymType> gym;
     Ref<SceneObject> rootMembers;

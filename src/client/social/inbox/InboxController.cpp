@@ -77,8 +77,8 @@ InboxMessagePointer InboxController::GetMessage(std::int64_t id) const {
 }
 
 template<class Request, class Response>
-void InboxController::Do(const Operation<Request, Response>& operation, std::int64_t id, const Delegate<>& then,
-                         const Done& done) {
+void InboxController::SendRequest(const Operation<Request, Response>& operation, std::int64_t id,
+                                  const Delegate<>& then, const Done& done) {
     const auto answered = [this, then, done](const Response&) {
         then();
         HandleChanged();
@@ -92,18 +92,18 @@ void InboxController::MarkMessageReaded(std::int64_t id, const Done& onComplete)
     const auto mark = [this, id] {
         if (const auto message = GetMessage(id)) message->Read = true;
     };
-    Do(Operations::MarkInboxMessageReadOp, id, {this, mark}, onComplete);
+    SendRequest(Operations::MarkInboxMessageReadOp, id, {this, mark}, onComplete);
 }
 
 void InboxController::ClaimMessageReward(std::int64_t id, const Done& onComplete) {
     const auto mark = [this, id] {
         if (const auto message = GetMessage(id)) message->Collected = true;
     };
-    Do(Operations::MarkInboxMessageCollectedOp, id, {this, mark}, onComplete);
+    SendRequest(Operations::MarkInboxMessageCollectedOp, id, {this, mark}, onComplete);
 }
 
 void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
-    Do(Operations::DeleteInboxMessageOp, id, {this, [this, id] { messages.Erase(id); }}, onComplete);
+    SendRequest(Operations::DeleteInboxMessageOp, id, {this, [this, id] { messages.Erase(id); }}, onComplete);
 }
 
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {

@@ -54,7 +54,8 @@ private:
     void EndLoading(bool succeeded);
     void ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters);
     template<class Request, class Response>
-    void Do(const Operation<Request, Response>& operation, std::int64_t id, const Delegate<>& then, const Done& done);
+    void SendRequest(const Operation<Request, Response>& operation, std::int64_t id, const Delegate<>& then,
+                     const Done& done);
 
     OrderedMap<std::int64_t, InboxMessagePointer> messages;
     bool hasLoadedFullData = false;

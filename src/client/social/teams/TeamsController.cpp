@@ -80,7 +80,7 @@ void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::st
 }
 
 template<class Message>
-void TeamsController::Hear(CustomEventCode code, std::function<void(const Message&)> handle) {
+void TeamsController::SubscribeEvent(CustomEventCode code, std::function<void(const Message&)> handle) {
     const auto read = [handle = std::move(handle)](const ParameterDictionary& parameters) {
         handle(ServerOperationMapper::Get<Message>(parameters));
     };
@@ -93,27 +93,28 @@ TeamsController& TeamsController::Instance() {
 
 TeamsController::TeamsController() {
     using enum CustomEventCode;
-    Hear<TeamJoinEventDTO>(TeamJoin, [this](const auto& told) { HandleJoined(told.TeamId, told.NewMember); });
-    Hear<SendTeamMemberRequestEventDTO>(TeamRequestJoin,
-                                        [this](const auto& told) { HandleJoined(told.TeamId, told.Applicant); });
-    Hear<TeamLeaveEventDTO>(TeamLeave, [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
-    Hear<TeamRemoveMemberEventDTO>(TeamRemoveMember,
-                                   [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
-    Hear<AcceptTeamMemberRequestEventDTO>(TeamAcceptMember, [this](const auto& told) {
+    SubscribeEvent<TeamJoinEventDTO>(TeamJoin, [this](const auto& told) { HandleJoined(told.TeamId, told.NewMember); });
+    SubscribeEvent<SendTeamMemberRequestEventDTO>(
+        TeamRequestJoin, [this](const auto& told) { HandleJoined(told.TeamId, told.Applicant); });
+    SubscribeEvent<TeamLeaveEventDTO>(TeamLeave,
+                                      [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
+    SubscribeEvent<TeamRemoveMemberEventDTO>(TeamRemoveMember,
+                                             [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
+    SubscribeEvent<AcceptTeamMemberRequestEventDTO>(TeamAcceptMember, [this](const auto& told) {
         if (told.Team) Keep(told.Team);
     });
-    Hear<RejectTeamMemberRequestEventDTO>(TeamRejectMember, [this](const auto& told) {
+    SubscribeEvent<RejectTeamMemberRequestEventDTO>(TeamRejectMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->RemoveMember(Self());
     });
-    Hear<PromoteTeamMemberEventDTO>(TeamPromoteMember, [this](const auto& told) {
+    SubscribeEvent<PromoteTeamMemberEventDTO>(TeamPromoteMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->UpdateMembersList(Wrap(told.NewMemberList));
     });
-    Hear<RemoveInvalidTeamApplicantsEventDTO>(RemoveInvalidApplicants, [](const auto& told) {
+    SubscribeEvent<RemoveInvalidTeamApplicantsEventDTO>(RemoveInvalidApplicants, [](const auto& told) {
         if (const TeamPointer team = Own().UserTeamData())
             for (const auto& applicant : told.RemovedApplicants)
                 team->RemoveMember(applicant->UserId);
     });
-    Hear<ShareTeamLinkEventDTO>(NewTeamShareLink, [](const auto& told) {
+    SubscribeEvent<ShareTeamLinkEventDTO>(NewTeamShareLink, [](const auto& told) {
         if (const TeamPointer team = Own().UserTeamData()) team->UpdateShareTeamLinkDate(told.LastSharedTeamLink);
     });
     OnEventsConnected() += {this, &TeamsController::CatchUp};

@@ -68,7 +68,7 @@ public:
 
 private:
     template<class Message>
-    void Hear(CustomEventCode code, std::function<void(const Message&)> handle);
+    void SubscribeEvent(CustomEventCode code, std::function<void(const Message&)> handle);
     void HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member);
     void HandleLeft(std::int64_t teamId, std::int64_t userId);
     void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const FailCallback& onFail,
