@@ -134,8 +134,10 @@ struct BackupTest : StoredWorld {
 TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");
+    Open(); // so that the log contains only a part of the world
     KeepCopy();
     const std::pair<const char*, std::function<void()>> harms[] = {
+        {"the file is gone, but not its log", [&] { fs::remove(file); }},
         {"a page", [&] { Overwrite(fs::file_size(file) / 8192, '\x17'); }},
         {"the first page", [&] { Overwrite(0, '\0'); }},
         {"the log is gone", [&] { fs::remove(file.string() + "-wal"); }},

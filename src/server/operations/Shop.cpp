@@ -176,10 +176,12 @@ void Shop::CheckSale(Player& player, std::int32_t iapId) {
 
 bool Shop::IsUsedUp(Player& player, std::int32_t iapId) {
     const auto products = Products(player);
+    const auto product = products->Get(iapId);
+    if (!product) return true;
     std::vector<PurchaseHistoryDTO> history = History(player);
     for (const Order* order : PaymentDesk::FindUndelivered(player.Tx, player.Id()))
         history.push_back({.IapId = order->IapId, .PurchaseDate = player.Tx.Now()});
-    return products->GetIapStatus(iapId, products->Get(iapId), player.Server().Now(), history).CountRemaining < 1;
+    return products->GetIapStatus(iapId, product, player.Server().Now(), history).CountRemaining < 1;
 }
 
 }
