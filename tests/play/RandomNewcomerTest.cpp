@@ -1,6 +1,7 @@
 #include "RandomGame.h"
 
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/Screens.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/settings/Screens.h"
 
@@ -49,7 +50,9 @@ struct RandomNewcomerTest : RandomGame {
             if (waited > 0 && std::fmod(waited, patience) == 0 && !IsTutorialRunning() &&
                 (!IsInGym() || PopupSystem::Instance().IsShowingPopup())) {
                 Tell("goes back");
-                Press(Key::Escape);
+                // The back key would stay in the gym's design, where the question is whether to give up the changes.
+                const bool isAsked = IsAt(Screens::Design_Inventory) && IsShown("confirmButton");
+                isAsked ? Click("confirmButton") : Press(Key::Escape);
             }
         }
         if (!Lit().empty()) Press(*Lit().front());
