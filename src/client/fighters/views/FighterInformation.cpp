@@ -162,6 +162,13 @@ bool FighterInformation::FeedMessageAllowed(EFeedEventType type) const {
     return !Subject().IsBeforeFight() || Util::FeedMessageAllowedDuringFight(type);
 }
 
+// The lesson about the first fights leads over the opponent's page. On the page of an own fighter, the main button
+// would lead to training instead.
+void FighterInformation::ShowNavigation(const NavigationStep& step) {
+    const bool isDetour = Subject().IsOwn() && step.isOnboarding && step.questAction != QuestAction::TrainFighter;
+    isDetour ? HideNavigations(false) : VekScreen::ShowNavigation(step);
+}
+
 // Stamina grows and trainings end while the page is open.
 Routine FighterInformation::KeepUpToDate() {
     while (true) {

@@ -24,6 +24,7 @@ public:
     void RefreshScreen() override;
     void Hidden() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
+    void ShowNavigation(const NavigationStep& step) override;
 
     void NextPressed();
     void OnEditFighter();
