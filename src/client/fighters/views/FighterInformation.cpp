@@ -9,6 +9,7 @@
 #include "client/disciplines/Screens.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/fighters/TalentScreens.h"
