@@ -1,18 +1,20 @@
 #include "base/engine/SpriteSheet.h"
 
+#include "base/core/Log.h"
 #include "base/core/Process.h"
 
 #include <algorithm>
 #include <cstring>
+#include <fstream>
 #include <sstream>
 
 namespace tolvex {
 
 namespace {
 
-constexpr int pageWidth = 2048;
+constexpr int pageWidth = 1024;
 constexpr int pageHeight = 1024;
-constexpr std::size_t keptPages = 4;
+constexpr std::size_t keptPages = 6;
 
 constexpr int step = 1 << TexturePage::smallerVersions; // one pixel of the smallest version
 constexpr int border = step / 2;
@@ -63,20 +65,34 @@ Pixels TexturePage::Read() const {
 
 std::shared_ptr<SpritePictures> SpritePictures::Load(const ResourceFile& file) {
     auto pictures = std::make_shared<SpritePictures>();
-    pictures->content = file.Read();
-    const std::size_t end = pictures->content.find("\n\n") + 2;
-    std::istringstream lines(pictures->content.substr(0, end));
-    std::string name;
-    for (Png png{}; std::getline(lines, name, '\t') && lines >> png.begin >> png.length; lines.ignore())
-        pictures->places[name] = {end + png.begin, png.length};
+    pictures->file = file.file;
+    std::ifstream stream(file.file, std::ios::binary);
+    for (std::string line; std::getline(stream, line) && !line.empty();) {
+        const auto tab = line.find('\t');
+        std::istringstream numbers(line.substr(std::min(tab, line.size())));
+        Png png{};
+        if (!(numbers >> png.begin >> png.length))
+            throw std::runtime_error("a picture's place cannot be read: " + line);
+        pictures->places[line.substr(0, tab)] = png;
+    }
+    const std::streamoff end = stream.tellg();
+    for (auto& [name, png] : pictures->places)
+        png.begin += end;
     return pictures;
 }
 
 std::shared_ptr<const Texture> SpritePictures::Make(std::string_view sprite) const {
     const auto place = places.find(sprite);
     if (place == places.end()) return nullptr;
-    const std::string_view png = std::string_view(content).substr(place->second.begin, place->second.length);
-    return std::make_shared<Texture>(std::vector<std::uint8_t>(png.begin(), png.end()), Texture::Detail::Mipmaps);
+    std::ifstream stream(file, std::ios::binary);
+    stream.seekg(place->second.begin);
+    std::vector<std::uint8_t> png(static_cast<std::size_t>(place->second.length));
+    stream.read(reinterpret_cast<char*>(png.data()), place->second.length);
+    if (!stream) {
+        Log::e("The picture of the sprite " + place->first + " cannot be read from " + file.string(), LogGroup::Assets);
+        return nullptr;
+    }
+    return std::make_shared<Texture>(std::move(png), Texture::Detail::Mipmaps);
 }
 
 SpriteSheet& SpriteSheet::Get() {

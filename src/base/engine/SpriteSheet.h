@@ -6,6 +6,8 @@
 #include "base/engine/Texture.h"
 
 #include <deque>
+#include <filesystem>
+#include <ios>
 #include <map>
 #include <memory>
 #include <optional>
@@ -56,10 +58,10 @@ public:
 
 private:
     struct Png {
-        std::size_t begin, length;
+        std::streamoff begin, length;
     };
     std::map<std::string, Png, std::less<>> places;
-    std::string content;
+    std::filesystem::path file; // single pictures are read when they are needed
 };
 
 // The sprites that widgets show, packed on a few pages. So a screen loads only the pictures that it shows, and draws

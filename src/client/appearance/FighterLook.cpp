@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <deque>
 #include <random>
 
 namespace tolvex {
@@ -67,7 +68,10 @@ constexpr std::array trophyColors{TrophyColors{WearableStuffType::SmallBelt, "17
 
 struct Painted {
     std::map<std::string, std::weak_ptr<RenderTexture>> pictures;
+    // Large pictures that are kept after use, because players often look at the same people again.
+    std::deque<std::shared_ptr<RenderTexture>> latest;
 };
+constexpr std::size_t keptPictures = 2;
 
 // Chooses all details that a look leaves open. The same seed always gives the same result.
 class Stylist {
@@ -293,6 +297,11 @@ private:
         auto picture = std::make_shared<RenderTexture>(dots, dots, 0, Texture::Detail::Mipmaps);
         if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
         known = picture;
+        if (!coarse && !look.isSmall && !look.key.empty()) {
+            std::deque<std::shared_ptr<RenderTexture>>& latest = Process::Get<Painted>().latest;
+            latest.push_back(picture);
+            if (latest.size() > keptPictures) latest.pop_front();
+        }
         return picture;
     }
 

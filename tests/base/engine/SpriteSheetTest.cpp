@@ -54,7 +54,7 @@ TEST(SpriteSheetTest, KeepsOnlyTheNewestPagesAndThoseInUse) {
     std::set<std::shared_ptr<const Texture>> left;
     for (const auto& page : pages)
         if (auto texture = page.lock()) left.insert(std::move(texture));
-    EXPECT_EQ(left.size(), 5U);
+    EXPECT_EQ(left.size(), 7U);
     EXPECT_EQ(sheet.Find(path, "Cash").texture, shown.texture);
 }
 

@@ -380,6 +380,35 @@ TEST_F(DisplayTest, WidgetsAlignToPixels) {
     EXPECT_EQ(at(-60, 0), "000000");
 }
 
+// Large areas have their own shaders, which can't cut them.
+TEST_F(DisplayTest, LargeWidgetsAreCutToTheirPanel) {
+    Camera* camera = MakeCamera();
+    const auto list = std::make_shared<UiDrawList>();
+    camera->widgets = list;
+    Pixels red(1, 1);
+    red.bytes = {255, 0, 0, 255};
+    const auto texture = std::make_shared<Texture>(red);
+    const Rect area{-160, -120, 320, 240};
+    const std::array quads{MakeQuad({}, area, {0, 0, 1, 1}, {}, {}), MakeQuad({}, {area, {1, 0, 0}, {1, 0, 0}})};
+    struct Case {
+        const char* what;
+        std::optional<UiClip> clip;
+        const char* atEdge;
+        const char* outside;
+    };
+    for (const Case& panel : {Case{"no panel", std::nullopt, "FF0000", "FF0000"},
+                              Case{"a panel as large as the window", UiClip{area}, "FF0000", "FF0000"},
+                              Case{"a smaller panel", UiClip{{-160, -120, 200, 240}}, "FF0000", "000000"},
+                              Case{"a soft edge", UiClip{{-160, -120, 200, 240}, {80, 0}}, "7E0000", "000000"}})
+        for (const UiQuad& quad : quads) {
+            list->Clear();
+            list->Add({.texture = texture, .clip = panel.clip}, {&quad, 1});
+            const Pixels drawn = Shoot();
+            EXPECT_EQ(ColorAt(drawn, 160, 120), panel.atEdge) << panel.what;
+            EXPECT_EQ(ColorAt(drawn, 230, 120), panel.outside) << panel.what;
+        }
+}
+
 TEST_F(DisplayTest, TextIsDrawnWhereItWasMeasured) {
     Camera* camera = MakeCamera();
     const auto list = std::make_shared<UiDrawList>();
