@@ -1,7 +1,7 @@
 #include "RandomGame.h"
 
 #include "client/foundation/FirstSteps.h"
-#include "client/gym/Screens.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/settings/Screens.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/screens/Screen.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/data/ItemIdCount.h"
 
