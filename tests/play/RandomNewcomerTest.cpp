@@ -38,7 +38,7 @@ struct RandomNewcomerTest : RandomGame {
     // the hub.
     void FollowLight() {
         constexpr double patience = 3;
-        constexpr double tooLong = 60;
+        constexpr double tooLong = 300; // a fight can be watched to its end without a highlight
         double waited = 0;
         for (; Lit().empty() && !Application::Get().IsQuitting(); waited += 0.5) {
             if (waited > tooLong) {

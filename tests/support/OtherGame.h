@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cerrno>
+#include <fcntl.h>
 #include <poll.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -34,9 +35,12 @@ public:
             setenv(LocalServer::OfAnother, place.c_str(), 1);
             unsetenv("GTEST_TOTAL_SHARDS"); // runs only this test
             unsetenv("GTEST_SHARD_INDEX");
-            dup2(down[0], Orders);
-            dup2(up[1], Answers);
-            for (const int end : {down[0], down[1], up[0], up[1]})
+            // The pipes may already have these numbers, in any order.
+            const int reading = fcntl(down[0], F_DUPFD, Answers + 1);
+            const int writing = fcntl(up[1], F_DUPFD, Answers + 1);
+            dup2(reading, Orders);
+            dup2(writing, Answers);
+            for (const int end : {down[0], down[1], up[0], up[1], reading, writing})
                 if (end != Orders && end != Answers) close(end);
             execl(program.c_str(), program.c_str(), filter.c_str(), "--gtest_also_run_disabled_tests", nullptr);
             _exit(127);
