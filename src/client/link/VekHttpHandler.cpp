@@ -12,9 +12,9 @@ namespace {
 
 // Also goes on while the machine sleeps, unlike std::chrono::steady_clock. The server only remembers for a short time
 // which requests it has carried out, so a request from before must not be repeated.
-struct Clock {
+struct BootClock {
     using duration = std::chrono::nanoseconds;
-    using time_point = std::chrono::time_point<Clock, duration>;
+    using time_point = std::chrono::time_point<BootClock, duration>;
 
     static time_point now() {
         timespec time{};
@@ -127,11 +127,11 @@ std::string StatusText(const HttpAnswer& answer) {
 struct VekHttpHandler::Running {
     Exchange exchange;
     HttpTransport::Done done;
-    Clock::time_point end;
+    BootClock::time_point end;
     int attempt = 0;
     std::string url{}; // of the last attempt
 
-    bool IsOver() const { return Clock::now() >= end; }
+    bool IsOver() const { return BootClock::now() >= end; }
 };
 
 VekHttpHandler::VekHttpHandler(HttpTransport& transport, std::shared_ptr<const VekServerSetupFactory> setups,
@@ -161,8 +161,9 @@ int VekHttpHandler::GetAttemptTimeout(std::string_view path, int attempt) {
 
 void VekHttpHandler::Send(Exchange exchange, HttpTransport::Done done) {
     const auto whole = std::chrono::duration<double>(times.wholeExchange * times.factor);
-    Attempt(std::make_shared<Running>(Running{std::move(exchange), std::move(done),
-                                              Clock::now() + std::chrono::duration_cast<Clock::duration>(whole)}));
+    Attempt(
+        std::make_shared<Running>(Running{std::move(exchange), std::move(done),
+                                          BootClock::now() + std::chrono::duration_cast<BootClock::duration>(whole)}));
 }
 
 void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
