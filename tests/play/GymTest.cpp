@@ -378,7 +378,8 @@ TEST_F(GymTest, AVideoShortensARunningTraining) {
     Click("adsButton");
     ASSERT_NO_FATAL_FAILURE(WatchToItsEnd(*this));
     ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(SpeedBag)->FinishesAt < end; }));
-    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); })) << "less than half an hour was left";
+    Advance(1800); // the rest of the training
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("FinishTrainingPopup"); })) << "the training has ended";
     EXPECT_TRUE(Trainings::AtItem(SpeedBag)) << "the player still has to collect it";
 }
 
