@@ -45,15 +45,9 @@ struct Rooms {
 };
 
 std::vector<std::int64_t> ListenersOf(Transaction& tx, const std::string& channel) {
+    if (UserHelper::IsTeamChannelByName(channel))
+        return Teams::PlayersOf(tx, std::stoll(channel.substr(channel.find('_') + 1)));
     std::vector<std::int64_t> found;
-    if (UserHelper::IsTeamChannelByName(channel)) {
-        const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
-        for (auto rows = tx.GetDatabase().Query(
-                 "SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
-             rows.Next();)
-            found.push_back(rows.Number(0));
-        return found;
-    }
     const auto& rooms = Process::Get<Rooms>().listeners;
     const auto room = rooms.find(channel);
     if (room != rooms.end()) found.assign(room->second.begin(), room->second.end());

@@ -452,6 +452,16 @@ std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& tx, std::int64_t team
     return ids;
 }
 
+std::vector<std::int64_t> Teams::PlayersOf(Transaction& tx, std::int64_t team) {
+    std::vector<std::int64_t> players;
+    // Only with "TeamId <> 0" does SQLite use the index.
+    for (auto rows =
+             tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+         rows.Next();)
+        players.push_back(rows.Number(0));
+    return players;
+}
+
 bool Teams::IsFull(Transaction& tx, std::int64_t team) {
     return std::ssize(MembersOf(tx, team)) >= Config(ConfigTypes::max_team_members);
 }

@@ -41,6 +41,8 @@ bool IsOnAny(Transaction& tx, std::int64_t manager);
 // All members except applicants: the leader first, the others by the time they joined.
 std::vector<const TeamMember*> MembersOf(Transaction& tx, std::int64_t team);
 std::vector<std::int64_t> IdsOfMembers(Transaction& tx, std::int64_t team);
+// The members who are real players.
+std::vector<std::int64_t> PlayersOf(Transaction& tx, std::int64_t team);
 bool IsFull(Transaction& tx, std::int64_t team);
 
 // Whether the player has unlocked teams.

@@ -302,8 +302,8 @@ void Matchups::Tell(Transaction& tx, const TeamMatchup& matchup) {
     const TeamVsTeamBrackedUpdatedDTO changed{matchup.Id};
     // All players can watch the championship.
     if (matchup.Seed != 0) return tx.PushToAll(CustomEventCode::TeamVsTeamBrackedUpdated, changed);
-    auto players = Rosters::PlayersOf(tx, matchup.RedId);
-    const auto others = Rosters::PlayersOf(tx, matchup.BlueId);
+    auto players = Teams::PlayersOf(tx, matchup.RedId);
+    const auto others = Teams::PlayersOf(tx, matchup.BlueId);
     players.insert(players.end(), others.begin(), others.end());
     if (!players.empty()) tx.Push(players, CustomEventCode::TeamVsTeamBrackedUpdated, changed);
 }

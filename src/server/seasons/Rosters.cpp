@@ -69,7 +69,7 @@ std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t t
 }
 
 void Tell(Transaction& tx, const SeasonFighter& row, TeamVsTeamFighterStatus status) {
-    const auto players = Rosters::PlayersOf(tx, row.TeamId);
+    const auto players = Teams::PlayersOf(tx, row.TeamId);
     if (players.empty()) return;
     auto shown = Rosters::Show(tx, row);
     if (!shown) return;
@@ -163,15 +163,6 @@ const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
     return found.empty() ? nullptr : found.front();
 }
 
-std::vector<std::int64_t> Rosters::PlayersOf(Transaction& tx, std::int64_t team) {
-    std::vector<std::int64_t> players;
-    for (auto rows =
-             tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
-         rows.Next();)
-        players.push_back(rows.Number(0));
-    return players;
-}
-
 void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status) {
     constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
     Transaction& tx = player.Tx;
@@ -211,7 +202,7 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
 }
 
 bool Rosters::Complete(Transaction& tx, std::int64_t team) {
-    if (PlayersOf(tx, team).empty() || Of(tx, team).empty())
+    if (Teams::PlayersOf(tx, team).empty() || Of(tx, team).empty())
         AcceptAtOnce(tx, team);
     else
         Accept(tx, team, 1);
@@ -222,7 +213,7 @@ bool Rosters::Complete(Transaction& tx, std::int64_t team) {
 }
 
 void Rosters::Choose(Transaction& tx, std::int64_t team) {
-    const bool isPlayed = !PlayersOf(tx, team).empty();
+    const bool isPlayed = !Teams::PlayersOf(tx, team).empty();
     if (isPlayed && !HasMadeUpOfficer(tx, team)) return;
     const auto strengths = StrengthsOf(tx, team);
     const auto worth = [&](const SeasonFighter* row) {
@@ -277,7 +268,7 @@ void Rosters::Drop(Transaction& tx, std::int64_t fighter) {
     tx.Remove<SeasonFighter>(row.Id);
     row.Status = Unavailable;
     Mark(tx, row);
-    const auto players = PlayersOf(tx, row.TeamId);
+    const auto players = Teams::PlayersOf(tx, row.TeamId);
     if (!players.empty())
         tx.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
                 TeamVsTeamRosterChangedDTO{row.FighterId, {}});
@@ -296,7 +287,7 @@ void Rosters::Clear(Transaction& tx, std::int64_t team) {
 }
 
 void Rosters::Release(Transaction& tx, std::int64_t team) {
-    if (PlayersOf(tx, team).empty()) return;
+    if (Teams::PlayersOf(tx, team).empty()) return;
     for (const SeasonFighter* seen : Of(tx, team)) {
         SeasonFighter& row = *tx.Change<SeasonFighter>(seen->Id);
         if (row.Status == Assigned) Change(tx, row, Accepted);

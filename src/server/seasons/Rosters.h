@@ -17,8 +17,6 @@ namespace Rosters {
 
 std::vector<const SeasonFighter*> Of(Transaction& tx, std::int64_t team);
 const SeasonFighter* Find(Transaction& tx, std::int64_t fighter);
-// The real players among the members.
-std::vector<std::int64_t> PlayersOf(Transaction& tx, std::int64_t team);
 
 // Handles a player's decision; refused if they don't have the right or it is the wrong phase.
 void Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status);

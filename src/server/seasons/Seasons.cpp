@@ -1,6 +1,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Teams.h"
 #include "server/partners/Push.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
@@ -107,7 +108,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
     std::int64_t champion = 0;
     for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
-        for (const std::int64_t player : Rosters::PlayersOf(tx, team->TeamId))
+        for (const std::int64_t player : Teams::PlayersOf(tx, team->TeamId))
             Standings::PayChampionship(tx, season, player);
     }
     Standings::Crown(tx, champion);

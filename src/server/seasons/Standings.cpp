@@ -81,8 +81,8 @@ void Standings::GivePoints(Transaction& tx, const EventInstance& season, std::in
     SeasonTeam& row = *tx.Change<SeasonTeam>(found->Id);
     row.Score += points;
     Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, row.Score);
-    for (const Manager* member : tx.ReadAll<Manager>("WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team))
-        tx.PlayerOf(member->Id).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
+    for (const std::int64_t player : Teams::PlayersOf(tx, team))
+        tx.PlayerOf(player).Changes.EventScoreUpdated.Emplace()[season.Id] = row.Score;
 }
 
 std::int32_t Standings::DivisionOf(const SeasonTeam& team) {

@@ -2,6 +2,7 @@
 #include "server/Jobs.h"
 #include "server/Seconds.h"
 #include "server/operations/TeamChallenge.h"
+#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
@@ -46,10 +47,7 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
 
 // Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
 double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
-    if (tx.GetDatabase()
-            .Query("SELECT 1 FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", rival.TeamId)
-            .Next())
-        return 0;
+    if (!Teams::PlayersOf(tx, rival.TeamId).empty()) return 0;
     double fights = 0;
     for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
         fights += TeamChallenge::ComesAt(rival.Seed, event, time) ? 1 : 0;
