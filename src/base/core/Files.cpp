@@ -29,14 +29,13 @@ void WriteAll(int descriptor, std::string_view bytes, const std::filesystem::pat
     if (::fsync(descriptor) != 0) Fail(file);
 }
 
-// Without this, a power cut may restore the old name.
-void KeepNames(const std::filesystem::path& folder) {
-    const int descriptor = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+}
+
+void Files::Sync(const std::filesystem::path& place) {
+    const int descriptor = ::open(place.empty() ? "." : place.c_str(), O_RDONLY | O_CLOEXEC);
     if (descriptor < 0) return;
     ::fsync(descriptor);
     ::close(descriptor);
-}
-
 }
 
 std::optional<std::string> Files::Read(const std::filesystem::path& file) {
@@ -72,7 +71,7 @@ void Files::Write(const std::filesystem::path& file, std::string_view bytes, Rea
         throw;
     }
     ::close(descriptor);
-    KeepNames(file.parent_path());
+    Sync(file.parent_path()); // otherwise a power cut may restore the old name
 }
 
 void Files::MakePrivateFolder(const std::filesystem::path& folder) {

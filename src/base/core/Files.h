@@ -15,6 +15,9 @@ std::optional<std::string> Read(const std::filesystem::path& file);
 // Writes a temporary file and renames it; creates the folder if necessary. Throws an Error if writing fails.
 void Write(const std::filesystem::path& file, std::string_view bytes, Readers readers = Readers::Everybody);
 
+// Waits until a file, or the names in a folder, are on the disk. Does nothing if it doesn't exist.
+void Sync(const std::filesystem::path& place);
+
 // Creates a folder that only the user can access.
 void MakePrivateFolder(const std::filesystem::path& folder);
 // True if an external name has only letters, digits, "-" and "_", so that it is safe in a path.

@@ -1,7 +1,6 @@
 #include "server/store/Backup.h"
 
 #include "base/core/Files.h"
-#include "server/store/Sync.h"
 
 #include <array>
 #include <charconv>
@@ -100,9 +99,9 @@ bool Pass(std::string_view) {
 
 // Even after a power cut, there is either the old file or the complete new one.
 void MoveInto(const fs::path& made, const fs::path& place) {
-    Sync(made);
+    Files::Sync(made);
     fs::rename(made, place);
-    Sync(place.parent_path());
+    Files::Sync(place.parent_path());
 }
 
 // The version of a copy's tables, from the header of the SQLite file.
@@ -136,7 +135,7 @@ Backup::Backup(Database& database, fs::path store)
     hasGap = tail.number != CountIn(database) || !version.Next() || VersionOf(copy) != version.Number(0);
     if (hasGap) return;
     RecordInto(tail.file, tail.size);
-    Sync(tail.file); // otherwise a power cut could bring back what was cut off, behind new changes
+    Files::Sync(tail.file); // otherwise a power cut could bring back what was cut off, behind new changes
 }
 
 Backup::~Backup() {

@@ -1,6 +1,6 @@
 #include "server/store/LogKeeper.h"
 
-#include "server/store/Sync.h"
+#include "base/core/Files.h"
 
 #include <chrono>
 #include <iostream>
@@ -36,7 +36,7 @@ void LogKeeper::Run(const std::stop_token& end) {
         isLong = false;
         guard.unlock();
         // While a backup reads the store, SQLite can't copy the log, and then it doesn't wait for the disk either.
-        Sync(file.string() + "-wal");
+        Files::Sync(file.string() + "-wal");
         try {
             Database(file).Run("PRAGMA wal_checkpoint(PASSIVE)");
         } catch (const StoreError& error) {
