@@ -75,6 +75,7 @@ std::shared_ptr<SpritePictures> SpritePictures::Load(const ResourceFile& file) {
             throw std::runtime_error("a picture's place cannot be read: " + line);
         pictures->places[line.substr(0, tab)] = png;
     }
+    if (!stream) throw std::runtime_error("the list of pictures is incomplete");
     const std::streamoff end = stream.tellg();
     for (auto& [name, png] : pictures->places)
         png.begin += end;

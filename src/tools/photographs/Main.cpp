@@ -152,7 +152,10 @@ private:
 // Takes the pictures of the table whose names begin with one of these words, or all, and writes them into ASSETS.
 int main(int count, char** words) {
     using namespace tolvex;
-    if (count < 3) return std::cerr << "photographs TABLE ASSETS [BEGINNING…]\n", 2;
+    if (count < 3) {
+        std::cerr << "photographs TABLE ASSETS [BEGINNING…]\n";
+        return 2;
+    }
     try {
         const std::vector<Row> rows = ReadTable(words[1], std::span(words, count).subspan(3));
         if (rows.empty()) throw std::runtime_error("the table has no such picture");

@@ -13,8 +13,8 @@ using namespace tolvex;
 
 // Takes pictures of the real table into a folder.
 void Take(const std::filesystem::path& folder, const std::string& beginnings) {
-    const ToolRun run("../../../scripts/with-display env ASAN_OPTIONS=detect_leaks=0 " + InBuild("bin/photographs") +
-                      " " + InSource("assets/photographs.yaml") + " " + folder.string() + " " + beginnings);
+    const ToolRun run("../../../scripts/with-display " + InBuild("bin/photographs") + " " +
+                      InSource("assets/photographs.yaml") + " " + folder.string() + " " + beginnings);
     ASSERT_TRUE(run.succeeded) << run.said;
 }
 
