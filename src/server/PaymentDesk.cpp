@@ -82,9 +82,9 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     return {.Refusal = {}, .Products = {Describe(*row)}, .Orders = {tx.Add(std::move(order))}};
 }
 
-// Another game of the player may have bought the last one since the order was placed.
 void BePaid(Transaction& tx, Order& order) {
     using enum Levers::Payment;
+    // Another game of the player may have bought the last one since the order was placed.
     const Levers::Payment wish =
         Shop::IsUsedUp(tx.PlayerOf(order.UserId), order.IapId) ? Declined : tx.Server().Pulled().payment;
     order.State = wish == Declined   ? PaymentState::Declined
@@ -123,7 +123,7 @@ const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
 
 std::vector<const Order*> PaymentDesk::FindUndelivered(Transaction& tx, std::int64_t manager) {
     auto orders = tx.ReadAll<Order>("WHERE State IN (?, ?) AND Number NOT IN (SELECT TransactionId FROM purchases)",
-                                   PaymentState::Paid, PaymentState::Deferred);
+                                    PaymentState::Paid, PaymentState::Deferred);
     std::erase_if(orders, [&](const Order* order) { return order->UserId != manager; });
     return orders;
 }

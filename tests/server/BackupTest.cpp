@@ -131,7 +131,7 @@ struct BackupTest : StoredWorld {
 }
 
 // The last transaction is always a purchase. Its goods must still be there afterwards, and can't be delivered again.
-TEST_F(BackupTest, WhateverIsDamagedTheWorldComesBackAsItWas) {
+TEST_F(BackupTest, RestoresTheWholeWorldAfterAnyDamage) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");
     Open(); // so that the log contains only a part of the world

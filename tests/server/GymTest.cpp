@@ -108,7 +108,7 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
     EXPECT_EQ(Item(same.Id).PositionX, bag.PositionX);
 }
 
-TEST_F(GymTest, WhatDoesNotFitIntoASmallerGymLiesInItsStoreRoom) {
+TEST_F(GymTest, ItemsThatDontFitIntoASmallerGymAreStored) {
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
     Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = 1});

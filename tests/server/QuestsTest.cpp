@@ -110,7 +110,7 @@ TEST_F(QuestsTest, TheFirstQuestsFollowInOrderAndGiveWhatTheyNeed) {
 
 // In an earlier version, players who bought the first machine before its step paid for it, and could never complete
 // that step.
-TEST_F(QuestsTest, WhatAFirstStepAsksForCanBeHadBeforeItsTurn) {
+TEST_F(QuestsTest, PlayersCanCompleteFirstStepsBeforeTheirTurn) {
     Begin("{}");
     Did(QuestAction::RecruitFighter);
     Claim(1);

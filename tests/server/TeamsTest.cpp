@@ -216,7 +216,7 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_LE(members(), afterAWeek + 8) << "members join until each class has one";
 }
 
-TEST_F(TeamsTest, WhoeverPlaysWithoutATeamIsInvitedNowAndThen) {
+TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
     const std::int64_t away = ben, member = cleo;
     Ask(member, Operations::CreateTeamOp, Draft("Early Birds", "EB", true));
     const auto invitations = [&](std::int64_t manager) {

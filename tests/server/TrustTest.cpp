@@ -95,7 +95,7 @@ TEST_F(TrustTest, AdministratorsNeedTheSecretOfTheServer) {
     EXPECT_FALSE(server->IsAdministrator(ann));
 }
 
-TEST_F(TrustTest, WhoGuessesCodesWaitsLongerEachTime) {
+TEST_F(TrustTest, GuessingCodesTakesLongerEachTime) {
     Open();
     const std::string address = "ann@gym.example";
     int guesses = 0;

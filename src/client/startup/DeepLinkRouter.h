@@ -3,7 +3,7 @@
 namespace tolvex {
 
 // Opens the link that started the game, or that was clicked later, as soon as the player may leave the current screen.
-// Until then it tries again after each loading and each time the player enters or returns to a screen.
+// Until then, the router tries again after each loading, and each time the player opens a screen or returns to one.
 class DeepLinkRouter {
 public:
     // Covers the screen if a pending link can be opened now.

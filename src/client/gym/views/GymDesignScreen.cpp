@@ -171,6 +171,7 @@ void GymDesignScreen::RestoreAndClose() {
 void GymDesignScreen::SaveAndClose() {
     if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
     placementCtrl->ClearSelection();
+    // Lessons don't wait for the server.
     const bool isGuided = IsOnboardingRunning() || ShopGuide::IsAt(ShopGuide::PutUp);
     if (isGuided && !GymDesignManager::HasItemsChanged()) return Leave();
     // The server's items may have changed since the screen was opened, so compare the player's changes with its state.

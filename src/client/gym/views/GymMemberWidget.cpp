@@ -22,7 +22,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float OverHisHead = 2.3F; // also the position of the ring
+constexpr float AboveHead = 2.3F; // also the position of the ring
 
 struct ActiveWidget {
     Ref<GymMemberWidget> widget;
@@ -69,7 +69,7 @@ void GymMemberWidget::Init(GymMember& shown) {
         follower->keepsFree = signs->Cards();
         if (signs->Purse()) follower->staysBelow = signs->Purse()->GetComponent<ui::Area>();
     }
-    follower->Follow(&member->Object(), {0, OverHisHead, 0});
+    follower->Follow(&member->Object(), {0, AboveHead, 0});
     // Beginners only need one action here, without a time limit. Other buttons would be covered by the dialogue.
     for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
         later->SetInteractable(!IsOnboardingRunning());
