@@ -1,6 +1,6 @@
 # Creates one program for each folder below the current one with files ending in `suffix`, linked with the highest floor
 # that the folder may use. Sets `programs` to their names.
-#   add_folder_programs(SUFFIX Test.cpp NAME test LIBRARIES GTest::gtest_main)
+#   add_folder_programs(SUFFIX Test.cpp NAME test LIBRARIES test-main)
 function(add_folder_programs)
   cmake_parse_arguments(want "" "SUFFIX;NAME" "LIBRARIES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*${want_SUFFIX})

@@ -2,7 +2,6 @@
 
 #include "base/core/Files.h"
 #include "base/core/Process.h"
-#include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
@@ -18,8 +17,7 @@
 namespace tolvex::server {
 
 // A server in the test's own process, with its database and jobs but without connections. New players have completed
-// the tutorial. Time stands still and random numbers repeat, so that a test has the same result on every day and every
-// machine.
+// the tutorial. Time stands still, so that a test has the same result on every day.
 struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;
@@ -27,7 +25,6 @@ struct StoredWorld : testing::Test {
 
     StoredWorld() {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
-        CustomRandom::Random() = RandomGenerator(1);
     }
     ~StoredWorld() override { DeviceClock::Release(); }
 

@@ -230,16 +230,23 @@ TEST_F(GymSceneTest, ThePlayerCanStopTheMovingCamera) {
     }
 }
 
-TEST_F(GymSceneTest, AMemberStaysInFrontWhileCalled) {
+TEST_F(GymSceneTest, AMemberComesToTheFrontAndStaysThereWhileCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();
-    for (int call = 0; call < 100; ++call) {
+    const auto isInFront = [&] {
+        const Vector3 front = gym.CameraManager().FloorInView(GymMembersManager::ForwardInView);
+        return called->IsFrozen() && (called->CurrentPosition() - Vector2{front.x, front.z}).Length() < 2.5F;
+    };
+    const auto call = [&] {
         world.Run(0.2);
         EXPECT_EQ(gym.Members().CallForward(), called) << "the member stays the same";
+    };
+    for (int calls = 0; calls < 200 && !isInFront(); ++calls)
+        call();
+    for (int calls = 0; calls < 50; ++calls) {
+        call();
+        ASSERT_TRUE(isInFront());
     }
-    const Vector3 front = gym.CameraManager().FloorInView(GymMembersManager::ForwardInView);
-    EXPECT_LT((called->CurrentPosition() - Vector2{front.x, front.z}).Length(), 2.5F);
-    EXPECT_TRUE(called->IsFrozen());
     const Vector2 waited = called->CurrentPosition();
     world.Run(20);
     EXPECT_GT((called->CurrentPosition() - waited).Length(), 0.1F) << "the member walks on";

@@ -31,6 +31,7 @@ public:
     bool WillPass(GridVector cell) const;
     // Whether the fighter walks there directly, without a break or detour.
     bool IsGoingTo(GridVector cell) const;
+    std::size_t StepsLeft() const { return path.size() - next; }
     bool HasFreeWay(const GymGrid& grid) const;
 
     // Stops and turns to the camera; Unfreeze continues the walk.

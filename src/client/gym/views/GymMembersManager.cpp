@@ -20,6 +20,7 @@ namespace {
 
 constexpr int StepsOfAWay = 15;
 constexpr float PathNoise = 0.05F;
+constexpr float InFront = 2.5F;          // metres from the point that the camera shows
 constexpr double BreaksAfterAWay = 0.45; // share of fighters who take a break after a walk
 constexpr double VisitsAmongWays = 0.4;  // share of walks that lead to another fighter, if one is free
 
@@ -193,13 +194,19 @@ GymMember* GymMembersManager::CallForward() {
     });
     if (found == gymMembers.end()) return nullptr;
     GymMember& member = **found;
-    const Vector3 front = gym->CameraManager().FloorInView(ForwardInView);
-    const auto place = FreeCell(Vector2{front.x, front.z}, &member);
+    const Vector3 inView = gym->CameraManager().FloorInView(ForwardInView);
+    const Vector2 front{inView.x, inView.z};
+    // Stays where they are when another fighter leaves a place that is even closer.
+    if (member.IsFrozen() && (member.CurrentPosition() - front).Length() < InFront) {
+        member.LookUp();
+        return &member;
+    }
+    const auto place = FreeCell(front, &member);
     const auto way =
         place ? gym->Grid().GetWalkablePath(member.Cell(), *place, TakenCells(&member)) : std::vector<GridVector>();
     if (way.size() < 2) {
         member.LookUp();
-    } else if (!member.IsGoingTo(*place)) {
+    } else if (!member.IsGoingTo(*place) || way.size() < member.StepsLeft()) {
         member.EndBreak();
         member.StartMoving(InMetres(way));
     }

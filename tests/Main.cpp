@@ -1,0 +1,35 @@
+#include "base/core/RandomGenerator.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <iostream>
+#include <string>
+
+namespace {
+
+// Random numbers depend only on the name of the test, so that a test that fails by chance fails again.
+// `--gtest_random_seed=N` and each round of `--gtest_repeat` choose other numbers.
+class RepeatableChance : public testing::EmptyTestEventListener {
+    void OnTestIterationStart(const testing::UnitTest&, int round) override {
+        seed = GTEST_FLAG_GET(random_seed) + round;
+    }
+    void OnTestStart(const testing::TestInfo& test) override {
+        std::uint32_t hash = static_cast<std::uint32_t>(seed);
+        for (const char letter : std::string(test.test_suite_name()) + '.' + test.name())
+            hash = hash * 31 + static_cast<unsigned char>(letter);
+        tolvex::CustomRandom::Random() = tolvex::RandomGenerator(static_cast<std::int32_t>(hash));
+    }
+    void OnTestEnd(const testing::TestInfo& test) override {
+        if (test.result()->Failed()) std::cout << "Repeat it with --gtest_random_seed=" << seed << '\n';
+    }
+
+    std::int32_t seed = 0;
+};
+
+}
+
+int main(int count, char** arguments) {
+    testing::InitGoogleMock(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new RepeatableChance);
+    return RUN_ALL_TESTS();
+}
