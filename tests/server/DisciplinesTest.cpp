@@ -1,5 +1,6 @@
 #include "server/operations/Disciplines.h"
 
+#include "base/core/RandomGenerator.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"

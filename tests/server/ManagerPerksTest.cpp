@@ -1,6 +1,7 @@
 #include "server/operations/ManagerPerks.h"
 #include "server/Adds.h"
 
+#include "base/core/RandomGenerator.h"
 #include "server/fights/Bonus.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/ChangeProperties.h"
