@@ -35,7 +35,7 @@ namespace {
 constexpr double ClockCheck = 1;
 constexpr double StashSignAfter = 4;
 constexpr float AboveItem = 0.25F;
-constexpr float AboveHead = 1.88F;
+constexpr float SignAboveHead = 1.88F;
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -163,7 +163,7 @@ void GymSigns::RefreshStrength(GymType& gym) {
         auto* const circle = TemplateOf<WorldStaminaCircle>("GUI/MemberStamina").Make(&Object());
         circle->Init(member->FighterData());
         strength = &circle->Object();
-        strength->GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, AboveHead, 0});
+        strength->GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, SignAboveHead, 0});
     }
     for (auto& [id, gone] : before)
         if (gone) gone->Destroy();
