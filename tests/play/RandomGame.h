@@ -20,8 +20,8 @@
 
 namespace tolvex {
 
-// A game whose player presses random things, which finds faults that nobody thought of. It prints the seed and
-// everything that is pressed. To play longer, or with another seed:
+// A game whose player presses random things, which finds faults that nobody thought of. It prints everything that is
+// pressed, and the seed after a failure. To play longer, or with another seed:
 //   HOLLOWGRIP_SEED=7 HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random*
 struct RandomGame : LedGame {
     static int Setting(const char* variable, int otherwise) {
@@ -29,15 +29,8 @@ struct RandomGame : LedGame {
         return set ? std::atoi(set) : otherwise;
     }
 
-    // The same by default, so that a new failure is caused by the tested change.
-    const int seed = Setting("HOLLOWGRIP_SEED", 2);
-    RandomGenerator random{seed};
+    RandomGenerator random{LocalServer::Seed()};
     const std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now();
-
-    RandomGame() {
-        std::cout << "HOLLOWGRIP_SEED=" << seed << '\n';
-        CustomRandom::Random() = RandomGenerator(seed); // used by the game itself
-    }
 
     double SecondsPlayed() const {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();

@@ -2,6 +2,7 @@
 
 #include "StoredTables.h"
 #include "base/core/Files.h"
+#include "base/core/RandomGenerator.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Awaited.h"
+#include "base/core/RandomGenerator.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/link/HttpTransport.h"
@@ -14,6 +15,7 @@
 #include <functional>
 #include <future>
 #include <gtest/gtest.h>
+#include <iostream>
 #include <thread>
 
 namespace tolvex {
@@ -46,7 +48,13 @@ struct ServerTest : testing::Test, Trackable {
     bool standsStillForAnswers = false;
     mutable bool answersLate = false; // the test itself delays responses
 
-    ~ServerTest() override { EndLife(); }
+    ServerTest() { CustomRandom::Random() = RandomGenerator(LocalServer::Seed()); } // those of the game
+    ~ServerTest() override {
+        if (HasFailure())
+            std::cerr << "HOLLOWGRIP_SEED=" << LocalServer::Seed() << " HOLLOWGRIP_TIME=" << LocalServer::Time()
+                      << '\n';
+        EndLife();
+    }
 
     // Restarts the game; the data on the device is kept.
     void OpenWorld() {

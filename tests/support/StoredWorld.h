@@ -2,10 +2,10 @@
 
 #include "base/core/Files.h"
 #include "base/core/Process.h"
-#include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
@@ -25,10 +25,7 @@ struct StoredWorld : testing::Test {
     TempFolder folder;
     std::optional<GameServer> server;
 
-    StoredWorld() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
-        CustomRandom::Random() = RandomGenerator(1);
-    }
+    StoredWorld() { DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); } // a Monday
     ~StoredWorld() override { DeviceClock::Release(); }
 
     // No job may fail in any test.
@@ -54,7 +51,7 @@ struct StoredWorld : testing::Test {
         process.emplace();
         const auto settings = folder.Path() / "settings.json";
         if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
-        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .seed = 1});
         CatchUp();
         return *server;
     }
@@ -88,7 +85,7 @@ struct StoredWorld : testing::Test {
         std::int64_t id = 0;
         Transact([&](Transaction& tx) {
             id = server->GetStore().AddAccount(login, tx.Now());
-            server->Begin(tx.PlayerOf(id));
+            Accounts::Begin(tx.PlayerOf(id));
         });
         return id;
     }
