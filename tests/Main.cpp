@@ -8,22 +8,21 @@
 namespace {
 
 // Random numbers depend only on the name of the test, so that a test that fails by chance fails again.
-// `--gtest_random_seed=N` and each round of `--gtest_repeat` choose other numbers.
+// `--gtest_random_seed=N` and each round of `--gtest_repeat` choose others, also for the servers of the tests.
 class RepeatableChance : public testing::EmptyTestEventListener {
     void OnTestIterationStart(const testing::UnitTest&, int round) override {
-        seed = GTEST_FLAG_GET(random_seed) + round;
+        if (round > 0) GTEST_FLAG_SET(random_seed, GTEST_FLAG_GET(random_seed) + 1);
     }
     void OnTestStart(const testing::TestInfo& test) override {
-        std::uint32_t hash = static_cast<std::uint32_t>(seed);
+        auto hash = static_cast<std::uint32_t>(GTEST_FLAG_GET(random_seed));
         for (const char letter : std::string(test.test_suite_name()) + '.' + test.name())
             hash = hash * 31 + static_cast<unsigned char>(letter);
         tolvex::CustomRandom::Random() = tolvex::RandomGenerator(static_cast<std::int32_t>(hash));
     }
     void OnTestEnd(const testing::TestInfo& test) override {
-        if (test.result()->Failed()) std::cout << "Repeat it with --gtest_random_seed=" << seed << '\n';
+        if (test.result()->Failed() && GTEST_FLAG_GET(random_seed) != 0)
+            std::cout << "Repeat it with --gtest_random_seed=" << GTEST_FLAG_GET(random_seed) << '\n';
     }
-
-    std::int32_t seed = 0;
 };
 
 }

@@ -5,10 +5,12 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
+#include "server/tables/Fight.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/Trees.h"
@@ -50,7 +52,7 @@ struct FullWorld {
         });
         Transact([&](Transaction& tx) {
             player = server->GetStore().AddAccount("veteranGuest", tx.Now());
-            server->Begin(tx.PlayerOf(player));
+            Accounts::Begin(tx.PlayerOf(player));
         });
         server->CatchUp(std::chrono::minutes(5));
         Transact([&](Transaction& tx) { fighter = Roster::All(tx.PlayerOf(player)).front()->Id; });
@@ -280,6 +282,24 @@ void AMonthAway(benchmark::State& state) {
     }
 }
 
+// This many records of fights, 500 MB for 10,000, are a month old on the same day.
+void OldRecords(benchmark::State& state) {
+    FullWorld world(10);
+    const std::string packed(50'000, 'x');
+    world.Transact([&](Transaction& tx) {
+        for (std::int64_t i = 0; i < state.range(0); ++i) {
+            const Fight& fight = tx.Add(Fight());
+            tx.GetDatabase().Run("INSERT INTO records VALUES (?, ?, ?)", fight.Id, tx.Now(), Blob{packed});
+        }
+    });
+    DeviceClock::Advance(TimeSpan::FromDays(30) - TimeSpan::FromMinutes(1));
+    world.server->CatchUp(std::chrono::minutes(5));
+    for (auto _ : state) {
+        DeviceClock::Advance(TimeSpan::FromDays(1));
+        CatchUp(state, world);
+    }
+}
+
 // The evening before a season's qualification. All managers have a team.
 struct WorldOfTeams : FullWorld {
     static constexpr std::int64_t membersOfATeam = 8;
@@ -338,6 +358,7 @@ BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(DeedAmongQuests)->Arg(20)->Arg(288)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(OldRecords)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(AnEveningOfTeams)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(MondayOfTheArena)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(NoonOfTheWeek)->Arg(200)->Unit(benchmark::kMillisecond)->Iterations(1);

@@ -7,11 +7,13 @@
 
 namespace tolvex::server {
 
-Clock::Clock(Database& database) : database(database) {
+Clock::Clock(Database& database, std::optional<DateTime> start) : database(database) {
     auto row = database.Query("SELECT Ahead, Reached FROM clock");
     row.Next();
     ahead = {row.Number(0)};
-    now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
+    const DateTime saved{row.Number(1), DateTimeKind::Utc};
+    now = start ? std::max(*start, saved) : row.Number(1) == 0 ? DateTime::UtcNow() : saved;
+    if (start) ahead = now - DateTime::UtcNow();
 }
 
 std::int32_t Clock::Seconds() const {

@@ -10,9 +10,9 @@
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
+#include "server/CurrentTask.h"
 #include "server/Operations.h"
 #include "server/OtherValues.h"
-#include "server/Purpose.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
@@ -159,7 +159,7 @@ GameServer::GameServer(const Options& options)
       lock(options.dataFolder),
       secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
-      clock(store.GetDatabase()),
+      clock(store.GetDatabase(), options.time),
       jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
       connections([this](const std::string& authdata) { return FindAccount(authdata); }),
@@ -178,11 +178,14 @@ GameServer::GameServer(const Options& options)
                   },
           })) {
     downloads.Replace(StaticData, StaticDataFor(options));
+    auto& task = Process::Get<CurrentTask>();
+    if (options.seed) task.Seed(*options.seed);
+    task.Begin("Start", 0);
     StartWorld();
 }
 
 void GameServer::StartWorld() {
-    const Json wanted = SettingsIn(options.dataFolder);
+    const Json wanted = Settings();
     if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
         if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
             clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
@@ -219,6 +222,10 @@ void GameServer::Run() {
     if (damage) throw *damage;
 }
 
+Json GameServer::Settings() const {
+    return SettingsIn(options.dataFolder);
+}
+
 std::string GameServer::Greeting() const {
     const std::string& address = options.address;
     const std::string host = address == HttpServer::ThisMachine       ? "localhost"
@@ -249,40 +256,6 @@ void GameServer::Notice(std::int64_t manager) {
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n'; // requests that only read still work
     }
-}
-
-AccountStart GameServer::StartOf(const Player& player) {
-    const Json wanted = SettingsIn(options.dataFolder);
-    const auto logins = store.LoginsOf(player.Id());
-    AccountStart start;
-    const auto begins = [&](std::string_view name) {
-        return Worlds::IsFirst(store, player.Id()) &&
-               std::ranges::any_of(logins, [&](const KeptLogin& login) { return login.start == name; });
-    };
-    const bool isCaptain = begins("captain");
-    start.IsSeasoned = isCaptain || begins("veteran");
-    start.LeadsTeam = isCaptain;
-    if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
-    // Default test groups, unless the settings name some. Some tests include only every second or third player.
-    if (!wanted.Contains("cohorts")) {
-        start.Cohorts = {"ab_key_pack_breakdown_test_B", "ab_ad_perk_test_B", "ab_ads_watching_incentive_test_B",
-                         "ab_morvisk_survey_test_B"};
-        if (player.Id() % 2 == 0) start.Cohorts.emplace_back("ab_individual_package_test_B");
-        if (player.Id() % 3 == 0) start.Cohorts.emplace_back("ab_rewarded_interstitial_test_B");
-    }
-    for (const Json& cohort : wanted["cohorts"].Elements())
-        start.Cohorts.push_back(cohort.AsText());
-    if (start.IsSeasoned) start.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
-    return start;
-}
-
-void GameServer::Begin(Player& player) {
-    AccountStart start = StartOf(player);
-    Adds<AccountStart>::To(player, start);
-    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
-    Adds<AccountBegun>::To(player, begun);
-    RequestEnd end; // the initial state may already complete quests
-    Adds<RequestEnd>::To(player, end);
 }
 
 void GameServer::Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker) {
@@ -404,6 +377,7 @@ std::optional<Answer> GameServer::RefuseToTest(const Request& request) const {
 void GameServer::PullLevers(const Request& request, const Responder& respond) {
     try {
         levers = Levers::Parse(request.body);
+        Process::Get<CurrentTask>().Begin("Levers", 0);
         if (const auto push = std::exchange(levers.push, std::nullopt)) {
             const WireValue parameters = ToWire(push->parameters);
             const auto* dictionary = parameters.As<ParameterDictionary>();
@@ -515,7 +489,7 @@ Answer GameServer::AskPartner(const Request& request) {
     }
     try {
         const Json asked = Json::Parse(request.body);
-        Process::Get<Purpose>().name = request.path.substr(PartnerEnd::Folder.size());
+        Process::Get<CurrentTask>().Begin(request.path.substr(PartnerEnd::Folder.size()), visitor.manager);
         Json answer;
         Transact(jobs.NextDue().value_or(INT32_MAX),
                  [&](Transaction& tx) { answer = call.partner->Answer(tx, visitor, call.step, asked); },
@@ -550,8 +524,9 @@ OperationResponse GameServer::CarryOut(Transaction& tx, const AuthData& login, c
     if (IsForEverybody(code) && hasCost) Tries::Take({"from " + client}, CustomNow(), FreeRequests);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
 
-    Process::Get<Purpose>().name = code == ExtendedOperationCode::Purchase ? "iap" : Enumeration::Name(code);
     Player& player = tx.PlayerOf(account.value_or(0));
+    Process::Get<CurrentTask>().Begin(code == ExtendedOperationCode::Purchase ? "iap" : Enumeration::Name(code),
+                                      player.Id());
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};
     response.Parameters = (*handler)(player, parameters);
     response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(code));

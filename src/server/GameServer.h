@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "base/core/Json.h"
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
@@ -18,7 +19,6 @@
 namespace tolvex::server {
 
 class Player;
-struct AccountStart;
 class Transaction;
 
 // The manager who sent the request.
@@ -40,6 +40,9 @@ public:
         std::string address = HttpServer::ThisMachine;
         std::vector<std::string> administrators = {}; // logins with administrator rights
         bool hasLevers = false;                       // for tests; see Levers.h
+        // For tests that have the same result on every day: the seed of the random numbers, and the time at the start.
+        std::optional<std::int32_t> seed = {};
+        std::optional<DateTime> time = {};
     };
 
     explicit GameServer(const Options& options);
@@ -60,11 +63,8 @@ public:
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
-    // The settings for a new account of this player.
-    AccountStart StartOf(const Player& player);
-    // Fills a new account. The login "veteran" starts with a long career, "captain" also leads a team, and all others
-    // start with an empty gym, unless the settings skip the tutorial.
-    void Begin(Player& player);
+    // The operator's settings.json; an empty object without the file.
+    Json Settings() const;
 
     // Runs `action` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
     // players if it succeeds. Jobs need no `asker`.

@@ -1,8 +1,8 @@
 #include "server/Jobs.h"
 
 #include "base/core/Process.h"
+#include "server/CurrentTask.h"
 #include "server/GameServer.h"
-#include "server/Purpose.h"
 #include "server/Transaction.h"
 
 #include <chrono>
@@ -31,12 +31,18 @@ std::map<std::string, const JobKind*, std::less<>>& Kinds() {
 
 }
 
-bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t)>& handle) {
+bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t)>& handle,
+                  std::initializer_list<std::int64_t> values) {
     const auto end = std::chrono::steady_clock::now() + Turn;
     std::vector<std::int64_t> next;
     // Read the ids first, since `handle` may change the rows of the query.
-    for (auto rows = tx.GetDatabase().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
-        next.push_back(rows.Number(0));
+    {
+        auto rows = tx.GetDatabase().Query(std::string(ids) + " LIMIT 100", Progress);
+        for (const std::int64_t value : values)
+            rows.Bind(value);
+        while (rows.Next())
+            next.push_back(rows.Number(0));
+    }
     for (const std::int64_t id : next) {
         handle(id);
         Progress = id;
@@ -130,7 +136,7 @@ bool Jobs::RunNext(std::int32_t now) {
         server.Transact(job->Due, [&](Transaction& tx) {
             // Delete the job before it runs, since it may plan itself again.
             database.Run("DELETE FROM jobs WHERE Id = ?", job->Id);
-            Process::Get<Purpose>().name = job->Kind;
+            Process::Get<CurrentTask>().Begin(job->Kind, job->Subject);
             kind->run(tx, *job);
             ComeBack(*job);
         });

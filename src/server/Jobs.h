@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <deque>
 #include <functional>
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -28,12 +29,13 @@ struct Job {
     bool IsUnfinished = false; // runs again at once to continue
 
     // Splits long work into turns, so that requests in between don't wait. `ids` is a query for one column of ascending
-    // ids, with a placeholder for the last id that is done:
+    // ids. Its first placeholder stands for the last id that is done, the others for `values`:
     //
     //   job.ForEach(tx, "SELECT Id FROM fighters WHERE Id > ? ORDER BY Id", [&](std::int64_t id) { … });
     //
     // True when all ids are done: then run the work that belongs at the end.
-    bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle);
+    bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle,
+                 std::initializer_list<std::int64_t> values = {});
 };
 
 // A kind of job. Each feature defines its own:

@@ -2,11 +2,14 @@
 #include "server/GameServer.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
+#include <climits>
 #include <csignal>
 #include <iostream>
 #include <sys/stat.h>
 
+using tolvex::DateTime;
 using tolvex::server::GameServer;
 
 namespace {
@@ -23,18 +26,21 @@ std::filesystem::path FolderBesideProgram() {
 
 constexpr const char* Usage =
     "gameserver [--port PORT] [--data DIR] [--address ADDRESS] [--admin LOGIN]... [--levers]\n"
+    "           [--seed NUMBER] [--time TIME]\n"
     "  --port     0, or none, takes a free one\n"
     "  --data     where the server keeps its world: ./server without it\n"
     "  --address  of this machine, on which others can connect; only this machine can without it\n"
     "  --admin    may do what players may not, with the secret in DIR/administrators.secret\n"
-    "  --levers   lets tests change what the server does\n";
+    "  --levers   lets tests change what the server does\n"
+    "  --seed     for random numbers that are the same in each run; needs --levers, like the next one\n"
+    "  --time     at which the server starts, such as 2026-12-26T06:05:00Z, unless its world is further on\n";
 
-int ReadPort(std::string_view text) {
-    int port = -1;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    if (error != std::errc() || end != text.data() + text.size() || port < 0 || port > 65535)
-        throw std::invalid_argument(std::string(text) + " is not a port");
-    return port;
+int ReadNumber(std::string_view text, int most, const char* what) {
+    int number = -1;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < 0 || number > most)
+        throw std::invalid_argument(std::string(text) + " is not " + what);
+    return number;
 }
 
 GameServer::Options ReadOptions(const std::vector<std::string>& words) {
@@ -45,14 +51,19 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
             options.hasLevers = true;
             continue;
         }
-        const bool isKnown = name == "--port" || name == "--data" || name == "--address" || name == "--admin";
-        if (!isKnown) throw std::invalid_argument("unknown option " + name);
+        constexpr std::array withValue{"--port", "--data", "--address", "--admin", "--seed", "--time"};
+        if (std::ranges::count(withValue, name) == 0) throw std::invalid_argument("unknown option " + name);
         if (++i == words.size() || words[i].empty()) throw std::invalid_argument(name + " needs a value");
-        if (name == "--port") options.port = ReadPort(words[i]);
+        if (name == "--port") options.port = ReadNumber(words[i], 65535, "a port");
         if (name == "--data") options.dataFolder = words[i];
         if (name == "--address") options.address = words[i];
         if (name == "--admin") options.administrators.push_back(words[i]);
+        if (name == "--seed") options.seed = ReadNumber(words[i], INT_MAX, "a seed");
+        if (name == "--time" && !(options.time = DateTime::FromText(words[i])))
+            throw std::invalid_argument(words[i] + " is not a time");
     }
+    if ((options.seed || options.time) && !options.hasLevers)
+        throw std::invalid_argument("--seed and --time need --levers");
     return options;
 }
 

@@ -7,7 +7,10 @@
 #include "shared/protocol/Operation.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
+#include <algorithm>
 #include <exception>
+#include <ranges>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -33,6 +36,19 @@ public:
     static void Add(ExtendedOperationCode code, Handler handler);
     static const Handler* Find(ExtendedOperationCode code);
 };
+
+// The first of the ids or names that a request asks about, each once. Everybody waits while the server answers one
+// player, so nobody can ask about thousands.
+template<std::ranges::input_range Asked>
+auto FewOf(const Asked& asked) {
+    constexpr std::size_t most = 200;
+    std::vector<std::ranges::range_value_t<Asked>> few;
+    for (const auto& one : asked) {
+        if (few.size() == most) break;
+        if (std::ranges::find(few, one) == few.end()) few.push_back(one);
+    }
+    return few;
+}
 
 template<class Request, class Response>
 struct Handles {

@@ -20,24 +20,17 @@
 
 namespace tolvex {
 
-// A game whose player presses random things, which finds faults that nobody thought of. It prints the seed and
-// everything that is pressed. To play longer, or with another seed:
-//   HOLLOWGRIP_SEED=7 HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random*
+// A game whose player presses random things, which finds faults that nobody thought of. It prints everything that is
+// pressed. To play longer, or with another seed:
+//   HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random* --gtest_random_seed=7
 struct RandomGame : LedGame {
     static int Setting(const char* variable, int otherwise) {
         const char* const set = std::getenv(variable);
         return set ? std::atoi(set) : otherwise;
     }
 
-    // The same by default, so that a new failure is caused by the tested change.
-    const int seed = Setting("HOLLOWGRIP_SEED", 2);
-    RandomGenerator random{seed};
+    RandomGenerator random{GTEST_FLAG_GET(random_seed)};
     const std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now();
-
-    RandomGame() {
-        std::cout << "HOLLOWGRIP_SEED=" << seed << '\n';
-        CustomRandom::Random() = RandomGenerator(seed); // used by the game itself
-    }
 
     double SecondsPlayed() const {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();

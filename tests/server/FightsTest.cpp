@@ -4,6 +4,7 @@
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"
+#include "server/tables/Tournament.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/FighterStatisticGSI.h"
 #include "support/StoredWorld.h"
@@ -115,6 +116,35 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
     });
     EXPECT_EQ(FightsOf(red), 1);
     EXPECT_EQ(FightsOf(blue), 1);
+}
+
+// Otherwise the fights of server-made managers would fill the store.
+TEST_F(FightsTest, AFightWithoutPlayersIsForgottenAfterAMonth) {
+    std::vector<std::int64_t> others;
+    std::int64_t played = 0, unplayed = 0, inTree = 0;
+    Transact([&](Transaction& tx) {
+        for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE Seed <> 0 ORDER BY Id LIMIT 3"))
+            others.push_back(fighter->Id);
+        const auto hold = [&](std::int64_t one, std::int64_t other) {
+            return Fights::HoldNow(tx, {one, other, FightCategory::QuickFightUnranked}).Row.Id;
+        };
+        played = hold(others[0], red);
+        unplayed = hold(others[0], others[1]);
+        inTree = hold(others[0], others[2]);
+        Fight& ofClub = *tx.Change<Fight>(inTree);
+        ofClub.Category = FightCategory::FightClub;
+        ofClub.Subject = tx.Add(TournamentBracket{}).Id;
+    });
+    Pass(29 * 24 * hour);
+    Transact([&](Transaction& tx) { EXPECT_TRUE(tx.Read<Fight>(unplayed)); });
+    Pass(2 * 24 * hour);
+    Transact([&](Transaction& tx) {
+        EXPECT_TRUE(tx.Read<Fight>(played));
+        EXPECT_TRUE(tx.Read<Fight>(inTree)) << "players can still open the tournament";
+        EXPECT_FALSE(tx.Read<Fight>(unplayed));
+        EXPECT_TRUE(Fights::HaveMet(tx, others[0], red));
+        EXPECT_FALSE(Fights::HaveMet(tx, others[0], others[1]));
+    });
 }
 
 // After a month offline, the server catches up and has the same state as one that ran every day.

@@ -275,3 +275,59 @@ INSERT INTO parts VALUES (1, 'WalletState', '{"Items":[{"BaseItemId":1000,"Count
 -- clock
 CREATE TABLE clock (Id INTEGER PRIMARY KEY, Ahead INTEGER NOT NULL, Reached INTEGER NOT NULL, Transactions INTEGER NOT NULL);
 INSERT INTO clock VALUES (1, 0, 0, 0);
+-- fights
+CREATE TABLE fights (Id INTEGER PRIMARY KEY AUTOINCREMENT, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL, RedUserId INTEGER, BlueUserId INTEGER, Category INTEGER NOT NULL, Subject INTEGER NOT NULL, Date INTEGER NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL);
+CREATE INDEX fightsBySubject ON fights (Category, Subject);
+CREATE INDEX fightsOfBlue ON fights (BlueId, Date);
+CREATE INDEX fightsOfBlueUser ON fights (BlueUserId, Date);
+CREATE INDEX fightsOfRed ON fights (RedId, Date);
+CREATE INDEX fightsOfRedUser ON fights (RedUserId, Date);
+INSERT INTO fights VALUES (1, 1000000, 1000002, 1, NULL, 14, 0, 851376400, 2, '{}');
+INSERT INTO fights VALUES (2, 1000002, 1000003, NULL, NULL, 14, 0, 851376400, 2, '{}');
+-- parts
+CREATE TABLE parts (account INTEGER, name TEXT, json TEXT, PRIMARY KEY (account, name)) WITHOUT ROWID;
+INSERT INTO parts VALUES (0, 'EmailLoginState', '{"Tokens":["q83v"]}');
+INSERT INTO parts VALUES (1, 'AccountState', '{"ManagerName":"Gonzalo Jenkins","GymName":"Rampart Gym","NationalityId":1,"ShowVipStatus":false,"FightersArePrivate":false,"ClientData":[255],"OnboardingCompletedTicks":639336579403092951,"Cohorts":[],"Unlocks":[8,26]}');
+INSERT INTO parts VALUES (1, 'BonusState', '{"ClaimedDailyWebRewards":[],"ClaimedGrowthFundRewards":[],"JoinedSocials":[],"OpenedChests":[],"UnlockedAssets":[]}');
+INSERT INTO parts VALUES (1, 'DevicesState', '{"TokenOfDevice":{"aba4c53b97d1fdaf1cc07d3fd6c94bd2346670e31b724be886d8c1e8109257c5":"push-1"}}');
+INSERT INTO parts VALUES (1, 'GymState', '{"Current":1,"Owned":[1],"Items":[{"Changed":851376340,"Generated":851376340,"Frozen":0,"Current":0,"Id":1,"StorageItemId":1,"HasEntranceConnection":false,"UnCollectedPrestige":0},{"Changed":851376340,"Generated":851376340,"Frozen":0,"Current":0,"Id":2,"StorageItemId":2,"HasEntranceConnection":false,"UnCollectedPrestige":0}],"Trainers":[{"Created":851376340,"StorageTrainerId":1},{"Created":851376340,"StorageTrainerId":2}],"LastItemId":2}');
+INSERT INTO parts VALUES (1, 'MentalTrainingState', '{"PurchaseDay":0,"PurchasesOnThatDay":0}');
+INSERT INTO parts VALUES (1, 'TrainingState', '{"Trainings":[{"Created":851376341,"FighterId":1000000,"GymItemId":2,"StorageTrainerId":2,"StorageTrainingId":2,"FinishesAt":851376371,"TrainingFlag":0,"Multiplier":1,"SKillId":2,"InitialSkillPoints":11,"InitialSumSkillPoints":66}]}');
+INSERT INTO parts VALUES (1, 'WalletState', '{"Items":[{"BaseItemId":1000,"Count":3000},{"BaseItemId":1001,"Count":99},{"BaseItemId":1002,"Count":0},{"BaseItemId":1012,"Count":2},{"BaseItemId":1017,"Count":10},{"BaseItemId":1028,"Count":3},{"BaseItemId":1024,"Count":10},{"BaseItemId":1027,"Count":1},{"BaseItemId":1030,"Count":0},{"BaseItemId":1010,"Count":1},{"BaseItemId":1019,"Count":0},{"BaseItemId":6000,"Count":3},{"BaseItemId":1016,"Count":1},{"BaseItemId":1039,"Count":0}]}');
+-- scores
+CREATE TABLE scores (Id INTEGER PRIMARY KEY AUTOINCREMENT, FirstId INTEGER NOT NULL, SecondId INTEGER NOT NULL, FirstWins INTEGER NOT NULL, SecondWins INTEGER NOT NULL, LastWinnerId INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (FirstId, SecondId));
+CREATE INDEX scoresOfSecond ON scores (SecondId);
+INSERT INTO scores VALUES (1, 1000000, 1000002, 1, 0, 1000000, '{}');
+INSERT INTO scores VALUES (2, 1000002, 1000003, 1, 0, 1000002, '{}');
+-- version 23
+-- emailTokens
+CREATE TABLE emailTokens (Digest TEXT PRIMARY KEY) WITHOUT ROWID;
+INSERT INTO emailTokens VALUES ('q83v');
+-- parts
+CREATE TABLE parts (account INTEGER, name TEXT, json TEXT, PRIMARY KEY (account, name)) WITHOUT ROWID;
+INSERT INTO parts VALUES (1, 'AccountState', '{"ManagerName":"Gonzalo Jenkins","GymName":"Rampart Gym","NationalityId":1,"ShowVipStatus":false,"FightersArePrivate":false,"ClientData":[255],"OnboardingCompletedTicks":639336579403092951,"Cohorts":[],"Unlocks":[8,26]}');
+INSERT INTO parts VALUES (1, 'BonusState', '{"ClaimedDailyWebRewards":[],"ClaimedGrowthFundRewards":[],"JoinedSocials":[],"OpenedChests":[],"UnlockedAssets":[]}');
+INSERT INTO parts VALUES (1, 'DevicesState', '{"TokenOfDevice":{"aba4c53b97d1fdaf1cc07d3fd6c94bd2346670e31b724be886d8c1e8109257c5":"push-1"}}');
+INSERT INTO parts VALUES (1, 'GymState', '{"Current":1,"Owned":[1],"Items":[{"Changed":851376340,"Generated":851376340,"Frozen":0,"Current":0,"Id":1,"StorageItemId":1,"HasEntranceConnection":false,"UnCollectedPrestige":0},{"Changed":851376340,"Generated":851376340,"Frozen":0,"Current":0,"Id":2,"StorageItemId":2,"HasEntranceConnection":false,"UnCollectedPrestige":0}],"Trainers":[{"Created":851376340,"StorageTrainerId":1},{"Created":851376340,"StorageTrainerId":2}],"LastItemId":2}');
+INSERT INTO parts VALUES (1, 'MentalTrainingState', '{"PurchaseDay":0,"PurchasesOnThatDay":0}');
+INSERT INTO parts VALUES (1, 'TrainingState', '{"Trainings":[{"Created":851376341,"FighterId":1000000,"GymItemId":2,"StorageTrainerId":2,"StorageTrainingId":2,"FinishesAt":851376371,"TrainingFlag":0,"Multiplier":1,"SKillId":2,"InitialSkillPoints":11,"InitialSumSkillPoints":66}]}');
+INSERT INTO parts VALUES (1, 'WalletState', '{"Items":[{"BaseItemId":1000,"Count":3000},{"BaseItemId":1001,"Count":99},{"BaseItemId":1002,"Count":0},{"BaseItemId":1012,"Count":2},{"BaseItemId":1017,"Count":10},{"BaseItemId":1028,"Count":3},{"BaseItemId":1024,"Count":10},{"BaseItemId":1027,"Count":1},{"BaseItemId":1030,"Count":0},{"BaseItemId":1010,"Count":1},{"BaseItemId":1019,"Count":0},{"BaseItemId":6000,"Count":3},{"BaseItemId":1016,"Count":1},{"BaseItemId":1039,"Count":0}]}');
+-- version 24
+-- fights
+CREATE TABLE fights (Id INTEGER PRIMARY KEY AUTOINCREMENT, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL, RedUserId INTEGER, BlueUserId INTEGER, Category INTEGER NOT NULL, Subject INTEGER NOT NULL, Date INTEGER NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL);
+CREATE INDEX fightsBySubject ON fights (Category, Subject);
+CREATE INDEX fightsOfBlue ON fights (BlueId, Date);
+CREATE INDEX fightsOfBlueUser ON fights (BlueUserId, Date);
+CREATE INDEX fightsOfRed ON fights (RedId, Date);
+CREATE INDEX fightsOfRedUser ON fights (RedUserId, Date);
+INSERT INTO fights VALUES (1, 1000000, 1000002, 1, NULL, 14, 0, 851376400, 2, '{}');
+-- scores
+CREATE TABLE scores (Id INTEGER PRIMARY KEY AUTOINCREMENT, FirstId INTEGER NOT NULL, SecondId INTEGER NOT NULL, FirstWins INTEGER NOT NULL, SecondWins INTEGER NOT NULL, LastWinnerId INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (FirstId, SecondId));
+CREATE INDEX scoresOfSecond ON scores (SecondId);
+INSERT INTO scores VALUES (1, 1000000, 1000002, 1, 0, 1000000, '{}');
+-- version 25
+-- orders
+CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE, Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL);
+CREATE INDEX ordersByCustomer ON orders (Customer, State);
+CREATE INDEX ordersByState ON orders (State);
+INSERT INTO orders VALUES (1, '0a1b', 'aba4c53b97d1fdaf1cc07d3fd6c94bd2346670e31b724be886d8c1e8109257c5', 1, '{}');

@@ -20,7 +20,7 @@ struct WorldsTest : StoredWorld {
         const AuthData login{.LoginInfoKind = kind, .LoginId = name, .World = world};
         Transact([&](Transaction& tx) {
             account = Worlds::Enter(server->GetStore(), login, tx.Now());
-            if (tx.PlayerOf(account).Profile().Gym == 0) server->Begin(tx.PlayerOf(account));
+            if (tx.PlayerOf(account).Profile().Gym == 0) Accounts::Begin(tx.PlayerOf(account));
         });
         return account;
     }

@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <stdexcept>
 #include <string>
 #include <sys/prctl.h>
@@ -18,7 +19,8 @@
 namespace tolvex {
 
 // Runs the local game server as a separate process, on a free port and with a new world. New players have completed the
-// tutorial.
+// tutorial. Its date and its random numbers are the same in each run of a test; HOLLOWGRIP_TIME and
+// --gtest_random_seed choose others.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h), this connects to that test's server.
@@ -66,6 +68,7 @@ public:
             std::filesystem::remove(folder / file);
         std::filesystem::remove_all(folder / "backup");
         Files::Write(folder / "settings.json", settings);
+        hasStarted = false;
         Start();
     }
 
@@ -79,19 +82,31 @@ public:
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
+    static std::string Time() {
+        const char* const wanted = std::getenv("HOLLOWGRIP_TIME");
+        return wanted ? wanted : "2026-12-26T06:05:00Z"; // a Saturday in the Christmas season
+    }
+
     bool TryToStart() {
         std::array<int, 2> pipe{};
         if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
         // Allocate before the fork: the child may find the memory locked by a thread that it doesn't have.
         const std::string executable = InBuild("bin/gameserver");
         const std::string portText = std::to_string(port);
+        const std::string seed = std::to_string(GTEST_FLAG_GET(random_seed));
+        const std::string time = Time();
+        std::vector<const char*> words{executable.c_str(), "--port",   portText.c_str(), "--data",
+                                       folder.c_str(),     "--admin",  "admin",          "--admin",
+                                       "veteran-admin",    "--levers", "--seed",         seed.c_str()};
+        // The time goes on while the server is off.
+        if (!hasStarted) words.insert(words.end(), {"--time", time.c_str()});
+        words.push_back(nullptr);
         program = fork();
         if (program == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL); // stops the server if the test crashes
             dup2(pipe[1], STDOUT_FILENO);
             close(pipe[0]);
-            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
-                  "--admin", "admin", "--admin", "veteran-admin", "--levers", nullptr);
+            execv(executable.c_str(), const_cast<char* const*>(words.data()));
             _exit(127);
         }
         close(pipe[1]);
@@ -106,6 +121,7 @@ private:
             return false;
         }
         port = std::stoi(line.substr(address + place.size()));
+        hasStarted = true;
         return true;
     }
 
@@ -131,6 +147,7 @@ private:
     std::filesystem::path folder;
     pid_t program = 0;
     int port = 0;
+    bool hasStarted = false;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
@@ -23,9 +24,7 @@ struct StoredWorld : testing::Test {
     TempFolder folder;
     std::optional<GameServer> server;
 
-    StoredWorld() {
-        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
-    }
+    StoredWorld() { DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); } // a Monday
     ~StoredWorld() override { DeviceClock::Release(); }
 
     // No job may fail in any test.
@@ -51,7 +50,7 @@ struct StoredWorld : testing::Test {
         process.emplace();
         const auto settings = folder.Path() / "settings.json";
         if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
-        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .seed = 1});
         CatchUp();
         return *server;
     }
@@ -85,7 +84,7 @@ struct StoredWorld : testing::Test {
         std::int64_t id = 0;
         Transact([&](Transaction& tx) {
             id = server->GetStore().AddAccount(login, tx.Now());
-            server->Begin(tx.PlayerOf(id));
+            Accounts::Begin(tx.PlayerOf(id));
         });
         return id;
     }

@@ -62,6 +62,10 @@ bool Features::Has(Player& player, std::int32_t feature) {
     return std::ranges::count(player.Get<AccountState>().Unlocks, feature) > 0;
 }
 
+bool Features::Has(Player& player, Unlocks feature) {
+    return Has(player, static_cast<std::int32_t>(feature));
+}
+
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
     account.Cohorts = account.GivenCohorts = start.Cohorts;
@@ -120,6 +124,33 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
 
 namespace {
 
+// What a new account of this player starts with.
+AccountStart StartOf(const Player& player) {
+    const Json wanted = player.Server().Settings();
+    Store& store = player.Server().GetStore();
+    const auto logins = store.LoginsOf(player.Id());
+    AccountStart start;
+    const auto begins = [&](std::string_view name) {
+        return Worlds::IsFirst(store, player.Id()) &&
+               std::ranges::any_of(logins, [&](const KeptLogin& login) { return login.start == name; });
+    };
+    const bool isCaptain = begins("captain");
+    start.IsSeasoned = isCaptain || begins("veteran");
+    start.LeadsTeam = isCaptain;
+    if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
+    // Default test groups, unless the settings name some. Some tests include only every second or third player.
+    if (!wanted.Contains("cohorts")) {
+        start.Cohorts = {"ab_key_pack_breakdown_test_B", "ab_ad_perk_test_B", "ab_ads_watching_incentive_test_B",
+                         "ab_morvisk_survey_test_B"};
+        if (player.Id() % 2 == 0) start.Cohorts.emplace_back("ab_individual_package_test_B");
+        if (player.Id() % 3 == 0) start.Cohorts.emplace_back("ab_rewarded_interstitial_test_B");
+    }
+    for (const Json& cohort : wanted["cohorts"].Elements())
+        start.Cohorts.push_back(cohort.AsText());
+    if (start.IsSeasoned) start.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
+    return start;
+}
+
 // Guesses a player's country from the language: "DE", "BR" or "AR-EG" name a country, others a language.
 std::uint8_t OriginOf(const std::string& language) {
     constexpr std::array<std::pair<std::string_view, std::string_view>, 2> homes{{{"JA", "JP"}, {"KO", "KR"}}};
@@ -148,17 +179,26 @@ std::vector<std::string> WithOthers(std::vector<std::string> groups, const std::
 void RestoreGroups(Player& player) {
     auto& account = player.Get<AccountState>();
     if (!account.GivenCohorts.empty()) return;
-    account.GivenCohorts = player.Server().StartOf(player).Cohorts;
+    account.GivenCohorts = StartOf(player).Cohorts;
     account.Cohorts = WithOthers(account.Cohorts, account.GivenCohorts);
 }
 
+}
+
+void Accounts::Begin(Player& player) {
+    AccountStart start = StartOf(player);
+    Adds<AccountStart>::To(player, start);
+    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
+    Adds<AccountBegun>::To(player, begun);
+    RequestEnd end; // the initial state may already complete quests
+    Adds<RequestEnd>::To(player, end);
 }
 
 static const Handles userInfo(Operations::UserInfoOp,
                               [](Player& player, const UserInfoRequest& request, UserInfoResponse& response) {
                                   if (player.Get<GymState>().Owned.empty()) {
                                       player.Profile().NationalityId = OriginOf(request.LanguageCode);
-                                      player.Server().Begin(player);
+                                      Accounts::Begin(player);
                                   }
                                   RestoreGroups(player);
                                   Voices::Understand(player, request.LanguageCode);

@@ -2,6 +2,7 @@
 
 #include "base/core/OrderedMap.h"
 #include "server/Player.h"
+#include "shared/enums/Unlocks.h"
 
 #include <cstdint>
 #include <string>
@@ -20,11 +21,20 @@ struct AccountState {
     DESCRIBED(AccountState)
 };
 
+namespace Accounts {
+
+// Fills a new account. The login "veteran" starts with a long career, "captain" also leads a team, and all others start
+// with an empty gym, unless the server's settings skip the tutorial.
+void Begin(Player& player);
+
+}
+
 namespace Features {
 
 void Unlock(Player& player, std::int32_t feature);
 void Lock(Player& player, std::int32_t feature); // for features that were unlocked for a limited time
 bool Has(Player& player, std::int32_t feature);
+bool Has(Player& player, Unlocks feature);
 
 }
 

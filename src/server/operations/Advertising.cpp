@@ -81,7 +81,7 @@ void CountView(Player& player, VideoAd placement) {
 // Players who bought the removal of advertisements get the rewards without watching. Others sometimes do too, when the
 // client shows the offer to remove them instead. Each device counts separately for this.
 bool NeedsNone(Player& player) {
-    if (Features::Has(player, static_cast<std::int32_t>(Unlocks::RemoveAds))) return true;
+    if (Features::Has(player, Unlocks::RemoveAds)) return true;
     std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
     const std::int32_t price =
         std::max(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup)) - 1, 0);

@@ -14,7 +14,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <ranges>
 
 namespace tolvex::server {
 
@@ -54,13 +53,12 @@ void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& reque
 }
 
 void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsResponse& response) {
-    constexpr std::size_t most = 200;
     Transaction& tx = player.Tx;
     std::vector<const Fighter*> fighters;
     if (request.UserId >= 0)
         fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
     else
-        for (const std::int64_t id : request.FighterIds | std::views::take(most))
+        for (const std::int64_t id : FewOf(request.FighterIds))
             if (const Fighter* fighter = tx.Read<Fighter>(id)) fighters.push_back(fighter);
     response.FighterRanks.Emplace();
     for (const Fighter* fighter : fighters) {

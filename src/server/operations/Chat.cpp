@@ -154,7 +154,7 @@ void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPriv
 void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
     Transaction& tx = player.Tx;
     response.ChatChannels.Emplace();
-    for (const std::string& channel : request.Channels) {
+    for (const std::string& channel : FewOf(request.Channels)) {
         if (!MayHear(player.Profile(), channel)) continue;
         Process::Get<Rooms>().listeners[channel].insert(player.Id());
         Voices::AddMessages(tx, channel);

@@ -107,7 +107,7 @@ void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAs
 
 void GetInfo(Player& player, const GetDisciplinesInfoRequest& request, GetDisciplinesInfoResponse& response) {
     response.Disciplines.Emplace();
-    for (const std::int64_t id : request.DisciplinesIds)
+    for (const std::int64_t id : FewOf(request.DisciplinesIds))
         if (const auto card = Disciplines::FindCard(player.Tx, id); card && !card->Temporary)
             response.Disciplines.push_back(std::make_shared<DisciplineDTO>(*card));
 }

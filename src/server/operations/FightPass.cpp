@@ -64,14 +64,15 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
 const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
     const EventInstance* season = tx.Read<EventInstance>(job.Subject);
     if (!season) return;
-    job.ForEach(tx, "SELECT account FROM parts WHERE name = 'AccountState' AND account > ? ORDER BY account",
-                [&](std::int64_t id) {
-                    Player& player = tx.PlayerOf(id);
-                    const auto parts =
-                        tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
-                    if (!parts.empty()) SendRest(player, *season, *parts.front());
-                    Features::Lock(player, pass);
-                });
+    constexpr auto players =
+        "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp"
+        " AND EXISTS (SELECT 1 FROM parts WHERE account = Id AND name = 'AccountState') ORDER BY Id";
+    job.ForEach(tx, players, [&](std::int64_t id) {
+        Player& player = tx.PlayerOf(id);
+        const auto parts = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
+        if (!parts.empty()) SendRest(player, *season, *parts.front());
+        Features::Lock(player, pass);
+    });
 });
 
 const EventListener ends(GameEventType::SeasonalFightPass, EventMoment::Ends,

@@ -46,7 +46,7 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
 // Skips unknown ids.
 template<class F>
 void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
-    for (const std::int64_t id : ids)
+    for (const std::int64_t id : FewOf(ids))
         if (const Fighter* fighter = player.Tx.Read<Fighter>(id)) handle(*fighter);
 }
 

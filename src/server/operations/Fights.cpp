@@ -1,6 +1,7 @@
 #include "server/operations/Fights.h"
 
 #include "base/core/Compression.h"
+#include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -14,6 +15,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Tournament.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
@@ -119,13 +121,6 @@ const Fighter& FighterIn(Transaction& tx, std::int64_t id) {
     throw Refusal(CustomErrorCode::InvalidFighterParameters);
 }
 
-// Each fight has its own seed: computing it again gives the same result.
-std::int32_t SeedOf(const Fight& fight) {
-    const auto mixed =
-        (static_cast<std::uint64_t>(fight.Id) * 0x9E3779B97F4A7C15U) ^ static_cast<std::uint64_t>(fight.Date);
-    return static_cast<std::int32_t>(mixed >> 33);
-}
-
 bool IsWanted(const FightDTO& record, const Fight& fight, const Levers::Fight& wanted) {
     const bool isRed = wanted.fighter == fight.RedId;
     const bool hasWon = record.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
@@ -141,14 +136,13 @@ struct Wish {
 };
 
 FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight& fight, const Wish& wish) {
-    const std::int32_t seed = SeedOf(fight);
     if (wish.end && (wish.end->fighter == fight.RedId || wish.end->fighter == fight.BlueId)) {
         for (std::int32_t tried = 0; tried < wish.tries; ++tried)
-            if (FightDTO record = ComputeFight(rules, setup, seed ^ tried); IsWanted(record, fight, *wish.end))
+            if (FightDTO record = ComputeFight(rules, setup, fight.Seed ^ tried); IsWanted(record, fight, *wish.end))
                 return record;
         if (wish.isOrder) throw std::runtime_error("No fight between these two has the result that the lever demands.");
     }
-    return ComputeFight(rules, setup, seed);
+    return ComputeFight(rules, setup, fight.Seed);
 }
 
 Wish Pulled(Transaction& tx) {
@@ -213,14 +207,39 @@ const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {
     seeFight.Plan(tx, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
 
+bool IsOfPlayer(Transaction& tx, std::optional<std::int64_t> user) {
+    const Manager* manager = user ? tx.Read<Manager>(*user) : nullptr;
+    return manager && !manager->IsMadeUp;
+}
+
+// A fight club stays open until its players join another one.
+bool IsShownInTree(Transaction& tx, const Fight& fight) {
+    using enum FightCategory;
+    const bool isInTree =
+        fight.Category == FightClub || fight.Category == OfficialTournament || fight.Category == PrivateTournament;
+    return isInTree && tx.Read<TournamentBracket>(fight.Subject);
+}
+
+// Deletes the record of a fight. Players keep their fights, but those of server-made fighters go as well, together with
+// the score of the two if they haven't fought since. Otherwise they would fill the store.
+void Forget(Transaction& tx, std::int64_t id) {
+    tx.GetDatabase().Run("DELETE FROM records WHERE Fight = ?", id);
+    const Fight* fight = tx.Read<Fight>(id);
+    if (!fight || IsOfPlayer(tx, fight->RedUserId) || IsOfPlayer(tx, fight->BlueUserId) || IsShownInTree(tx, *fight))
+        return;
+    const auto [first, second] = std::minmax(fight->RedId, fight->BlueId);
+    tx.Remove<Fight>(id);
+    tx.GetDatabase().Run("DELETE FROM scores WHERE FirstId = ?1 AND SecondId = ?2 AND NOT EXISTS (SELECT 1 FROM fights"
+                         " WHERE (RedId = ?1 AND BlueId = ?2) OR (RedId = ?2 AND BlueId = ?1))",
+                         first, second);
+}
+
 const JobKind forgetRecords(
     "ForgetRecords",
     [](Transaction& tx, Job& job) {
-        constexpr std::int64_t atOnce = 100;
-        const std::int64_t before = tx.GetDatabase().ChangedRows();
-        tx.GetDatabase().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
-                             tx.Now() - RecordsAreKept, atOnce);
-        job.IsUnfinished = tx.GetDatabase().ChangedRows() - before == atOnce;
+        job.ForEach(tx,
+                    "SELECT Fight FROM records INDEXED BY recordsByDate WHERE Fight > ? AND Date < ? ORDER BY Fight",
+                    [&](std::int64_t id) { Forget(tx, id); }, {tx.Now() - RecordsAreKept});
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -246,10 +265,8 @@ void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
 }
 
 const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
-    const std::string manager = std::to_string(job.Subject);
-    const std::string fights = "SELECT Id FROM fights WHERE (RedUserId = " + manager + " OR BlueUserId = " + manager +
-                               ") AND Id > ? ORDER BY Id";
-    job.ForEach(tx, fights, [&](std::int64_t id) { ForgetNamesIn(tx, *tx.Change<Fight>(id), job.Subject); });
+    job.ForEach(tx, "SELECT Id FROM fights WHERE Id > ?1 AND (RedUserId = ?2 OR BlueUserId = ?2) ORDER BY Id",
+                [&](std::int64_t id) { ForgetNamesIn(tx, *tx.Change<Fight>(id), job.Subject); }, {job.Subject});
 });
 
 Fight& Enter(Transaction& tx, const Matchup& matchup) {
@@ -273,6 +290,7 @@ Fight& Enter(Transaction& tx, const Matchup& matchup) {
     fight.BlueDivision = blue.Division;
     fight.BlueHealth = matchup.BlueHealth;
     fight.WeightClass = red.WeightClass;
+    fight.Seed = static_cast<std::int32_t>(CustomRandom::Random().Next());
     return tx.Add(std::move(fight));
 }
 

@@ -135,7 +135,7 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
                                                                      const FriendsFightersRequest& request,
                                                                      FriendsFightersResponse& response) {
     response.Fighters.Emplace();
-    for (const std::int64_t id : request.UserIds) {
+    for (const std::int64_t id : FewOf(request.UserIds)) {
         const Manager* owner = player.Tx.Read<Manager>(id);
         if (!owner) continue;
         if (owner->FightersArePrivate && id != player.Id()) {

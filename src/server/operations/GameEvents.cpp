@@ -85,7 +85,7 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
     response.Instances.Emplace();
     const std::int32_t now = player.Tx.Now();
     if (!request.IncludeInstances.IsMissing()) {
-        for (const std::int64_t id : request.IncludeInstances)
+        for (const std::int64_t id : FewOf(request.IncludeInstances))
             if (const EventInstance* event = player.Tx.Read<EventInstance>(id))
                 response.Instances.push_back(Show(player, *event));
         return;
@@ -123,7 +123,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
     const EventScore::Standing standing = EventScore::Of(player, *event);
     if (!standing.mayClaim || standing.score < row->Requirement || standing.partition != row->EventPartition ||
-        (request.IsPremium && !Features::Has(player, static_cast<std::int32_t>(Unlocks::SeasonalFightPass))))
+        (request.IsPremium && !Features::Has(player, Unlocks::SeasonalFightPass)))
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
     auto& claimed = request.IsPremium ? part.ClaimedPremium : part.Claimed;

@@ -112,19 +112,9 @@ void Buy(Player& player, const BuyGladiatorStoreItemRequest& request, BuyGladiat
 
 // The gladiator
 
-// A new gladiator has only basic stats. One per season.
-void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGladiatorResponse& response) {
-    constexpr auto problem = CustomErrorCode::RecruitGladiatorFailed;
+// A new gladiator has only basic stats.
+Fighter Beginner(const Player& player, const RecruitGladiatorRequest& request, std::uint8_t style) {
     constexpr std::int32_t firstStats = 10;
-    const EventInstance* season = RunningEvent(player.Tx, GameEventType::Gladiator);
-    auto& own = player.Get<GladiatorState>();
-    const auto style = static_cast<std::uint8_t>(request.FightStyle.value_or(0));
-    if (!season || !Gladiators::IsRegistered(player) || own.Season == season->Id) throw Refusal(problem);
-    if (style != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)) throw Refusal(problem);
-    if (std::ranges::any_of(request.Skills, [](const auto& skill) { return skill.second != 0; }))
-        throw Refusal(problem);
-    Looks::CheckName(player, request.FirstName, request.LastName, 0, FighterRole::Gladiator);
-    Looks::CheckClothes(player, request.CustomisationAssetIds, {});
     Fighter gladiator;
     gladiator.Role = FighterRole::Gladiator;
     gladiator.Info = Looks::BodyOf(request);
@@ -146,16 +136,36 @@ void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGlad
     for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
         skills[stat] = firstStats;
     Roster::Teach(gladiator, std::move(skills));
-    Fighter& added = player.Tx.Add(std::move(gladiator));
+    return gladiator;
+}
+
+// The places for cards and talents, all empty.
+void AddPlaces(Fighter& gladiator) {
     for (std::int32_t slot = 0; slot < slots; ++slot)
-        added.FighterDisciplines.Emplace().push_back(
-            std::make_shared<FighterDisciplineDTO>(FighterDisciplineDTO{.FighterId = added.Id, .SlotId = slot}));
+        gladiator.FighterDisciplines.Emplace().push_back(
+            std::make_shared<FighterDisciplineDTO>(FighterDisciplineDTO{.FighterId = gladiator.Id, .SlotId = slot}));
     for (const std::int32_t rarity : Storage::GetGrid<TalentV2RarityGSI>()->Keys()) {
         auto place = std::make_shared<FighterTalentDTO>();
-        place->FighterId = added.Id;
+        place->FighterId = gladiator.Id;
         place->TalentSlot = static_cast<std::uint8_t>(rarity);
-        added.FighterTalents.Emplace().push_back(std::move(place));
+        gladiator.FighterTalents.Emplace().push_back(std::move(place));
     }
+}
+
+// One per season.
+void Recruit(Player& player, const RecruitGladiatorRequest& request, RecruitGladiatorResponse& response) {
+    constexpr auto problem = CustomErrorCode::RecruitGladiatorFailed;
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::Gladiator);
+    auto& own = player.Get<GladiatorState>();
+    const auto style = static_cast<std::uint8_t>(request.FightStyle.value_or(0));
+    if (!season || !Gladiators::IsRegistered(player) || own.Season == season->Id) throw Refusal(problem);
+    if (style != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)) throw Refusal(problem);
+    if (std::ranges::any_of(request.Skills, [](const auto& skill) { return skill.second != 0; }))
+        throw Refusal(problem);
+    Looks::CheckName(player, request.FirstName, request.LastName, 0, FighterRole::Gladiator);
+    Looks::CheckClothes(player, request.CustomisationAssetIds, {});
+    Fighter& added = player.Tx.Add(Beginner(player, request, style));
+    AddPlaces(added);
     own.Season = season->Id;
     own.Gladiator = response.FighterId = added.Id;
     own.Wins = own.Losses = own.Draws = own.Rank = own.Fights = own.FightsUntil = 0;

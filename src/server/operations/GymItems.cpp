@@ -40,10 +40,8 @@ void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
 constexpr std::int16_t LessonTrainer = 1;
 constexpr std::int16_t LessonMachine = 5;
 bool TakeLessonGift(Player& player, std::int16_t id) {
-    const auto& unlocks = player.Get<AccountState>().Unlocks;
     auto& taken = player.Get<GymState>().LessonGifts;
-    if (!std::ranges::count(unlocks, static_cast<std::int32_t>(Unlocks::BaseSkills)) || std::ranges::count(taken, id))
-        return false;
+    if (!Features::Has(player, Unlocks::BaseSkills) || std::ranges::count(taken, id)) return false;
     taken.push_back(id);
     return true;
 }

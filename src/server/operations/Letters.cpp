@@ -59,8 +59,10 @@ void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInbo
 
 const JobKind forgetLetters(
     "ForgetLetters",
-    [](Transaction& tx, Job&) {
-        tx.GetDatabase().Run("DELETE FROM letters WHERE Expires <= ?", tx.Server().Now().Ticks);
+    [](Transaction& tx, Job& job) {
+        job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp ORDER BY Id", [&](std::int64_t id) {
+            tx.GetDatabase().Run("DELETE FROM letters WHERE UserId = ? AND Expires <= ?", id, tx.Server().Now().Ticks);
+        });
     },
     JobKind::Missed::OnlyTheLast);
 

@@ -59,7 +59,7 @@ ItemIdCounts RefundOf(const Fighter& fighter) {
 
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Emplace();
-    for (const std::int64_t id : request.FightersIds) {
+    for (const std::int64_t id : FewOf(request.FightersIds)) {
         const Fighter& fighter = FindToLookAt(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;

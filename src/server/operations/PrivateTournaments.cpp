@@ -30,8 +30,7 @@ namespace {
 constexpr std::size_t longestName = 30;
 
 bool MayPlay(Player& player) {
-    const auto& unlocks = player.Get<AccountState>().Unlocks;
-    return std::ranges::count(unlocks, static_cast<std::int32_t>(Unlocks::PrivateTournament)) > 0;
+    return Features::Has(player, Unlocks::PrivateTournament);
 }
 
 PrivateTournament& FindOwn(Player& player, CustomErrorCode refusal) {
@@ -96,7 +95,7 @@ void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPriva
     constexpr auto refusal = CustomErrorCode::JoinPrivateTournamentFailed;
     const PrivateTournament& cup = FindOpen(player, request.PrivateTournamentId, refusal);
     const Fighter& fighter = Roster::FindFree(player, request.FighterId, FightCategory::PrivateTournament, true);
-    if (PrivateCups::IsFull(player.Tx, cup) || fighter.Level != cup.Level ||
+    if (!MayPlay(player) || PrivateCups::IsFull(player.Tx, cup) || fighter.Level != cup.Level ||
         (cup.Weightclass != 0 && fighter.WeightClass != cup.Weightclass) ||
         FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::PrivateTournament))
         throw Refusal(refusal);
@@ -131,14 +130,14 @@ void Invite(Player& player, const InviteToPrivateTournamentRequest& request, Inv
 
 // Lists the player's own tournaments, those they take part in, and those they are invited to.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
+    constexpr auto concerned =
+        "WHERE UserId = ?1 OR TournamentId IN (SELECT TournamentId FROM tournamentEntries WHERE UserId = ?1)"
+        " OR ?1 IN (SELECT value FROM json_each(Rest, '$.InvitedUserIds')) ORDER BY Id";
     Transaction& tx = player.Tx;
     response.PrivateTournaments.Emplace();
-    for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>("ORDER BY Id")) {
+    for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>(concerned, player.Id())) {
         const auto entries = Trees::EntriesOf(tx, cup->TournamentId);
         const auto own = std::ranges::find(entries, player.Id(), &TournamentEntry::UserId);
-        if (cup->UserId != player.Id() && own == entries.end() &&
-            std::ranges::count(cup->InvitedUserIds, player.Id()) == 0)
-            continue;
         auto shown = std::make_shared<PrivateTournamentListDTO>();
         shown->Id = cup->Id;
         shown->Name = cup->Name;

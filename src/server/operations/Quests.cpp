@@ -228,8 +228,7 @@ std::optional<std::int32_t> TrialTime(Player& player) {
 }
 
 bool IsUnlocked(Player& player, Unlocks feature) {
-    return feature == Unlocks::None ||
-           std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(feature)) != 0;
+    return feature == Unlocks::None || Features::Has(player, feature);
 }
 
 bool BeginsByItself(Player& player, const QuestGRSI& row, bool isTrialOn) {

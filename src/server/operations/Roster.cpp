@@ -103,9 +103,7 @@ StaminaBonuses StaminaBonusesOf(Player& owner) {
     const Manager* const manager = owner.Tx.Read<Manager>(owner.Id());
     if (!manager || manager->IsMadeUp) return {};
     StaminaBonuses bonuses = PerksOf(owner).ForStamina();
-    const auto& unlocks = owner.Get<AccountState>().Unlocks;
-    bonuses.AreEventsUnlocked =
-        std::ranges::find(unlocks, static_cast<std::int32_t>(Unlocks::GameEvents)) != unlocks.end();
+    bonuses.AreEventsUnlocked = Features::Has(owner, Unlocks::GameEvents);
     return bonuses;
 }
 

@@ -44,8 +44,7 @@ StaminaState& Today(Player& player) {
 }
 
 void Refill(Player& player, std::int64_t fighterId, std::int32_t amount) {
-    const auto& unlocks = player.Get<AccountState>().Unlocks;
-    const bool hasEvents = std::ranges::find(unlocks, static_cast<std::int32_t>(Unlocks::GameEvents)) != unlocks.end();
+    const bool hasEvents = Features::Has(player, Unlocks::GameEvents);
     Fighter& fighter = Roster::Find(player, fighterId);
     Roster::SpendStamina(player.Tx, fighter, -FighterSkillHelper::GetStaminaRefill(amount, hasEvents));
     Roster::Changed(player, fighter);

@@ -26,14 +26,9 @@
 
 namespace tolvex::server {
 
-// Hashes of e-mail addresses with their tokens, so that nobody can log in with data from the store.
-struct EmailLoginState {
-    std::vector<std::string> Tokens;
-    DESCRIBED(EmailLoginState)
-};
-
 namespace {
 
+// The store only keeps digests of e-mail addresses with their tokens, so that nobody can log in with them.
 std::string DigestOf(const std::string& address, const std::string& token) {
     return Base64::Encode(Hashing::CalculateHash(HashingAlgorithm::SHA256, token, address + "|"));
 }
@@ -58,17 +53,10 @@ bool IsAddress(const std::string& text) {
 
 }
 
-DESCRIBE(EmailLoginState) {
-    d.Field("Tokens", &EmailLoginState::Tokens);
-}
-
 bool IsGenuine(Store& store, const AuthData& login) {
     if (login.LoginInfoKind != LoginInfoKind::Email) return true;
-    Parts world(store, 0);
-    const auto& tokens = world.Get<EmailLoginState>().Tokens;
     const std::string given = DigestOf(login.LoginId, login.AccessToken);
-    return std::ranges::any_of(tokens,
-                               [&](const std::string& token) { return Hashing::CompareHashSecurely(token, given); });
+    return store.GetDatabase().Query("SELECT 1 FROM emailTokens WHERE Digest = ?", given).Next();
 }
 
 namespace {
@@ -105,7 +93,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     codes.erase(sent);
     Tries::Forget({"address " + request.Email, device, "mail to " + request.Email, "mail for " + device});
     response.EmailToken = SecureRandom::Hex(32);
-    player.World<EmailLoginState>().Tokens.push_back(DigestOf(request.Email, response.EmailToken));
+    player.Tx.GetDatabase().Run("INSERT INTO emailTokens VALUES (?)", DigestOf(request.Email, response.EmailToken));
 }
 
 // Reads and checks another login of the player.

@@ -1,5 +1,6 @@
 #include "server/operations/TeamChallenge.h"
 
+#include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
@@ -137,7 +138,7 @@ void Talk(Transaction& tx, std::int64_t fought, const Boss& boss) {
     std::vector<const Manager*> mates = MembersOf(tx, boss.Row().TeamId);
     std::erase_if(mates,
                   [&](const Manager* mate) { return !mate->IsMadeUp || (mate->Id == fought) == boss.IsBeaten(); });
-    RandomGenerator random = DiceOf({tx.Now(), boss.Row().Id});
+    RandomGenerator& random = CustomRandom::Random();
     if (mates.empty() || (!boss.IsBeaten() && random.Below(3) != 0)) return;
     const auto drawn = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(mates.size())));
     Voices::TellOfBoss(tx, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
@@ -235,7 +236,7 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
 // Lets a server-made team member fight if it is their hour.
 void Come(Transaction& tx, const Manager& mate, const EventInstance& event) {
     if (!TeamChallenge::ComesAt(mate.Seed, event, tx.Now())) return;
-    RandomGenerator random = DiceOf({mate.Seed, tx.Now() / hour, event.Id});
+    RandomGenerator& random = CustomRandom::Random();
     auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
     for (std::size_t left = fighters.size(); left > 0; --left) {
         const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));

@@ -490,7 +490,7 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
 }
 
 bool Teams::AreOpenTo(Player& player) {
-    return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(Unlocks::Teams)) > 0;
+    return Features::Has(player, Unlocks::Teams);
 }
 
 void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {

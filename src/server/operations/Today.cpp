@@ -100,17 +100,14 @@ bool IsLeaguePayOpen(Player& player) {
 }
 
 std::vector<LeaguePay> LeagueRewards(Player& player) {
-    const auto& account = player.Get<AccountState>();
-    const bool isOpen =
-        std::ranges::count(account.Unlocks, static_cast<std::int32_t>(Unlocks::ProfessionalLeague)) != 0;
-    if (!isOpen || !IsLeaguePayOpen(player)) return {};
+    if (!Features::Has(player, Unlocks::ProfessionalLeague) || !IsLeaguePayOpen(player)) return {};
     const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
     std::vector<LeaguePay> rewards;
     const auto ofDivisions = Storage::GetGrid<DailyRankingRewardsGSI>();
     for (const Fighter* fighter : Roster::All(player))
         if (fighter->Division == champions || ArenaLeague::Plays(*fighter))
-            rewards.push_back(
-                {fighter, ofDivisions->GetDailyRankingReward(fighter->Division)->GetScaledRewards(account.Cohorts)});
+            rewards.push_back({fighter, ofDivisions->GetDailyRankingReward(fighter->Division)
+                                            ->GetScaledRewards(player.Get<AccountState>().Cohorts)});
     return rewards;
 }
 

@@ -94,8 +94,8 @@ bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
 // A training queue is unlocked by the story, or earlier by a VIP level.
 std::int32_t LongestPlan(Player& player) {
     const PlayerPerks perks = PerksOf(player);
-    const bool hasQueue = Features::Has(player, static_cast<std::int32_t>(Unlocks::StreamlineTraining)) ||
-                          perks.ValueOf(VipRewardType::TrainingQueue) > 0;
+    const bool hasQueue =
+        Features::Has(player, Unlocks::StreamlineTraining) || perks.ValueOf(VipRewardType::TrainingQueue) > 0;
     return hasQueue ? TrainingHelper::LongestQueue(perks.ValueOf(VipRewardType::TrainingQueueCapacity)) : 1;
 }
 
@@ -111,8 +111,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     const std::int32_t multiplier = std::max(request.Multiplier, 1);
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
-    const bool isLocked =
-        IsBaseStat(request.SkillId) && !Features::Has(player, static_cast<std::int32_t>(Unlocks::BaseSkills));
+    const bool isLocked = IsBaseStat(request.SkillId) && !Features::Has(player, Unlocks::BaseSkills);
     const bool isKept = !IsBaseStat(request.SkillId) && Rosters::KeepsSkills(player.Tx, fighter);
     if (isTaken || !isHired || !points || isLocked || isKept || multiplier > LongestPlan(player) ||
         !IsReady(player, request.GymItemId, request.SkillId))

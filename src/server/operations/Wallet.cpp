@@ -2,9 +2,9 @@
 
 #include "base/core/Process.h"
 #include "server/Adds.h"
+#include "server/CurrentTask.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Purpose.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
@@ -47,8 +47,9 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
 // Sends the player's income and its reason to the analytics.
 void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
     if (items.empty() || !player.Server().Online().Has(player.Id())) return;
-    UserAnalyticsDTO told{
-        .Created = player.Tx.Now(), .AnalyticsEventType = what, .AnalyticsActionSource = Process::Get<Purpose>().name};
+    UserAnalyticsDTO told{.Created = player.Tx.Now(),
+                          .AnalyticsEventType = what,
+                          .AnalyticsActionSource = Process::Get<CurrentTask>().Name()};
     for (const ItemIdCount& item : items)
         told.CurrencyChangeData[item.ItemId] += item.Count;
     player.Tx.Push(player.Id(), CustomEventCode::AnalyticsEvent, told);

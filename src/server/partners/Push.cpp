@@ -101,7 +101,7 @@ bool Waits(Player& player, RedDotType reward) {
 
 // Only players who have unlocked the feature get the message.
 bool Concerns(Player& player, UserSelection users) {
-    const auto has = [&](Unlocks feature) { return Features::Has(player, static_cast<std::int32_t>(feature)); };
+    const auto has = [&](Unlocks feature) { return Features::Has(player, feature); };
     switch (users) {
     case UserSelection::None:
         return false;
@@ -148,11 +148,11 @@ const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
     if (!row || Process::Get<Boxes>().byToken.empty()) return;
     const Json data = Json::Parse(job.Argument);
-    job.ForEach(tx, "SELECT account FROM parts WHERE name = 'DevicesState' AND account > ? ORDER BY account",
-                [&](std::int64_t id) {
-                    if (Player& player = tx.PlayerOf(id); Concerns(player, message, *row))
-                        Send(player, row->LocKey, data);
-                });
+    job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp ORDER BY Id", [&](std::int64_t id) {
+        Player& player = tx.PlayerOf(id);
+        if (player.Get<DevicesState>().TokenOfDevice.Size() > 0 && Concerns(player, message, *row))
+            Send(player, row->LocKey, data);
+    });
 });
 
 // The event's row contains the names of its messages.

@@ -155,12 +155,18 @@ Matchups::Pairs Matchups::PairUp(std::vector<std::int64_t> teams,
     return pairs;
 }
 
-void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stage) {
-    const std::int64_t season = clock.Event().Id;
-    tx.Write();
-    // Include the points of today's fights, which are still being watched.
-    std::map<std::int64_t, std::int32_t> scores;
+namespace {
+
+struct Scoreboard {
+    std::vector<std::int64_t> teams; // the best first
     std::set<std::pair<std::int64_t, std::int64_t>> met;
+};
+
+// Includes the points of today's fights, which are still being watched.
+Scoreboard ScoreboardOf(Transaction& tx, std::int64_t season) {
+    tx.Write();
+    Scoreboard board;
+    std::map<std::int64_t, std::int32_t> scores;
     for (auto rows =
              tx.GetDatabase().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
          rows.Next();)
@@ -169,20 +175,27 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
                                             " WHERE InstanceId = ?",
                                             season);
          rows.Next();) {
-        met.insert(std::minmax(rows.Number(0), rows.Number(1)));
+        board.met.insert(std::minmax(rows.Number(0), rows.Number(1)));
         if (rows.Number(4) == static_cast<std::int64_t>(MatchupState::Over)) continue;
         scores[rows.Number(0)] += static_cast<std::int32_t>(rows.Number(2));
         scores[rows.Number(1)] += static_cast<std::int32_t>(rows.Number(3));
     }
     scores.erase(0);
+    for (const auto& [team, score] : scores)
+        board.teams.push_back(team);
+    std::ranges::stable_sort(board.teams, std::greater(), [&](std::int64_t team) { return scores.at(team); });
+    return board;
+}
+
+}
+
+void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stage) {
+    const std::int64_t season = clock.Event().Id;
+    Scoreboard board = ScoreboardOf(tx, season);
     std::set<std::int64_t> played;
     for (auto rows = tx.GetDatabase().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
         played.insert(rows.Number(0));
-    std::vector<std::int64_t> teams;
-    for (const auto& [team, score] : scores)
-        teams.push_back(team);
-    std::ranges::stable_sort(teams, std::greater(), [&](std::int64_t team) { return scores.at(team); });
-    Pairs pairs = PairUp(std::move(teams), met);
+    Pairs pairs = PairUp(std::move(board.teams), board.met);
     // Fights are computed in this order: matchups with players come first, so that viewers needn't wait.
     std::ranges::stable_partition(
         pairs, [&](const auto& pair) { return played.contains(pair.first) || played.contains(pair.second); });

@@ -427,6 +427,32 @@ void NumberTransactions(Database& database) {
                       "INSERT INTO clock SELECT 1, Ahead, Reached, 0 FROM formerClock", "DROP TABLE formerClock"});
 }
 
+// These were one piece of JSON, which the server read for each request of a player who had signed in by e-mail.
+void GiveEachEmailTokenItsRow(Database& database) {
+    database.Run("CREATE TABLE emailTokens (Digest TEXT PRIMARY KEY) WITHOUT ROWID");
+    const Json piece = PieceOf(database, 0, "EmailLoginState");
+    for (const Json& digest : piece["Tokens"].Elements())
+        database.Run("INSERT OR IGNORE INTO emailTokens VALUES (?)", digest.AsText());
+    database.Run("DELETE FROM parts WHERE account = 0 AND name = 'EmailLoginState'");
+}
+
+// Fights without players were kept for ever, and the scores of their fighters. Since then, they go with their records.
+void ForgetFightsOfOthers(Database& database) {
+    constexpr auto hasPlayer = "EXISTS (SELECT 1 FROM managers WHERE managers.Id IN (RedUserId, BlueUserId)"
+                               " AND NOT IsMadeUp)";
+    constexpr auto isInTree = "Category IN (42, 43, 50) AND EXISTS (SELECT 1 FROM tournamentBrackets"
+                              " WHERE tournamentBrackets.Id = Subject)";
+    database.Run(std::string("DELETE FROM fights WHERE Id NOT IN (SELECT Fight FROM records) AND NOT ") + hasPlayer +
+                 " AND NOT (" + isInTree + ") AND State = 2");
+    database.Run(
+        "DELETE FROM scores WHERE NOT EXISTS (SELECT 1 FROM fights WHERE (RedId = FirstId AND BlueId = SecondId)"
+        " OR (RedId = SecondId AND BlueId = FirstId))");
+}
+
+void FindOrdersByState(Database& database) {
+    database.Run("CREATE INDEX ordersByState ON orders (State)");
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add new
 // ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -450,7 +476,10 @@ constexpr std::array steps{AccountsWithPieces,
                            GiveEachQuestItsRow,
                            SortNamesAnew,
                            HideLogins,
-                           NumberTransactions};
+                           NumberTransactions,
+                           GiveEachEmailTokenItsRow,
+                           ForgetFightsOfOthers,
+                           FindOrdersByState};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

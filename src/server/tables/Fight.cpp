@@ -9,6 +9,7 @@ DESCRIBE(Fight) {
         .Field("Category", &Fight::Category)
         .Field("Subject", &Fight::Subject)
         .Field("State", &Fight::State)
+        .Field("Seed", &Fight::Seed)
         .Field("RedUserId", &Fight::RedUserId)
         .Field("BlueUserId", &Fight::BlueUserId)
         .Field("RedHealth", &Fight::RedHealth)

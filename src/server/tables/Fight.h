@@ -14,6 +14,8 @@ struct Fight : FightSimpleDTO {
     tolvex::FightCategory Category{};
     std::int64_t Subject = 0; // the id of its bracket, matchup or stage, depending on the category
     FightState State{};
+    // Drawn when the fight is agreed. If a power cut takes back a fight, it has the same result again.
+    std::int32_t Seed = 0;
     std::optional<std::int64_t> RedUserId;
     std::optional<std::int64_t> BlueUserId;
     // The share of health left after earlier fights, from 0 to 1.

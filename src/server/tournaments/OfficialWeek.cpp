@@ -136,7 +136,7 @@ void FillTickets(Player& player) {
 
 // Registration is only open on Mondays, so the letter expires after that.
 void TellOfTickets(Player& player) {
-    if (!Features::Has(player, static_cast<std::int32_t>(Unlocks::Tournaments))) return;
+    if (!Features::Has(player, Unlocks::Tournaments)) return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TournmentTicket);
     letter.TitleKey = letter.ContentKey = "WeeklyTournamentTickets";
@@ -161,10 +161,9 @@ void CallPlayers(Transaction& tx) {
 
 // Deletes last week's tournaments, including unclaimed prizes.
 const JobKind newWeek("NewTournamentWeek", [](Transaction& tx, Job& job) {
-    const std::string old =
-        "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(officialFight)) +
-        " AND Created < " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
-    if (!job.ForEach(tx, old, [&](std::int64_t id) { Trees::Fell(tx, id); })) return;
+    constexpr auto old = "SELECT Id FROM tournaments WHERE Id > ? AND Category = ? AND Created < ? ORDER BY Id";
+    const auto fell = [&](std::int64_t id) { Trees::Fell(tx, id); };
+    if (!job.ForEach(tx, old, fell, {static_cast<std::int64_t>(officialFight), tx.Now()})) return;
     fillTickets.Plan(tx, tx.Now());
     CallPlayers(tx);
 });

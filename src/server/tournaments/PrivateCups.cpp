@@ -1,6 +1,7 @@
 #include "server/tournaments/PrivateCups.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
@@ -10,7 +11,6 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/Trees.h"
-#include "server/world/Dice.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
@@ -308,25 +308,23 @@ void InviteSomewhere(Transaction& tx, std::int64_t guest) {
     auto fighters = Roster::All(player);
     const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(privateFight);
     std::erase_if(fighters, [&](const Fighter* fighter) { return gate && fighter->Level < gate->MinFighterLevel; });
-    const auto unlock = static_cast<std::int32_t>(Unlocks::PrivateTournament);
-    if (fighters.empty() || std::ranges::count(player.Get<AccountState>().Unlocks, unlock) == 0) return;
+    if (fighters.empty() || !Features::Has(player, Unlocks::PrivateTournament)) return;
     auto known = tx.GetDatabase().Query("SELECT min(Id), max(Id) FROM managers WHERE IsMadeUp");
     if (!known.Next() || known.Number(1) == 0) return;
-    RandomGenerator dice = DiceOf({guest, tx.Now()});
+    RandomGenerator& random = CustomRandom::Random();
     const auto from = static_cast<std::int32_t>(known.Number(0)), to = static_cast<std::int32_t>(known.Number(1));
-    const Manager* host = tx.Read<Manager>(dice.Between(from, to + 1));
+    const Manager* host = tx.Read<Manager>(random.Between(from, to + 1));
     if (!host || !host->IsMadeUp || PrivateCups::OwnOf(tx, host->Id)) return;
-    Host(tx, host->Id, guest, *fighters[static_cast<std::size_t>(dice.Between(0, static_cast<int>(fighters.size())))]);
+    Host(tx, host->Id, guest,
+         *fighters[static_cast<std::size_t>(random.Between(0, static_cast<int>(fighters.size())))]);
 }
 
 // Once a day, invites every recently active player to a tournament that suits one of their fighters.
 const JobKind inviteAll(
     "InviteToPrivateTournaments",
     [](Transaction& tx, Job& job) {
-        const std::string lately =
-            "SELECT Id FROM managers WHERE IsMadeUp = 0 AND LastSeen >= " + std::to_string(tx.Now() - 3 * day) +
-            " AND Id > ? ORDER BY Id";
-        job.ForEach(tx, lately, [&](std::int64_t id) { InviteSomewhere(tx, id); });
+        job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 AND LastSeen >= ? ORDER BY Id",
+                    [&](std::int64_t id) { InviteSomewhere(tx, id); }, {tx.Now() - 3 * day});
     },
     JobKind::Missed::OnlyTheLast);
 

@@ -185,10 +185,10 @@ const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
 });
 
 const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
-    const std::string old =
-        "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(tx.Now()) + " AND Id > ? ORDER BY Id";
     const bool isDone = job.ForEach(
-        tx, old, [&](std::int64_t id) { CloseGroup(tx, *tx.Read<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); });
+        tx, "SELECT Id FROM arenaGroups WHERE Id > ? AND Season <= ? ORDER BY Id",
+        [&](std::int64_t id) { CloseGroup(tx, *tx.Read<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); },
+        {tx.Now()});
     if (isDone) beginSeason.Plan(tx, tx.Now());
 });
 

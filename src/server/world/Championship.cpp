@@ -209,7 +209,7 @@ void EndAll(Transaction& tx, const EventInstance& event) {
 // Tells all players who have unlocked the championship about the new champions.
 const JobKind tellOfChampions("TellOfChampions", [](Transaction& tx, Job& job) {
     job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        if (!Features::Has(tx.PlayerOf(id), static_cast<std::int32_t>(Unlocks::ProfessionalLeague))) return;
+        if (!Features::Has(tx.PlayerOf(id), Unlocks::ProfessionalLeague)) return;
         Letter letter;
         letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::GrandChampionUpdate);
         letter.TitleKey = "championshipdivision.SummaryTitle";

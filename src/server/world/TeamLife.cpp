@@ -1,5 +1,6 @@
 #include "server/world/TeamLife.h"
 
+#include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
@@ -33,10 +34,6 @@ namespace {
 
 using enum TeamMembershipLevel;
 
-std::int32_t Between(std::initializer_list<std::int64_t> thing, std::int32_t from, std::int32_t to) {
-    return DiceOf(thing).Between(from, to);
-}
-
 const TeamMember* LeaderOf(Transaction& tx, std::int64_t team) {
     const auto members = Teams::MembersOf(tx, team);
     return members.empty() ? nullptr : members.front();
@@ -60,7 +57,7 @@ std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
         " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
         "                           WHERE t.TeamId = ?1)"
         " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
-        team.Id, team.MinManagerPoints, tx.Now());
+        team.Id, team.MinManagerPoints, CustomRandom::RandomRange(0, 1009));
     return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
 }
 
@@ -72,12 +69,14 @@ struct Caller {
 // Finds a team with a server-made leader that has room and meets the condition.
 template<class... Values>
 std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::string& condition, Values... values) {
+    tx.Write(); // a team that has just called must wait
     auto found = tx.GetDatabase().Query(
         "SELECT t.Id, m.Id FROM teams t JOIN teamMembers l ON l.TeamId = t.Id AND l.Level = ?1"
         " JOIN managers m ON m.Id = l.UserId WHERE m.IsMadeUp"
         " AND (SELECT COUNT(*) FROM teamMembers o WHERE o.TeamId = t.Id AND o.Level <> ?2) < ?3 AND " +
-            condition + " ORDER BY (t.Id * 7919 + ?4) % 1009 LIMIT 1",
-        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, values...);
+            condition + " ORDER BY (t.Id * 7919 + ?5) % 1009 LIMIT 1",
+        Leader, Pending, ConfigHelper::Get(ConfigTypes::max_team_members), when, CustomRandom::RandomRange(0, 1009),
+        values...);
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
@@ -93,7 +92,7 @@ const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
     const Team* team = tx.Read<Team>(job.Subject);
     if (!team || !IsLedByPlayer(tx, team->Id)) return;
     if (const auto manager = FindCandidate(tx, *team)) TryToJoin(tx, team->Id, *manager);
-    seek.Plan(tx, tx.Now() + Between({team->Id, tx.Now()}, 2 * hour, 9 * hour), team->Id);
+    seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(2 * hour, 9 * hour), team->Id);
 });
 
 const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
@@ -107,43 +106,40 @@ const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
     if (manager && manager->TeamId == 0) TryToJoin(tx, std::stoll(job.Argument), job.Subject);
 });
 
-// Invites players without a team now and then.
+// Invites a player without a team now and then.
+void InviteSomewhere(Transaction& tx, std::int64_t id) {
+    constexpr std::int32_t pause = 3 * 24 * hour;
+    const Manager& manager = *tx.Read<Manager>(id);
+    Player& player = tx.PlayerOf(id);
+    const bool isAsked = !tx.ReadAll<TeamMember>("WHERE UserId = ?", id).empty();
+    if (tx.Now() - Managers::LastSeen(tx, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
+        tx.Now() - player.Get<InvitationsState>().Last < pause)
+        return;
+    const auto caller = FindCaller(tx, tx.Now(), "t.MinManagerPoints <= ?6 AND t.MinimumGymTier <= ?7",
+                                   manager.Trophies, Gyms::HighestTier(player));
+    if (!caller) return;
+    player.Get<InvitationsState>().Last = tx.Now();
+    Teams::Invite(tx, *tx.Read<Team>(caller->team), caller->leader, id);
+}
+
 const JobKind inviteTeamless(
     "TeamsInvitePlayers",
-    [](Transaction& tx, Job&) {
-        constexpr std::int32_t pause = 3 * 24 * hour;
-        std::vector<std::int64_t> teamless;
-        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp AND TeamId = 0");
-             rows.Next();)
-            teamless.push_back(rows.Number(0));
-        for (const std::int64_t id : teamless) {
-            const Manager& manager = *tx.Read<Manager>(id);
-            Player& player = tx.PlayerOf(id);
-            const bool isAsked = !tx.ReadAll<TeamMember>("WHERE UserId = ?", id).empty();
-            if (tx.Now() - Managers::LastSeen(tx, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
-                tx.Now() - player.Get<InvitationsState>().Last < pause)
-                continue;
-            const auto caller = FindCaller(tx, tx.Now(), "t.MinManagerPoints <= ?5 AND t.MinimumGymTier <= ?6",
-                                           manager.Trophies, Gyms::HighestTier(player));
-            if (!caller) continue;
-            player.Get<InvitationsState>().Last = tx.Now();
-            Teams::Invite(tx, *tx.Read<Team>(caller->team), caller->leader, id);
-        }
+    [](Transaction& tx, Job& job) {
+        job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp AND TeamId = 0 ORDER BY Id",
+                    [&](std::int64_t id) { InviteSomewhere(tx, id); });
     },
     JobKind::Missed::OnlyTheLast);
 
 const JobKind watch(
     "LeadersHandOver",
-    [](Transaction& tx, Job&) {
-        std::vector<std::int64_t> alone;
-        for (auto rows = tx.GetDatabase().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
-                                                " WHERE t.Level = ? AND NOT m.IsMadeUp",
-                                                Leader);
-             rows.Next();)
-            alone.push_back(rows.Number(0));
-        for (const std::int64_t team : alone)
-            if (IsAway(tx, LeaderOf(tx, team)->UserId))
-                if (const auto heir = TeamLife::HeirOf(tx, team)) Teams::HandOver(tx, team, *heir);
+    [](Transaction& tx, Job& job) {
+        constexpr auto members = "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp AND TeamId <> 0 ORDER BY Id";
+        job.ForEach(tx, members, [&](std::int64_t id) {
+            const std::int64_t team = tx.Read<Manager>(id)->TeamId;
+            const TeamMember* leader = LeaderOf(tx, team);
+            if (!leader || leader->UserId != id || !IsAway(tx, id)) return;
+            if (const auto heir = TeamLife::HeirOf(tx, team)) Teams::HandOver(tx, team, *heir);
+        });
     },
     JobKind::Missed::OnlyTheLast);
 
@@ -183,7 +179,7 @@ void TeamLife::Invent(Team& team) {
 
 void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
     if (IsLedByPlayer(tx, team) && !seek.IsPlanned(tx, team))
-        seek.Plan(tx, tx.Now() + Between({team, tx.Now()}, 5 * minute, 40 * minute), team);
+        seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 40 * minute), team);
 }
 
 void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
@@ -193,7 +189,7 @@ void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
 
 void TeamLife::Invite(Transaction& tx, std::int64_t team, std::int64_t manager) {
     if (tx.Read<Manager>(manager)->IsMadeUp && !follow.IsPlanned(tx, manager)) // the first invitation counts
-        follow.Plan(tx, tx.Now() + Between({manager, tx.Now()}, minute, 2 * hour), manager, std::to_string(team));
+        follow.Plan(tx, tx.Now() + CustomRandom::RandomRange(minute, 2 * hour), manager, std::to_string(team));
 }
 
 bool TeamLife::IsInvited(Transaction& tx, std::int64_t team, std::int64_t manager) {
@@ -207,7 +203,7 @@ void TeamLife::EndInvitation(Transaction& tx, std::int64_t team, std::int64_t ma
 
 void TeamLife::ThinkAbout(Transaction& tx, const TeamMember& wish) {
     if (!IsLedByPlayer(tx, wish.TeamId))
-        answer.Plan(tx, tx.Now() + Between({wish.UserId, tx.Now()}, minute, 15 * minute), wish.Id);
+        answer.Plan(tx, tx.Now() + CustomRandom::RandomRange(minute, 15 * minute), wish.Id);
 }
 
 std::optional<std::int64_t> TeamLife::HeirOf(Transaction& tx, std::int64_t team) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
+#include "base/core/RandomGenerator.h"
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -59,10 +60,6 @@ using Voices::LanguageOf;
 constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
 constexpr int linesOfEach = 4;
 constexpr std::size_t remembered = 60;
-
-RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
-    return DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
-}
 
 // Public messages use the language of the player who was online last.
 std::string CommonLanguage(Transaction& tx) {
@@ -172,9 +169,9 @@ std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string&
     return said.empty() ? std::string() : said.front()->Text;
 }
 
-// Seconds until the next message. Channels with more listeners are livelier.
+// Seconds until the next message, always the same after the same one. Channels with more listeners are livelier.
 std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
-    RandomGenerator random = DiceAt(time, channel);
+    RandomGenerator random = DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
     if (channel == Chat::Everybody) return random.Between(2 * minute, 15 * minute);
     if (UserHelper::IsTeamChannelByName(channel)) return random.Between(6 * minute, 50 * minute);
     return random.Between(10 * minute, 80 * minute);
@@ -230,7 +227,7 @@ void BeSeen(Transaction& tx, std::int64_t manager, std::int32_t when) {
 
 void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std::int64_t>& speakers,
              std::int64_t before, std::int32_t when) {
-    RandomGenerator random = DiceAt(when, channel);
+    RandomGenerator& random = CustomRandom::Random();
     const auto draw = [&] {
         return speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))];
     };
@@ -261,7 +258,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
     auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
                                       speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
-    RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
+    RandomGenerator& random = CustomRandom::Random();
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
     constexpr std::int64_t longestTalk = 10;
     const std::string channel = UserHelper::GenerateUserChannelId(player, speaker->Id);
@@ -284,7 +281,7 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const Manager* player = tx.Read<Manager>(job.Subject);
     const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
-    RandomGenerator random = DiceAt(tx.Now(), channel);
+    RandomGenerator& random = CustomRandom::Random();
     const Manager& speaker =
         *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
@@ -301,7 +298,7 @@ static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job
     if (!speaker || speaker->TeamId == 0) return;
     const std::size_t gap = job.Argument.find(' ');
     const Manager* winner = tx.Read<Manager>(std::stoll(job.Argument.substr(0, gap)));
-    RandomGenerator random = DiceOf({tx.Now(), speaker->Id});
+    RandomGenerator& random = CustomRandom::Random();
     const std::string text = Phrase(tx, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
@@ -353,8 +350,7 @@ void Voices::AddMessages(Transaction& tx, const std::string& channel) {
 }
 
 void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner) {
-    bossTalk.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(8, 90), manager,
-                  std::to_string(winner) + " " + boss);
+    bossTalk.Plan(tx, tx.Now() + CustomRandom::RandomRange(8, 90), manager, std::to_string(winner) + " " + boss);
 }
 
 void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const std::string& channel) {
@@ -365,19 +361,19 @@ void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const st
     const bool isKnown = row.Next() && row.Number(0) > 1;
     const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;
-    greeting.Plan(tx, tx.Now() + DiceAt(tx.Now(), channel).Between(8, 90), player, channel);
+    greeting.Plan(tx, tx.Now() + CustomRandom::RandomRange(8, 90), player, channel);
 }
 
 void Voices::HandlePrivateMessage(Transaction& tx, std::int64_t player, std::int64_t manager) {
     const Manager* listener = tx.Read<Manager>(manager);
     const std::int64_t talk = player * most + manager;
     if (!listener->IsMadeUp || managerAnswer.IsPlanned(tx, talk)) return; // one answer for all recent messages
-    managerAnswer.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(6, 4 * minute), talk);
+    managerAnswer.Plan(tx, tx.Now() + CustomRandom::RandomRange(6, 4 * minute), talk);
 }
 
 void Voices::HandleFriendRequest(Transaction& tx, std::int64_t player, std::int64_t manager) {
     if (!tx.Read<Manager>(manager)->IsMadeUp) return;
-    friendship.Plan(tx, tx.Now() + DiceOf({tx.Now(), manager}).Between(10, 20 * minute), player * most + manager);
+    friendship.Plan(tx, tx.Now() + CustomRandom::RandomRange(10, 20 * minute), player * most + manager);
 }
 
 static const Adds<ServerStart, Transaction> planTalk([](Transaction& tx, ServerStart&) {
