@@ -79,7 +79,7 @@ TEST_F(RandomNewcomerTest, IsLedThroughAllLessonsWhateverTheyPress) {
             Play();
         Tell("ends the lessons");
     }
-    if (HasFailure()) Photograph("newcomer-" + std::to_string(seed));
+    if (HasFailure()) Photograph("newcomer-" + std::to_string(LocalServer::Seed()));
 }
 
 }
