@@ -33,6 +33,21 @@ Surface PaintSvg(const std::filesystem::path& file, int height) {
     return surface;
 }
 
+// The best filter overshoots at hard edges. A color above its alpha is invalid and would wrap around in the PNG.
+void LimitColors(const Surface& surface) {
+    cairo_surface_flush(surface.get());
+    constexpr int blueGreenRedAlpha = 4;
+    unsigned char* const bytes = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    for (int y = 0; y < cairo_image_surface_get_height(surface.get()); ++y)
+        for (int x = 0; x < cairo_image_surface_get_width(surface.get()); ++x) {
+            unsigned char* const pixel = bytes + y * stride + x * blueGreenRedAlpha;
+            for (int part = 0; part < 3; ++part)
+                pixel[part] = std::min(pixel[part], pixel[3]);
+        }
+    cairo_surface_mark_dirty(surface.get());
+}
+
 Surface PaintPng(const std::filesystem::path& file, int height) {
     const Surface picture(cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy);
     if (cairo_surface_status(picture.get()) != CAIRO_STATUS_SUCCESS) throw std::runtime_error("the PNG cannot be read");
@@ -44,6 +59,7 @@ Surface PaintPng(const std::filesystem::path& file, int height) {
     cairo_set_source_surface(context.get(), picture.get(), 0, 0);
     cairo_pattern_set_filter(cairo_get_source(context.get()), CAIRO_FILTER_BEST);
     cairo_paint(context.get());
+    LimitColors(surface);
     return surface;
 }
 

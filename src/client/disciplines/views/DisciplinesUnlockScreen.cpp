@@ -217,9 +217,7 @@ void DisciplinesUnlockScreen::Shine(DisciplineRarity rarity) {
 void DisciplinesUnlockScreen::ShowNextStep() {
     const std::size_t left = CountSecret();
     const bool isOver = AreRevealed();
-    hint->Object().SetActive(left > 0);
-    hint->SetText(hasStartedDealing ? Screens_DisciplinesUnlockScreen::TapToReveal
-                                    : Screens_DisciplinesUnlockScreen::TapToDeal);
+    hint->Object().SetActive(hasStartedDealing && left > 0);
     revealAll->Object().SetActive(AreDealt() && left > 1 && !turningAll.IsRunning());
     drawAgain->Object().SetActive(isOver);
     currencies->Object().SetActive(isOver);

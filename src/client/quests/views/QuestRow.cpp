@@ -74,6 +74,7 @@ void QuestRow::Fill(const UserQuest& quest) {
         quest.IsInProgress() && feature != Unlocks::None && !UserController::UserUnlocks().IsUnlocked(feature);
     picture->SetSpriteName(PictureOf(quest.ActionCode()));
     name->SetText(quest.LocalizedName());
+    name->SetMaxLines(quest.IsCompleted() ? 2 : 1); // the button leaves less width, and the bar is gone
     description->SetText(quest.LocalizedDiscription());
     inside->SetAlpha(quest.IsRewarded() ? past : 1);
     progress->SetActive(quest.IsInProgress() && !isLocked);
