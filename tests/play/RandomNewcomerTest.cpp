@@ -79,7 +79,7 @@ TEST_F(RandomNewcomerTest, IsLedThroughAllLessonsWhateverTheyPress) {
             Play();
         Tell("ends the lessons");
     }
-    if (HasFailure()) Photograph("newcomer-" + std::to_string(LocalServer::Seed()));
+    if (HasFailure()) Photograph("newcomer-" + std::to_string(GTEST_FLAG_GET(random_seed)));
 }
 
 }

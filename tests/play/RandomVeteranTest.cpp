@@ -56,7 +56,7 @@ TEST_F(RandomVeteranTest, PressesAnythingAndNothingBreaks) {
         ExpectThatLoadingEnds();
         ExpectNoErrors();
     }
-    if (HasFailure()) Photograph("random-" + std::to_string(LocalServer::Seed()));
+    if (HasFailure()) Photograph("random-" + std::to_string(GTEST_FLAG_GET(random_seed)));
 }
 
 }
