@@ -74,7 +74,7 @@ TEST_P(ScreenPicturesTest, DISABLED_All) {
 
 INSTANTIATE_TEST_SUITE_P(Views, ScreenPicturesTest,
                          testing::Values(View{"narrow", 1024, 768, "en"}, View{"wide", 1920, 1080, "en"},
-                                         View{"arabic", 1280, 720, "ar"}, View{"german", 1280, 720, "de"}),
+                                         View{"arabic", 1280, 720, "ar-EG"}, View{"german", 1280, 720, "de"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 }
