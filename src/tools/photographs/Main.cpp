@@ -1,5 +1,6 @@
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
+#include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "base/engine/Light.h"
 #include "base/engine/Photographer.h"
@@ -57,12 +58,15 @@ public:
         const int width = static_cast<int>(size.x);
         const int height = static_cast<int>(size.y);
         const bool fits = row.Get<bool>("fits").value_or(false);
+        const Vector2 seen = fits ? row.Get<Vector2>("seen").value_or(size * 4) : size; // reduced later
         Pixels picture = Photograph({.studio = row.Get<std::string>("studio").value(),
-                                     .width = fits ? 2 * width : width,
-                                     .height = fits ? 2 * height : height,
+                                     .width = static_cast<int>(seen.x),
+                                     .height = static_cast<int>(seen.y),
                                      .make = [model = Make(row)] { return model; },
                                      .pose = [&](SceneObject& model) { Frame(model, row); }});
-        if (fits) picture = Fit(picture, width, height);
+        if (fits)
+            picture = Fit(picture, width, height, row.Get<float>("share").value_or(AlmostAll),
+                          row.Get<bool>("stands").value_or(false));
         if (const auto room = row.Get<std::string>("room")) return PutInto(*room, picture, row);
         if (const auto above = row.Get<Color>("above")) AddBackground(picture, *above, row.Get<Color>("below").value());
         return picture;
@@ -87,7 +91,8 @@ private:
         YAML::Node file;
         const YAML::Node own = row.own["show"];
         file["model"] = own ? own : row.group["show"];
-        SceneObject* const model = Template::Parse(row.file, YAML::Dump(file))->Make();
+        const std::string text = Text::Replace(YAML::Dump(file), "$name", row.file.stem().string());
+        SceneObject* const model = Template::Parse(row.file, text)->Make();
         for (const auto& piece : row.own["wears"]) {
             const auto slot = Enumeration::Parse<AssetEntryType>(piece.first.Scalar());
             const auto drawing = Files::Read(fs::read_symlink("/proc/self/exe").parent_path() / "../share/files" /

@@ -46,8 +46,7 @@ std::array<std::uint8_t, 4> Average(const Pixels& picture, Span across, Span dow
 
 }
 
-Pixels Fit(const Pixels& picture, int width, int height) {
-    constexpr float filled = 0.97F;
+Pixels Fit(const Pixels& picture, int width, int height, float share, bool stands) {
     Span across{picture.width, 0}, down{picture.height, 0};
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x)
@@ -56,7 +55,8 @@ Pixels Fit(const Pixels& picture, int width, int height) {
                 down.Include(y);
             }
     const float scale =
-        std::max(across.Length() / static_cast<float>(width), down.Length() / static_cast<float>(height)) / filled;
+        std::max(across.Length() / static_cast<float>(width), down.Length() / static_cast<float>(height)) / share;
+    if (stands) down.begin = down.end - static_cast<int>(std::lround(AlmostAll * scale * static_cast<float>(height)));
     Pixels fitted(width, height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)

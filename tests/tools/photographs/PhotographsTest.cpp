@@ -39,9 +39,12 @@ TEST(PhotographsTest, APictureDoesNotDependOnThoseBefore) {
 
 TEST(PhotographsTest, TheTableListsEachPicture) {
     const std::string table = Files::Read(InSource("assets/photographs.yaml")).value();
-    for (const char* const folder : {"assets/pictures/photographs", "assets/avatars"})
+    for (const char* const folder : {"assets/pictures/photographs", "assets/avatars", "assets/sprites/Things",
+                                     "assets/sprites/Chests", "assets/sprites/Inbox", "assets/sprites/Money",
+                                     "assets/sprites/Belts", "assets/sprites/Gyms", "assets/sprites/Disciplines"})
         for (const auto& file : std::filesystem::directory_iterator(InSource(folder)))
-            EXPECT_NE(table.find("    " + file.path().filename().string() + ":"), std::string::npos) << file.path();
+            if (file.path().extension() != ".yaml")
+                EXPECT_NE(table.find("    " + file.path().filename().string() + ":"), std::string::npos) << file.path();
 }
 
 }

@@ -121,6 +121,7 @@ void FightArenaFight::MakeRoomForWinner() {
     speed->Object().SetActive(false);
     cameraControl->SetActive(false);
     numbersLeave->TweenAllForward(true);
+    ShowWord("", 0);
 }
 
 // False if a fighter has ended the fight early.
