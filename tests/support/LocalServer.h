@@ -18,8 +18,8 @@
 namespace tolvex {
 
 // Runs the local game server as a separate process, on a free port and with a new world. New players have completed the
-// tutorial. Its date and its random numbers are the same in each run of a test. HOLLOWGRIP_TIME and HOLLOWGRIP_SEED
-// choose others.
+// tutorial. Its random numbers are the same in each run of a test, unless HOLLOWGRIP_SEED chooses others. HOLLOWGRIP_TIME
+// lets it start on another date, to find tests that depend on the date.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h), this connects to that test's server.
@@ -72,8 +72,8 @@ public:
     }
 
     static int Seed() { return std::stoi(Setting("HOLLOWGRIP_SEED", "2")); }
-    // A Saturday in the Christmas season.
-    static std::string Time() { return Setting("HOLLOWGRIP_TIME", "2026-12-26T06:05:00Z"); }
+    // Empty for the real time.
+    static std::string Time() { return Setting("HOLLOWGRIP_TIME", ""); }
 
     std::string Url() const { return "https://localhost:" + std::to_string(port); }
     std::string Certificate() const { return Files::Read(folder / "certificate.pem").value_or(""); }
@@ -101,7 +101,7 @@ private:
                                        folder.c_str(),     "--admin",  "admin",          "--admin",
                                        "veteran-admin",    "--levers", "--seed",         seed.c_str()};
         // The time goes on while the server is off.
-        if (!hasStarted) words.insert(words.end(), {"--time", time.c_str()});
+        if (!hasStarted && !time.empty()) words.insert(words.end(), {"--time", time.c_str()});
         words.push_back(nullptr);
         program = fork();
         if (program == 0) {

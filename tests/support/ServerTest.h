@@ -50,9 +50,7 @@ struct ServerTest : testing::Test, Trackable {
 
     ServerTest() { CustomRandom::Random() = RandomGenerator(LocalServer::Seed()); } // those of the game
     ~ServerTest() override {
-        if (HasFailure())
-            std::cerr << "HOLLOWGRIP_SEED=" << LocalServer::Seed() << " HOLLOWGRIP_TIME=" << LocalServer::Time()
-                      << '\n';
+        if (HasFailure()) std::cerr << "HOLLOWGRIP_SEED=" << LocalServer::Seed() << '\n';
         EndLife();
     }
 
@@ -85,6 +83,9 @@ struct ServerTest : testing::Test, Trackable {
     // server's behavior during this time.
     void Advance(std::int64_t seconds, const std::string& levers = "") {
         Pull(R"({"pass": )" + std::to_string(seconds) + levers + "}");
+        SyncTime();
+    }
+    void SyncTime() {
         bool synced = false;
         GameManager::Instance().SyncTime({this, [&] { synced = true; }}, {});
         ASSERT_TRUE(StepUntil([&] { return synced; }));
