@@ -292,7 +292,7 @@ void OldRecords(benchmark::State& state) {
             tx.GetDatabase().Run("INSERT INTO records VALUES (?, ?, ?)", fight.Id, tx.Now(), Blob{packed});
         }
     });
-    DeviceClock::Advance(TimeSpan::FromDays(30) - TimeSpan::FromMinutes(1));
+    DeviceClock::Advance(TimeSpan::FromDays(31) - TimeSpan::FromMinutes(1));
     world.server->CatchUp(std::chrono::minutes(5));
     for (auto _ : state) {
         DeviceClock::Advance(TimeSpan::FromDays(1));

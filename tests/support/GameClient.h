@@ -23,6 +23,7 @@ struct GameClient : ServedWorld {
 
     void Login(const std::string& name) {
         login = name;
+        if (!LocalServer::Time().empty()) SyncTime();
         RefreshUserInfo();
     }
     void RefreshUserInfo() {

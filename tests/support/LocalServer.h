@@ -19,8 +19,8 @@
 namespace tolvex {
 
 // Runs the local game server as a separate process, on a free port and with a new world. New players have completed the
-// tutorial. Its date and its random numbers are the same in each run of a test; HOLLOWGRIP_TIME and
-// --gtest_random_seed choose others.
+// tutorial. Its random numbers are the same in each run of a test, unless --gtest_random_seed chooses others.
+// HOLLOWGRIP_TIME lets it start on another date, to find tests that depend on the date.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h), this connects to that test's server.
@@ -82,11 +82,6 @@ public:
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
-    static std::string Time() {
-        const char* const wanted = std::getenv("HOLLOWGRIP_TIME");
-        return wanted ? wanted : "2026-12-26T06:05:00Z"; // a Saturday in the Christmas season
-    }
-
     bool TryToStart() {
         std::array<int, 2> pipe{};
         if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
@@ -94,12 +89,12 @@ private:
         const std::string executable = InBuild("bin/gameserver");
         const std::string portText = std::to_string(port);
         const std::string seed = std::to_string(GTEST_FLAG_GET(random_seed));
-        const std::string time = Time();
+        const char* const time = std::getenv("HOLLOWGRIP_TIME");
         std::vector<const char*> words{executable.c_str(), "--port",   portText.c_str(), "--data",
                                        folder.c_str(),     "--admin",  "admin",          "--admin",
                                        "veteran-admin",    "--levers", "--seed",         seed.c_str()};
         // The time goes on while the server is off.
-        if (!hasStarted) words.insert(words.end(), {"--time", time.c_str()});
+        if (!hasStarted && time) words.insert(words.end(), {"--time", time});
         words.push_back(nullptr);
         program = fork();
         if (program == 0) {

@@ -77,6 +77,9 @@ struct ServerTest : testing::Test, Trackable {
     // server's behavior during this time.
     void Advance(std::int64_t seconds, const std::string& levers = "") {
         Pull(R"({"pass": )" + std::to_string(seconds) + levers + "}");
+        SyncTime();
+    }
+    void SyncTime() {
         bool synced = false;
         GameManager::Instance().SyncTime({this, [&] { synced = true; }}, {});
         ASSERT_TRUE(StepUntil([&] { return synced; }));
