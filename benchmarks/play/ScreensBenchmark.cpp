@@ -54,8 +54,10 @@ struct Visitor {
         return longest;
     }
     void ReturnToHub() {
-        Longest([] { ScreensManager::Instance().OpenMainScreen(); });
-        game.RunToHub();
+        // The presentation of the champions may open over the hub while the machine is busy.
+        do
+            Longest([] { ScreensManager::Instance().OpenMainScreen(); });
+        while (!IsInHub());
     }
     Frame Visit(const std::string& name) {
         ScreensManager& screens = ScreensManager::Instance();

@@ -68,10 +68,27 @@ public:
         XSync(desktop, 0);
     }
 
+    // Desktops that blend their windows don't tell which ones are covered.
+    bool CanBeCovered() const { return XGetSelectionOwner(desktop, XInternAtom(desktop, "_NET_WM_CM_S0", 0)) == 0; }
+    // Opens another window that hides everything else.
+    void Cover() {
+        XSetWindowAttributes settings{};
+        settings.override_redirect = 1;
+        above = XCreateWindow(desktop, DefaultRootWindow(desktop), 0, 0, 10000, 10000, 0, CopyFromParent, InputOutput,
+                              nullptr, CWOverrideRedirect, &settings);
+        XMapRaised(desktop, above);
+        XSync(desktop, 0);
+    }
+    void CloseCover() {
+        XDestroyWindow(desktop, above);
+        XSync(desktop, 0);
+    }
+
 private:
     ::Display* desktop;
     ::Window outer;
     ::Window drawn; // the drawing library's window inside it
+    ::Window above = 0;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/ThreadPool.h"
+#include "base/engine/Stage.h"
 #include "base/engine/backend/PictureFiles.h"
 
 namespace tolvex {
@@ -49,7 +50,9 @@ Routine Photographer::Work() {
         }
         co_await NextFrame();
         if (order.pose && studio->Model()) order.pose(*studio->Model());
-        co_await NextFrame();
+        do {
+            co_await NextFrame();
+        } while (Stage::Get().device && Stage::Get().device->IsPreparing());
         studio->GetCamera().Render();
         co_await NextFrame();
         const Pixels pixels = picture->Read();

@@ -20,6 +20,8 @@ public:
     virtual Pixels Read(const RenderTexture& texture) = 0;
     // Renders a material with its own textures into `target`.
     virtual void Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) = 0;
+    // Whether new textures need more frames. Rendering with them now would take long.
+    virtual bool IsPreparing() const = 0;
 
 protected:
     ~GraphicsDevice() = default;

@@ -29,7 +29,7 @@ void Display::Draw() {
     if (hidden || !isDrawing || Application::Get().IsPaused())
         drawing->PassFrame(seconds);
     else
-        drawing->DrawFrame(seconds);
+        drawing->DrawFrame(seconds, preparesUntil);
 }
 
 void Display::Resize() {

@@ -15,6 +15,7 @@ namespace {
 constexpr std::chrono::steady_clock::duration zero{};
 constexpr std::chrono::steady_clock::duration frameWithoutFocus = std::chrono::milliseconds(200);
 constexpr std::chrono::steady_clock::duration longestPause = std::chrono::milliseconds(200);
+constexpr std::chrono::steady_clock::duration timeForTextures = std::chrono::milliseconds(25);
 
 }
 
@@ -27,7 +28,9 @@ void FrameLoop::Step() {
     // Starting the game takes many steps that load something or wait for a response. Skip rendering for most of them.
     const bool isStarting = !application.isReady;
     const bool isResting = !application.IsFocused() && Stage::Get().restsWithoutFocus;
-    display.isDrawing = now - drawn >= (isResting ? std::max(frame, frameWithoutFocus) : isStarting ? frame : zero);
+    const auto pause = isResting ? std::max(frame, frameWithoutFocus) : isStarting ? frame : zero;
+    display.isDrawing = !display.IsCovered() && now - drawn >= pause;
+    display.preparesUntil = pause == zero ? std::optional(now + timeForTextures) : std::nullopt;
     World::Current().Step(std::chrono::duration<double>(now - last).count());
     last = now;
     // Without a graphics card, drawing is slow. Leave most of the time for loading.

@@ -148,7 +148,7 @@ void Window::WatchInnerWindows() {
     unsigned count = 0;
     if (!XQueryTree(desktop, info.info.x11.window, &root, &parent, &inner, &count) || !inner) return;
     for (const ::Window one : std::span(inner, count))
-        XSelectInput(desktop, one, ExposureMask);
+        XSelectInput(desktop, one, ExposureMask | VisibilityChangeMask);
     XFree(inner);
     XSync(desktop, 0); // the library may close its window before the next request
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
@@ -219,9 +219,12 @@ void Window::Read(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         exposed = true;
         return ReadWindowEvent(event);
-    case SDL_SYSWMEVENT:
-        exposed = exposed || event.syswm.msg->msg.x11.event.type == Expose;
+    case SDL_SYSWMEVENT: {
+        const XEvent& desktop = event.syswm.msg->msg.x11.event;
+        exposed = exposed || desktop.type == Expose;
+        if (desktop.type == VisibilityNotify) covered = desktop.xvisibility.state == VisibilityFullyObscured;
         return;
+    }
     case SDL_KEYDOWN:
         return input.Press(ToKey(event.key.keysym.sym));
     case SDL_KEYUP:

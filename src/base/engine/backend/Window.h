@@ -32,8 +32,10 @@ public:
 
     // Call before each frame.
     void ReadEvents();
-    // Also notices when another window uncovers a part of the drawing library's window, which lies inside this one.
+    // Also notices when another window covers or uncovers the drawing library's window, which lies inside this one.
     void WatchInnerWindows();
+    // Whether other windows hide this one completely. Desktops that blend their windows don't report it.
+    bool IsCovered() const { return covered; }
     // Whether the desktop may have lost the picture since the last call.
     bool TakeExposure() { return std::exchange(exposed, false); }
     // Only if the desktop allows it.
@@ -59,6 +61,7 @@ private:
     int height;
     int samples;
     bool exposed = false;
+    bool covered = false;
     // Started programs that open a URL. Some exit immediately, others when the browser closes.
     struct Opener {
         int program;

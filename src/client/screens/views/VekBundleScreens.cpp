@@ -34,6 +34,18 @@ struct ScreenChanges {
     Event<> happened;
 };
 
+void Cull(const std::vector<Ref<VekScreen>>& screens, int currentIndex, bool showsNeighbours) {
+    const auto all = screens;
+    for (int i = 0; i < static_cast<int>(all.size()); ++i) {
+        const Ref<VekScreen>& screen = all[static_cast<std::size_t>(i)];
+        if (!screen) continue;
+        if (i == currentIndex || (showsNeighbours && std::abs(i - currentIndex) == 1))
+            screen->CullShow();
+        else
+            screen->CullHide();
+    }
+}
+
 }
 
 DESCRIBE(VekBundleScreens) {
@@ -241,7 +253,10 @@ void VekBundleScreens::CenterOnScreenType(VekScreen_Type type) {
     const auto found = std::ranges::find_if(
         screens, [&](const Ref<VekScreen>& screen) { return screen && screen->ScreenType() == type; });
     SetCurrentScreenIndex(found == screens.end() ? 0 : static_cast<int>(found - screens.begin()));
-    if (Object().ActiveInHierarchy()) StartRoutine(CullAfterFrame());
+    if (Object().ActiveInHierarchy()) {
+        Cull(screens, currentScreenIndex, false); // otherwise the first frame would lay out and draw all pages
+        StartRoutine(CullAfterFrame());
+    }
     if (!screensScrollView) return;
     centering->CenterOn(pages[static_cast<std::size_t>(currentScreenIndex)]->Object());
     JumpToCurrentScreen();
@@ -260,14 +275,7 @@ void VekBundleScreens::SetCurrentScreen(int index) {
 }
 
 void VekBundleScreens::DisableScreens(int currentIndex, bool checkNeighbours) {
-    for (int i = 0; i < static_cast<int>(screens.size()); ++i) {
-        const Ref<VekScreen> screen = screens[static_cast<std::size_t>(i)];
-        if (!screen) continue;
-        if (i == currentIndex || (checkNeighbours && std::abs(i - currentIndex) == 1))
-            screen->CullShow();
-        else
-            screen->CullHide();
-    }
+    Cull(screens, currentIndex, checkNeighbours);
     OnScreenChanged().RaiseEach();
 }
 

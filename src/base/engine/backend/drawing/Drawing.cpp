@@ -6,6 +6,7 @@
 #include "base/engine/backend/drawing/Convert.h"
 
 #include <GL/gl.h>
+#include <OgreDepthBuffer.h>
 #include <OgreFrameListener.h>
 #include <OgreGpuProgramManager.h>
 #include <OgreHardwarePixelBuffer.h>
@@ -104,7 +105,10 @@ Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
     scene.setShadowTextureSelfShadow(true);
     scene.setShadowCasterRenderBackFaces(false);
     scene.setShadowTextureCasterMaterial(surfaces->Find(shadowCaster));
-    if (samples < 2) underlay = std::make_unique<Underlay>();
+    if (samples < 2) {
+        underlay = std::make_unique<Underlay>();
+        backdropCopy = std::make_unique<WindowCopy>(WindowCopy::Content::ColorsAndDepths);
+    }
     Stage::Get().device = this;
 }
 
@@ -121,6 +125,7 @@ void Drawing::Resize(int width, int height) {
 void Drawing::Invalidate() {
     isExposed = true;
     if (underlay) underlay->Forget();
+    if (backdropCopy) backdropCopy->Forget();
 }
 
 std::string Drawing::DeviceName() const {
@@ -157,11 +162,16 @@ Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& text
 void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
                    const Ground& ground, Underlay* underlay) {
     target.removeAllViewports();
+    if (ground.copy) ground.copy->Resize(static_cast<int>(target.getWidth()), static_cast<int>(target.getHeight()));
+    const bool isCopied = ground.copy && ground.copy->PutBack();
     // Clear areas without a camera, which would contain random data.
-    target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
+    if (!isCopied) target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
     target._beginUpdate();
-    if (ground.surface) target._updateViewport(cover->AddTo(target, ground.surface), true);
+    if (ground.surface && !isCopied) {
+        target._updateViewport(cover->AddTo(target, ground.surface), true);
+        if (ground.copy) ground.copy->Take();
+    }
     for (std::size_t i = underlay ? underlay->Begin(views, target) : 0; i < views.size(); ++i) {
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
@@ -175,16 +185,28 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
     target.removeAllViewports();
 }
 
-void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<Material>& look) {
+void Drawing::Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) {
+    surfaces->Announce(*look);
+    paintings.push_back({target, look});
+}
+
+void Drawing::FinishPaintings() {
+    for (; !paintings.empty(); paintings.pop_front())
+        Paint(paintings.front());
+}
+
+void Drawing::Paint(const Painting& painting) {
+    const auto& [picture, look] = painting;
     const bool mipmaps = picture->GetDetail() == Texture::Detail::Mipmaps;
     if (mipmaps && (!scratch || scratch->Width() != picture->Width() || scratch->Height() != picture->Height()))
         scratch = std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0);
     Ogre::RenderTarget& target = TargetOf(mipmaps ? scratch : picture);
     target.removeAllViewports();
-    surfaces->Announce(*look);
+    target.setDepthBufferPool(Ogre::DepthBuffer::POOL_NO_DEPTH);
     cover->AddTo(target, surfaces->Find(look));
     target.update();
     target.removeAllViewports();
+    target.setDepthBufferPool(Ogre::DepthBuffer::POOL_DEFAULT); // a camera may use the same device texture later
     // The library only creates mipmaps when it copies.
     if (!mipmaps) return;
     const Ogre::TexturePtr& device = pictures->Find(picture, Pictures::Alpha::Straight);
@@ -251,7 +273,7 @@ void Drawing::DrawScreen(Ogre::RenderTarget& screen, Pace pace) {
         enlarged->SetTexture("_MainTex", smallWorld);
     }
     Draw(TargetOf(smallWorld), all.first(world), Ogre::ColourValue::Black);
-    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, {surfaces->Find(enlarged), 0});
+    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, {surfaces->Find(enlarged), 0, nullptr});
 }
 
 bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace) {
@@ -259,7 +281,8 @@ bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const
     if (state == Backdrop::State::Useless && pace == Pace::Live) return false;
     if (state != Backdrop::State::Right) DrawBackdrop(views.first(world));
     cast->ShowOnly(Cast::Part::Moving);
-    Draw(screen, views, Ogre::ColourValue::Black, {backdrop->Surface(*surfaces), world});
+    WindowCopy* const copy = &screen == library->window ? backdropCopy.get() : nullptr;
+    Draw(screen, views, Ogre::ColourValue::Black, {backdrop->Surface(*surfaces), world, copy});
     cast->ShowOnly(Cast::Part::All);
     return true;
 }
@@ -268,6 +291,7 @@ bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const
 void Drawing::DrawBackdrop(std::span<View* const> world) {
     const Shaders::Detail usual = std::exchange(detail, Shaders::Detail::Full);
     backdrop->Begin(*cast);
+    if (backdropCopy) backdropCopy->Forget();
     cast->Dress(*surfaces, detail);
     cast->ShowOnly(Cast::Part::Still);
     Draw(backdrop->Colors(), world, Ogre::ColourValue::Black);
@@ -282,9 +306,37 @@ void Drawing::FinishFrame(float seconds) {
     library->root->_fireFrameEnded(event);
 }
 
-void Drawing::DrawFrame(float seconds) {
+bool Drawing::Prepare(Budget::Clock::time_point end) {
+    constexpr std::chrono::seconds longest(1); // for a game that needs new textures all the time
+    if (late && Budget::Clock::now() - *late > longest) return true;
+    cast->Follow(*surfaces);
+    Budget budget(end, late.has_value());
+    if (!pictures->Prepare(budget)) return false;
+    for (; !paintings.empty(); paintings.pop_front()) {
+        if (!budget.Allows()) return false;
+        Paint(paintings.front());
+    }
+    // The library would create missing depth buffers, which take long, all in the frame that draws.
+    for (const Camera* camera : Stage::Get().cameras) {
+        if (!camera->target || !camera->target->everyFrame) continue;
+        const Ogre::TexturePtr& texture = pictures->Find(camera->target, Pictures::Alpha::Straight);
+        Ogre::RenderTarget& target = *texture->getBuffer()->getRenderTarget();
+        if (target.getDepthBuffer()) continue;
+        if (!budget.Allows()) return false;
+        Draw(target, {}, Ogre::ColourValue::ZERO);
+    }
+    return true;
+}
+
+void Drawing::DrawFrame(float seconds, std::optional<Budget::Clock::time_point> end) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
+    if (end && !Prepare(*end)) {
+        if (!late) late = Budget::Clock::now();
+        return FinishFrame(seconds);
+    }
+    late.reset();
+    FinishPaintings();
     Update();
     DrawTextures();
     if (IsOutdated()) DrawScreen(*library->window, Pace::Live);
@@ -296,6 +348,8 @@ void Drawing::DrawFrame(float seconds) {
 void Drawing::PassFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
+    late.reset();
+    FinishPaintings();
     cast->Follow(*surfaces);
     FinishFrame(seconds);
 }
@@ -303,6 +357,7 @@ void Drawing::PassFrame(float seconds) {
 Pixels Drawing::Shoot() {
     const Vector2 size = Application::Get().screenSize;
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
+    FinishPaintings();
     Update();
     DrawTextures();
     DrawScreen(TargetOf(picture), Pace::Patient);
@@ -311,6 +366,7 @@ Pixels Drawing::Shoot() {
 }
 
 void Drawing::Render(Camera& camera) {
+    FinishPaintings();
     // A picture that is rendered only once can use full detail.
     Update(Shaders::Detail::Full, false);
     View* const view = cast->Find(camera);
@@ -322,6 +378,7 @@ void Drawing::Render(Camera& camera) {
 }
 
 Pixels Drawing::Read(const RenderTexture& texture) {
+    FinishPaintings();
     Pixels pixels(texture.Width(), texture.Height());
     const Ogre::PixelBox box(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
                              Ogre::PF_BYTE_RGBA, pixels.bytes.data());

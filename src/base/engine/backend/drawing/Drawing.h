@@ -6,8 +6,10 @@
 #include "base/engine/backend/drawing/Cover.h"
 #include "base/engine/backend/drawing/Underlay.h"
 
+#include <deque>
 #include <map>
 #include <memory>
+#include <optional>
 #include <span>
 
 namespace tolvex {
@@ -24,8 +26,9 @@ public:
     void Resize(int width, int height);
     // Draws the window again, even if nothing in it changes.
     void Invalidate();
-    // Draws the window only if something in it has changed.
-    void DrawFrame(float seconds);
+    // Draws the window only if something in it has changed. With an end, the window keeps its old picture while new
+    // textures need more time, and the next frame continues.
+    void DrawFrame(float seconds, std::optional<Budget::Clock::time_point> end = std::nullopt);
     // For a hidden window: continues animations without rendering.
     void PassFrame(float seconds);
     // A screenshot in the window size known to the game.
@@ -34,7 +37,9 @@ public:
 
     void Render(Camera& camera) override;
     Pixels Read(const RenderTexture& texture) override;
+    // Takes effect before anything else is drawn.
     void Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) override;
+    bool IsPreparing() const override { return late.has_value(); }
 
 private:
     struct Library;
@@ -42,6 +47,7 @@ private:
     struct Ground {
         Ogre::MaterialPtr surface;
         std::size_t views;
+        WindowCopy* copy; // replaces the image from the second drawing on; may be null
     };
     // The content of a texture's views at its last drawing, and the state of the texture after it.
     struct Drawn {
@@ -50,6 +56,15 @@ private:
 
         friend bool operator==(const Drawn&, const Drawn&) = default;
     };
+
+    struct Painting {
+        std::shared_ptr<RenderTexture> target;
+        std::shared_ptr<Material> look;
+    };
+    void Paint(const Painting& painting);
+    void FinishPaintings();
+    // False if textures are left over.
+    bool Prepare(Budget::Clock::time_point end);
 
     // Renders static objects as blocks if that is faster.
     void Update();
@@ -83,11 +98,15 @@ private:
     std::shared_ptr<RenderTexture> smallWorld;
     std::shared_ptr<Material> enlarged = std::make_shared<Material>("Enlarged");
     std::shared_ptr<RenderTexture> scratch;
+    std::deque<Painting> paintings;
     std::map<Ogre::ResourceHandle, Drawn> drawnTextures;
+    // Since when the window has kept an old picture.
+    std::optional<Budget::Clock::time_point> late;
     Settling shown;
     bool isExposed = true;
     // Null with multisampling: copies can't replace such pixels.
     std::unique_ptr<Underlay> underlay;
+    std::unique_ptr<WindowCopy> backdropCopy;
 };
 
 }

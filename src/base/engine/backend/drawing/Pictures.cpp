@@ -7,6 +7,7 @@
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreTextureManager.h>
 #include <algorithm>
+#include <future>
 #include <mutex>
 
 namespace tolvex {
@@ -66,8 +67,12 @@ public:
             // Without a graphics card, the driver would first compile a program for this, which takes longer.
             while (all.size() <= smallerVersions && (all.back().width > 1 || all.back().height > 1))
                 all.push_back(Halved(all.back()));
+            done.set_value();
         });
         return all;
+    }
+    bool IsDoneBefore(Budget::Clock::time_point end) const {
+        return isDone.wait_until(end) == std::future_status::ready;
     }
 
 private:
@@ -75,6 +80,8 @@ private:
     bool multiplies;
     std::size_t smallerVersions;
     std::once_flag once;
+    std::promise<void> done;
+    std::future<void> isDone = done.get_future();
     std::vector<Pixels> all;
 };
 
@@ -99,8 +106,10 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
 }
 
 void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
-    if (!picture || dynamic_cast<const RenderTexture*>(picture.get())) return;
-    Held& entry = HeldOf(picture, alpha);
+    if (!picture) return;
+    const bool isTarget = dynamic_cast<const RenderTexture*>(picture.get());
+    Held& entry = HeldOf(picture, isTarget ? Alpha::Straight : alpha);
+    if (isTarget) return;
     const auto start = [&](std::function<Pixels()> read, std::size_t smallerVersions) {
         const auto& sizes = entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
         Process::Get<ThreadPool>().Run([sizes](const std::stop_token&) { sizes->Get(); });
@@ -111,6 +120,23 @@ void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alp
     } else if (!entry.device && entry.coming.empty()) {
         start(picture->Reader(), picture->GetDetail() == Texture::Detail::Mipmaps ? Ogre::MIP_UNLIMITED : 0);
     }
+}
+
+bool Pictures::Prepare(Budget& budget) {
+    std::vector<std::pair<std::shared_ptr<const Texture>, Alpha>> missing;
+    for (const auto& [key, entry] : held)
+        if (!entry.device || !entry.coming.empty())
+            if (auto picture = entry.picture.lock()) missing.emplace_back(std::move(picture), key.second);
+    bool isComplete = true;
+    for (const auto& [picture, alpha] : missing) {
+        const auto& coming = HeldOf(picture, alpha).coming;
+        const auto isDecoded = [&](const auto& sizes) { return sizes->IsDoneBefore(budget.End()); };
+        if (std::ranges::all_of(coming, isDecoded) && budget.Allows())
+            Find(picture, alpha);
+        else
+            isComplete = false;
+    }
+    return isComplete;
 }
 
 const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& picture, Alpha alpha) {

@@ -2,6 +2,7 @@
 
 #include "base/engine/RenderTexture.h"
 #include "base/engine/SpriteSheet.h"
+#include "base/engine/backend/drawing/Budget.h"
 
 #include <OgreTexture.h>
 #include <deque>
@@ -23,6 +24,8 @@ public:
 
     // Starts decoding on another thread, because the texture is needed soon.
     void Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha);
+    // Uploads announced textures. False if some are left over.
+    bool Prepare(Budget& budget);
     // A white texture for null.
     const Ogre::TexturePtr& Find(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     const Ogre::TexturePtr& White() const { return white; }

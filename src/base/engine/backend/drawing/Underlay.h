@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/backend/drawing/View.h"
+#include "base/engine/backend/drawing/WindowCopy.h"
 
 #include <span>
 #include <vector>
@@ -11,11 +12,6 @@ namespace tolvex {
 // background of a screen would take most of each frame.
 class Underlay {
 public:
-    Underlay() = default;
-    ~Underlay();
-    Underlay(const Underlay&) = delete;
-    Underlay& operator=(const Underlay&) = delete;
-
     // Call before the views are drawn into the window. Draws the copy, and returns the number of views that it replaces.
     std::size_t Begin(std::span<View* const> views, const Ogre::RenderTarget& screen);
     // Call after each view. Copies the window once the views that haven't changed for a while are drawn.
@@ -23,17 +19,9 @@ public:
     void Forget() { shown.clear(); }
 
 private:
-    // From the window or into it.
-    enum class Way : bool { From, Into };
-    void Copy(Way way) const;
-    void Resize(int width, int height);
-
+    WindowCopy copy{WindowCopy::Content::Colors};
     std::vector<Fingerprint> shown;
     std::vector<Fingerprint> resting;
-    int width = 0;
-    int height = 0;
-    unsigned frame = 0;
-    unsigned pixels = 0;
 };
 
 }

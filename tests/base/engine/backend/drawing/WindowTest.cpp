@@ -16,7 +16,8 @@
 #include <SDL.h>
 #include <chrono>
 #include <cstdlib>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <set>
 
 namespace tolvex {
 namespace {
@@ -122,6 +123,25 @@ TEST_F(WindowTest, FewerFramesAreDrawnWithoutFocusExceptInFights) {
     EXPECT_EQ(drawn(false, true), 50);
 }
 
+TEST_F(WindowTest, NothingIsDrawnWhileAnotherWindowCoversTheGame) {
+    Application::Get().targetFrameRate = 200;
+    FrameLoop loop(display);
+    SeenWindow seen;
+    if (!seen.CanBeCovered()) GTEST_SKIP();
+    const auto becomes = [&](bool isDrawing) {
+        for (int i = 0; i < 2000; ++i) {
+            loop.Step();
+            if (display.isDrawing == isDrawing) return true;
+        }
+        return false;
+    };
+    EXPECT_TRUE(becomes(true));
+    seen.Cover();
+    EXPECT_TRUE(becomes(false)) << "the game still has the focus";
+    seen.CloseCover();
+    EXPECT_TRUE(becomes(true));
+}
+
 struct StillPictureTest : WindowTest {
     SeenWindow seen;
     std::shared_ptr<UiDrawList> backList = std::make_shared<UiDrawList>();
@@ -212,6 +232,22 @@ TEST_F(StillPictureTest, DrawsEachChangeInTheNextFrameAndNothingElse) {
         Frame();
         EXPECT_EQ(Middle(), color) << what;
     }
+}
+
+TEST_F(StillPictureTest, KeepsTheOldPictureUntilAllNewTexturesAreReady) {
+    MakeCamera(10, backList);
+    Fill(*backList, middle, {1, 0, 0});
+    Frame();
+    display.preparesUntil.emplace(); // long ago: each frame may only do one step
+    Fill(*backList, middle, {1, 1, 1}, {.texture = Plain({0, 0, 1})});
+    const UiQuad quad = MakeQuad({}, middle, {0, 0, 1, 1}, {1, 1, 1}, {1, 1, 1});
+    backList->Add({.texture = Plain({0, 1, 0})}, {&quad, 1});
+    std::set<std::string> colors;
+    for (int frame = 0; frame < 1000 && colors.size() < 2; ++frame) {
+        Frame();
+        colors.insert(Middle());
+    }
+    EXPECT_THAT(colors, testing::ElementsAre("00FF00", "FF0000"));
 }
 
 // While only the foreground changes, a copy of the background is drawn. It must have the same pixels.
