@@ -31,7 +31,7 @@
 namespace tolvex {
 namespace {
 
-volatile std::sig_atomic_t told = 0;
+volatile std::sig_atomic_t isTerminated = 0;
 
 std::filesystem::path Folder(const char* variable, const char* otherwise) {
     const char* set = std::getenv(variable);
@@ -78,7 +78,7 @@ void Play(World& world, Display& display, RunningGame* running, LocalGameServer*
     const Application& application = Application::Get();
     bool shotTaken = options.shot.empty();
     FrameLoop loop(display);
-    while (!application.IsQuitting() && !told) {
+    while (!application.IsQuitting() && !isTerminated) {
         if (server) server->KeepRunning();
         if (running) running->Listen();
         loop.Step();
@@ -94,6 +94,32 @@ void Play(World& world, Display& display, RunningGame* running, LocalGameServer*
     }
 }
 
+// Settings that the first scene already needs.
+void ApplySettings(const LaunchOptions& options) {
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    if (!options.language.empty())
+        Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
+    ApplicationInfo::Initialize();
+    if (!options.login.empty()) QuickStart::LogInAs(options.login);
+    Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
+    if (options.scenario) { // nobody can press a button before the scenario starts
+        AccountManager::SetShowDevTools(false);
+        QuickStart::AskNothing();
+    }
+}
+
+void OpenFirstScene(const LaunchOptions& options) {
+    if (!options.scene.empty())
+        TemplatePreview::OpenScene(options.scene);
+    else if (options.templatePath.empty())
+        SceneLoader::Load("Start");
+    else
+        TemplatePreview::Show(options.templatePath);
+    if (options.scenario) TestLoops::Play(*options.scenario);
+    if (options.screen) QuickStart::OpenAfterwards(*options.screen);
+}
+
+// Returns whether the game shall start again.
 bool Run(const LaunchOptions& options) {
     World world(World::Clock::Device);
     Log::Subscribe(LogCategory::Error, Delegate<const LogEntry&>(PrintError));
@@ -108,16 +134,7 @@ bool Run(const LaunchOptions& options) {
     if (running && options.data.empty())
         DesktopEntry::Write(Application::Get().dataFolder.parent_path() / "applications");
     Application::Get().launchLink = options.link;
-    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-    if (!options.language.empty())
-        Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
-    ApplicationInfo::Initialize();
-    if (!options.login.empty()) QuickStart::LogInAs(options.login);
-    Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
-    if (options.scenario) { // nobody can press a button before the scenario starts
-        AccountManager::SetShowDevTools(false);
-        QuickStart::AskNothing();
-    }
+    ApplySettings(options);
 
     std::optional<LocalGameServer> server; // starts while the window opens
     if (!options.server.empty())
@@ -133,14 +150,7 @@ bool Run(const LaunchOptions& options) {
     window.hidden = !options.shot.empty();
     Display display(window);
     const auto speaker = window.hidden ? nullptr : Speaker::Open();
-    if (!options.scene.empty())
-        TemplatePreview::OpenScene(options.scene);
-    else if (options.templatePath.empty())
-        SceneLoader::Load("Start");
-    else
-        TemplatePreview::Show(options.templatePath);
-    if (options.scenario) TestLoops::Play(*options.scenario);
-    if (options.screen) QuickStart::OpenAfterwards(*options.screen);
+    OpenFirstScene(options);
     Play(world, display, running ? &*running : nullptr, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();
     return Application::Get().IsRestarting();
@@ -153,7 +163,7 @@ int main(int count, char** words) {
     using namespace tolvex;
     KeepMemorySmall();
     for (const int signal : {SIGINT, SIGTERM})
-        std::signal(signal, [](int) { told = 1; });
+        std::signal(signal, [](int) { isTerminated = 1; });
     try {
         const std::vector<std::string> given(words + 1, words + count);
         const LaunchOptions options = LaunchOptions::Read(given);

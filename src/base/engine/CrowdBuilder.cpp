@@ -109,16 +109,20 @@ void CrowdBuilder::AddCard(std::initializer_list<Vector3> corners, Color color, 
         builder.AddTriangle(added[0], added[i - 1], added[i]);
 }
 
-void CrowdBuilder::AddNear(bool fine, bool hasFace) {
-    const Color skin = person.skin;
-    const Color shirt = person.shirt;
-    const Color cloth = person.trousers;
-    const int sides = fine ? 8 : 5;
-    const auto ring = [&](float y, float across, float deep, Color color, float ahead = 0) {
-        return Ring{{0, y, ahead}, across, deep, color, AlongTrunk(y)};
-    };
+CrowdBuilder::Ring CrowdBuilder::RingAt(float y, float across, float deep, Color color, float ahead) {
+    return {{0, y, ahead}, across, deep, color, AlongTrunk(y)};
+}
 
+void CrowdBuilder::AddNear(bool fine, bool hasFace) {
+    AddLegs(fine);
+    AddTrunk(fine, hasFace);
+    AddHead(hasFace);
+    AddArms(fine);
+}
+
+void CrowdBuilder::AddLegs(bool fine) {
     person.limb = Limb::Legs;
+    const Color cloth = person.trousers;
     const Color shoes = Chance() < 0.4F ? Hex(0xD8DADF) : Hex(0x1A1A1D);
     for (const float side : {-1.F, 1.F}) {
         const float x = side * 0.085F;
@@ -131,16 +135,22 @@ void CrowdBuilder::AddNear(bool fine, bool hasFace) {
                  {{x, 0.9F, 0}, 0.097F, 0.11F, cloth, 1}},
                 fine ? 6 : 3);
     }
+}
 
+void CrowdBuilder::AddTrunk(bool fine, bool hasFace) {
     person.limb = Limb::Trunk;
+    const Color skin = person.skin;
+    const Color shirt = person.shirt;
+    const Color cloth = person.trousers;
+    const int sides = fine ? 8 : 5;
     const bool jacket = Chance() < 0.35F;
     const Color inner = jacket ? Pick(usual) : shirt;
     if (fine) {
-        AddTube({ring(0.8F, 0.13F, 0.1F, cloth), ring(0.94F, 0.165F, 0.12F, cloth)}, sides);
-        AddTube({ring(0.88F, 0.175F, 0.13F, shirt), ring(1.08F, 0.158F, 0.118F, shirt),
-                 ring(1.28F, 0.195F, 0.132F, shirt), ring(1.39F, 0.192F, 0.112F, shirt),
-                 ring(1.445F, 0.14F, 0.09F, shirt), ring(1.485F, 0.075F, 0.07F, inner), ring(1.5F, 0.058F, 0.06F, skin),
-                 ring(1.56F, 0.055F, 0.058F, skin)},
+        AddTube({RingAt(0.8F, 0.13F, 0.1F, cloth), RingAt(0.94F, 0.165F, 0.12F, cloth)}, sides);
+        AddTube({RingAt(0.88F, 0.175F, 0.13F, shirt), RingAt(1.08F, 0.158F, 0.118F, shirt),
+                 RingAt(1.28F, 0.195F, 0.132F, shirt), RingAt(1.39F, 0.192F, 0.112F, shirt),
+                 RingAt(1.445F, 0.14F, 0.09F, shirt), RingAt(1.485F, 0.075F, 0.07F, inner),
+                 RingAt(1.5F, 0.058F, 0.06F, skin), RingAt(1.56F, 0.055F, 0.058F, skin)},
                 sides);
         if (jacket)
             AddCard({{0.05F, 0.9F, 0.133F},
@@ -151,14 +161,17 @@ void CrowdBuilder::AddNear(bool fine, bool hasFace) {
                      {-0.05F, 0.9F, 0.133F}},
                     inner);
     } else {
-        std::vector<Ring> rings{ring(0.84F, 0.165F, 0.12F, shirt), ring(1.3F, 0.195F, 0.125F, shirt),
-                                ring(1.44F, 0.15F, 0.09F, shirt)};
-        if (hasFace) rings.push_back(ring(1.45F, 0.07F, 0.07F, skin)); // a collar
-        rings.push_back(ring(1.56F, 0.05F, 0.05F, skin));
+        std::vector<Ring> rings{RingAt(0.84F, 0.165F, 0.12F, shirt), RingAt(1.3F, 0.195F, 0.125F, shirt),
+                                RingAt(1.44F, 0.15F, 0.09F, shirt)};
+        if (hasFace) rings.push_back(RingAt(1.45F, 0.07F, 0.07F, skin)); // a collar
+        rings.push_back(RingAt(1.56F, 0.05F, 0.05F, skin));
         AddTube(rings, sides);
     }
-    AddHead(hasFace);
+}
 
+void CrowdBuilder::AddArms(bool fine) {
+    const Color skin = person.skin;
+    const Color shirt = person.shirt;
     const bool sleeves = Chance() < 0.55F;
     for (const float side : {-1.F, 1.F}) {
         person.limb = side < 0 ? Limb::LeftArm : Limb::RightArm;
@@ -184,19 +197,17 @@ void CrowdBuilder::AddHead(bool fine) {
     const bool cap = style > 0.47F && style < 0.6F;
     const Color top = bald ? skin : cap ? Dark(Pick(usual), 0.6F) : hair;
     const float more = style > 0.3F && style < 0.4F ? 1.3F : 1.04F;
-    const auto ring = [&](float y, float across, float deep, Color color, float ahead = 0) {
-        return Ring{{0, y, ahead}, across, deep, color, AlongTrunk(y)};
-    };
     if (fine)
-        AddTube({ring(1.53F, 0.045F, 0.05F, skin, 0.03F), ring(1.585F, 0.073F, 0.085F, skin, 0.018F),
-                 ring(1.66F, 0.086F, 0.105F, skin, 0.008F), ring(1.73F, 0.089F * more, 0.108F * more, skin),
-                 ring(1.745F, 0.09F * more, 0.112F * more, top), ring(1.81F, 0.066F * more, 0.082F * more, top, -0.01F),
-                 ring(1.84F + 0.05F * (more - 1), 0, 0, top, -0.015F)},
+        AddTube({RingAt(1.53F, 0.045F, 0.05F, skin, 0.03F), RingAt(1.585F, 0.073F, 0.085F, skin, 0.018F),
+                 RingAt(1.66F, 0.086F, 0.105F, skin, 0.008F), RingAt(1.73F, 0.089F * more, 0.108F * more, skin),
+                 RingAt(1.745F, 0.09F * more, 0.112F * more, top),
+                 RingAt(1.81F, 0.066F * more, 0.082F * more, top, -0.01F),
+                 RingAt(1.84F + 0.05F * (more - 1), 0, 0, top, -0.015F)},
                 8, &top);
     else
-        AddTube({ring(1.54F, 0.055F, 0.06F, skin, 0.02F), ring(1.65F, 0.09F, 0.105F, skin, 0.01F),
-                 ring(1.74F, 0.09F * more, 0.11F * more, top), ring(1.82F, 0.06F * more, 0.08F * more, top),
-                 ring(1.84F, 0, 0, top)},
+        AddTube({RingAt(1.54F, 0.055F, 0.06F, skin, 0.02F), RingAt(1.65F, 0.09F, 0.105F, skin, 0.01F),
+                 RingAt(1.74F, 0.09F * more, 0.11F * more, top), RingAt(1.82F, 0.06F * more, 0.08F * more, top),
+                 RingAt(1.84F, 0, 0, top)},
                 5, &top);
     if (style < 0.3F)
         AddTube({{{0, 1.38F, -0.075F}, 0.08F, 0.03F, hair, AlongTrunk(1.45F)},

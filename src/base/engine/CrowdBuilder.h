@@ -38,8 +38,12 @@ private:
     void AddTube(const std::vector<Ring>& rings, int sides, const Color* behind = nullptr);
     // Follows the trunk's movement by default; the top can have another colour.
     void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1, const Color* top = nullptr);
+    static Ring RingAt(float y, float across, float deep, Color color, float ahead = 0);
     void AddNear(bool fine, bool hasFace);
+    void AddLegs(bool fine);
+    void AddTrunk(bool fine, bool hasFace);
     void AddHead(bool fine);
+    void AddArms(bool fine);
     void AddFlatLegs();
     void AddFar(bool arms);
     void AddTiny(bool round);

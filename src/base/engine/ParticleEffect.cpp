@@ -115,10 +115,10 @@ void ParticleEffect::Clear() {
 
 void ParticleEffect::Emit(int count) {
     for (int i = 0; i < count; ++i)
-        Bear(0);
+        Spawn(0);
 }
 
-void ParticleEffect::Bear(float ago) {
+void ParticleEffect::Spawn(float secondsAgo) {
     if (particles.size() >= maximum) return;
     Particle particle;
     Vector3 direction{0, 0, 1};
@@ -161,7 +161,7 @@ void ParticleEffect::Bear(float ago) {
         particle.velocity = Object().Rotation() * particle.velocity;
     }
     particles.push_back(particle);
-    Move(particles.back(), ago);
+    Move(particles.back(), secondsAgo);
 }
 
 void ParticleEffect::Move(Particle& particle, float seconds) const {
@@ -180,7 +180,7 @@ void ParticleEffect::EmitBursts(float from, float to) {
         for (int cycle = 0; cycle < burst.cycles; ++cycle)
             if (const float at = burst.time + static_cast<float>(cycle) * burst.interval; at >= from && at < to)
                 for (int i = 0; i < burst.count; ++i)
-                    Bear(to - at);
+                    Spawn(to - at);
 }
 
 void ParticleEffect::Advance(float seconds) {
@@ -196,7 +196,7 @@ void ParticleEffect::Advance(float seconds) {
         const float sounding = looping ? seconds : std::max(std::min(time, duration) - from, 0.F);
         owed = std::min(owed + sounding * rate, static_cast<float>(maximum));
         for (; owed >= 1; --owed)
-            Bear(std::min((owed - 1) / rate, seconds));
+            Spawn(std::min((owed - 1) / rate, seconds));
     }
     if (time < duration) return;
     if (!looping) {

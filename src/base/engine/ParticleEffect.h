@@ -85,7 +85,7 @@ public:
 
 private:
     void Begin();
-    void Bear(float ago);
+    void Spawn(float secondsAgo);
     void Move(Particle& particle, float seconds) const;
     void EmitBursts(float from, float to);
 

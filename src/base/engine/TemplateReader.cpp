@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <map>
 #include <memory>
-#include <tuple>
+#include <set>
 
 namespace tolvex {
 
@@ -18,41 +18,12 @@ constexpr std::array ObjectKeys = {"is",     "use",   "also", "with",     "child
 
 }
 
+// Reads a template in three steps: builds its nodes, resolves the names in their values, and tries these values.
 class TemplateReader {
 public:
     TemplateReader(std::string file, Template& result) : file(std::move(file)), result(result) {}
 
-    void Read(const std::string& yaml) {
-        YAML::Node root;
-        try {
-            root = YAML::Load(yaml);
-        } catch (const YAML::Exception& error) {
-            throw TemplateError(file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
-        }
-        if (!root.IsMap() || root.size() == 0)
-            throw TemplateError(file + ":1: a template must begin with the name of its root object");
-
-        auto top = root.begin();
-        AddObject(top->first.Scalar(), top->second, -1, true);
-        for (++top; top != root.end(); ++top) {
-            if (top->first.Scalar() == "with")
-                ReadSettable(top->second);
-            else if (top->first.Scalar() == "sample")
-                ReadSample(top->second);
-            else
-                Fault(LineOf(top->first),
-                      "a template has one root, and `with` and `sample` beside it, not " + top->first.Scalar());
-        }
-        Resolve();
-        Check();
-        if (faults.empty()) return;
-
-        std::ranges::stable_sort(faults, {}, &std::pair<int, std::string>::first);
-        std::string all;
-        for (const auto& [line, text] : faults)
-            all += (all.empty() ? "" : "\n") + file + ":" + std::to_string(line) + ": " + text;
-        throw TemplateError(all);
-    }
+    void Read(const std::string& yaml);
 
 private:
     using Value = Template::Value;
@@ -61,17 +32,27 @@ private:
     using Setting = Template::Setting;
     using Target = Template::Target;
 
-    // A value in this file whose names aren't resolved yet.
-    struct Open {
+    // A field that this file sets, not a template that it uses.
+    struct OwnField {
         int node;
         int part;
         const Member* member;
         bool sample;
+        auto operator<=>(const OwnField&) const = default;
     };
+    class NameResolver;
+    class ValueTrial;
 
     static int LineOf(const YAML::Node& node) { return node.Mark().line + 1; }
     void Fault(int line, std::string text) { faults.emplace_back(line, std::move(text)); }
+    std::string FaultList();
     Node& At(int index) { return result.nodes[static_cast<std::size_t>(index)]; }
+
+    template<class F>
+    void ForEachValue(const OwnField& field, F action) {
+        for (Setting& setting : At(field.node).parts[static_cast<std::size_t>(field.part)].settings)
+            if (setting.member == field.member && setting.sample == field.sample) action(setting.value);
+    }
 
     Value Convert(const YAML::Node& node) {
         Value value;
@@ -283,7 +264,7 @@ private:
         if (!sample)
             std::erase_if(settings, [&](const Setting& held) { return held.member == target.member && !held.sample; });
         settings.push_back({target.member, std::move(value), sample});
-        open.push_back({target.node, target.part, target.member, sample});
+        ownFields.insert({target.node, target.part, target.member, sample});
     }
 
     // `text: label.text` or `text: [label.text, shadow.text]`. The part after the dot is a field or a setting of a used
@@ -346,85 +327,107 @@ private:
         }
     }
 
-    void Resolve() {
-        if (wantedSlot) {
-            const auto found = names.find(wantedSlot->text);
-            if (found == names.end())
-                Fault(wantedSlot->line, "there is no object " + wantedSlot->text);
-            else
-                result.slot = found->second;
-        } else if (usedSlots.contains(0)) {
-            result.slot = usedSlots[0];
-        }
-        // References that aren't set in the file use the object with the same name.
-        for (const auto& [name, index] : names) {
-            auto& parts = At(index).parts;
+    std::string file;
+    Template& result;
+    std::map<std::string, int> names;
+    std::map<int, int> usedSlots;
+    std::set<OwnField> ownFields;
+    std::optional<Value> wantedSlot;
+    std::vector<std::pair<int, std::string>> faults;
+};
+
+// Finds the objects and methods that the values of this file name.
+class TemplateReader::NameResolver {
+public:
+    explicit NameResolver(TemplateReader& reader) : reader(reader) {}
+
+    void Run() {
+        ResolveSlot();
+        ReferToNamesakes();
+        for (const OwnField& field : reader.ownFields)
+            reader.ForEachValue(field, [&](Value& value) { Resolve(*field.member->type, value, field.node); });
+    }
+
+private:
+    int FindObject(const std::string& name) const {
+        const auto found = reader.names.find(name);
+        return found == reader.names.end() ? -1 : found->second;
+    }
+
+    void ResolveSlot() {
+        const int inherited = reader.usedSlots.contains(0) ? reader.usedSlots[0] : 0;
+        const int slot = reader.wantedSlot ? FindObject(reader.wantedSlot->text) : inherited;
+        if (slot >= 0)
+            reader.result.slot = slot;
+        else
+            reader.Fault(reader.wantedSlot->line, "there is no object " + reader.wantedSlot->text);
+    }
+
+    // References that aren't set in the file use the object with the same name.
+    void ReferToNamesakes() {
+        for (const auto& [name, index] : reader.names) {
+            auto& parts = reader.At(index).parts;
             for (std::size_t p = 0; p < parts.size(); ++p)
                 for (const Member& member : parts[p].type->Members())
                     if (member.type->kind == Kind::Reference &&
                         std::ranges::none_of(parts[p].settings, [&](const Setting& s) { return s.member == &member; }))
-                        ReferByName(index, static_cast<int>(p), member);
+                        ReferToNamesake(index, static_cast<int>(p), member);
         }
-        for (const Open& place : open)
-            for (Setting& setting : At(place.node).parts[static_cast<std::size_t>(place.part)].settings)
-                if (setting.member == place.member && setting.sample == place.sample)
-                    Find(*place.member->type, setting.value, place.node);
     }
 
-    void ReferByName(int index, int part, const Member& member) {
-        const auto found = names.find(std::string(member.name));
-        if (found == names.end()) {
+    void ReferToNamesake(int index, int part, const Member& member) {
+        const int namesake = FindObject(std::string(member.name));
+        if (namesake < 0) {
             if (!member.optional)
-                Fault(At(index).line, At(index).name + " needs an object called " + std::string(member.name));
+                reader.Fault(reader.At(index).line,
+                             reader.At(index).name + " needs an object called " + std::string(member.name));
             return;
         }
         Value value;
-        value.line = At(found->second).line;
+        value.line = reader.At(namesake).line;
         value.text = member.name;
-        value.node = found->second;
-        At(index).parts[static_cast<std::size_t>(part)].settings.push_back({&member, std::move(value), false});
-        open.push_back({index, part, &member, false});
+        value.node = namesake;
+        reader.At(index).parts[static_cast<std::size_t>(part)].settings.push_back({&member, std::move(value), false});
+        reader.ownFields.insert({index, part, &member, false});
     }
 
-    void Find(const Type& type, Value& value, int node) {
+    void Resolve(const Type& type, Value& value, int node) {
         if (value.form == Value::Form::List)
             for (Value& element : value.list)
-                Find(type.kind == Kind::List ? *type.element : type, element, node);
+                Resolve(type.kind == Kind::List ? *type.element : type, element, node);
         else if (HoldsCalls(type))
-            FindHandler(value, node);
+            ResolveMethod(value, node);
         else if (type.kind == Kind::List || type.kind == Kind::Optional)
-            Find(*type.element, value, node);
+            Resolve(*type.element, value, node);
         else if (type.kind == Kind::Reference)
-            FindObject(value);
+            ResolveObject(value);
         else if (type.kind == Kind::Record)
             for (std::size_t i = 0; i < value.keys.size(); ++i) {
                 if (const Member* member = type.record().Find(value.keys[i]))
-                    Find(*member->type, value.list[i], node);
+                    Resolve(*member->type, value.list[i], node);
                 else
-                    Fault(value.list[i].line, std::string(type.record().Name()) + " has no field " + value.keys[i]);
+                    reader.Fault(value.list[i].line,
+                                 std::string(type.record().Name()) + " has no field " + value.keys[i]);
             }
         else if (type.kind == Kind::Map)
             for (Value& element : value.list)
-                Find(*type.element, element, node);
+                Resolve(*type.element, element, node);
     }
 
-    void FindObject(Value& value) {
+    void ResolveObject(Value& value) {
         if (value.node >= 0 || value.text.empty()) return;
-        const auto found = names.find(value.text);
-        if (found == names.end())
-            Fault(value.line, "there is no object " + value.text);
-        else
-            value.node = found->second;
+        value.node = FindObject(value.text);
+        if (value.node < 0) reader.Fault(value.line, "there is no object " + value.text);
     }
 
-    void FindHandler(Value& value, int from) {
+    void ResolveMethod(Value& value, int from) {
         if (value.text.empty()) return;
         const auto bracket = value.text.find('(');
         const std::string name = value.text.substr(0, bracket);
         if (bracket != std::string::npos && value.text.ends_with(')'))
             value.argument = value.text.substr(bracket + 1, value.text.size() - bracket - 2);
-        for (int node = from; node >= 0; node = At(node).parent) {
-            const auto& parts = At(node).parts;
+        for (int node = from; node >= 0; node = reader.At(node).parent) {
+            const auto& parts = reader.At(node).parts;
             for (std::size_t p = 0; p < parts.size(); ++p) {
                 value.method = parts[p].type->FindHandler(name);
                 if (!value.method) continue;
@@ -433,46 +436,47 @@ private:
                 return;
             }
         }
-        Fault(value.line, "there is no method " + name + " on " + At(from).name + " or above it");
+        reader.Fault(value.line, "there is no method " + name + " on " + reader.At(from).name + " or above it");
     }
 
-    // Tests the values of this file on temporary components. Those of used templates were tested when they were read.
-    void Check() {
-        const auto places = [](const Open& place) {
-            return std::tuple(place.node, place.part, place.member, place.sample);
-        };
-        std::ranges::sort(open, {}, places);
-        const auto repeated = std::ranges::unique(open, {}, places);
-        open.erase(repeated.begin(), repeated.end());
-        for (const Open& place : open) {
-            Component* const component = TrialOf(place.node)[static_cast<std::size_t>(place.part)].get();
-            for (const Setting& setting : At(place.node).parts[static_cast<std::size_t>(place.part)].settings)
-                if (setting.member == place.member && setting.sample == place.sample)
-                    Try(*setting.member->type, setting.member->In(dynamic_cast<void*>(component)), setting.value,
-                        At(place.node).name + "'s " + std::string(setting.member->name));
+    TemplateReader& reader;
+};
+
+// Sets the values of this file on temporary components. Those of used templates were tried when they were read.
+class TemplateReader::ValueTrial {
+public:
+    explicit ValueTrial(TemplateReader& reader) : reader(reader) {}
+
+    void Run() {
+        for (const OwnField& field : reader.ownFields) {
+            Component* const component = ComponentsOf(field.node)[static_cast<std::size_t>(field.part)].get();
+            const std::string what = reader.At(field.node).name + "'s " + std::string(field.member->name);
+            reader.ForEachValue(field, [&](const Value& value) {
+                Try(*field.member->type, field.member->In(dynamic_cast<void*>(component)), value, what);
+            });
         }
-        trials.clear();
     }
 
-    const std::vector<std::unique_ptr<Component>>& TrialOf(int node) {
-        auto& components = trials[node];
-        if (components.empty())
-            for (const Part& part : At(node).parts)
-                components.emplace_back(
+private:
+    const std::vector<std::unique_ptr<Component>>& ComponentsOf(int node) {
+        auto& made = components[node];
+        if (made.empty())
+            for (const Part& part : reader.At(node).parts)
+                made.emplace_back(
                     static_cast<Component*>(part.type->Cast(part.type->Create(), Description::Of<Component>())));
-        return components;
+        return made;
     }
 
     void Try(const Type& type, void* place, const Value& value, const std::string& what) {
         if (HoldsCalls(type)) return;
         switch (type.kind) {
-        case Kind::Reference: {
-            if (value.node < 0 || *type.info == typeid(SceneObject)) return;
-            if (std::ranges::none_of(TrialOf(value.node),
+        case Kind::Reference:
+            if (value.node >= 0 && *type.info != typeid(SceneObject) &&
+                std::ranges::none_of(ComponentsOf(value.node),
                                      [&](const auto& component) { return type.refer(place, component.get()); }))
-                Fault(value.line, what + " cannot refer to " + At(value.node).name + ", which has other components");
+                reader.Fault(value.line,
+                             what + " cannot refer to " + reader.At(value.node).name + ", which has other components");
             return;
-        }
         case Kind::List:
             if (value.form != Value::Form::List) return Try(*type.element, type.append(place), value, what);
             for (const Value& element : value.list)
@@ -491,24 +495,55 @@ private:
         case Kind::Map:
             return;
         default:
-            if (value.form != Value::Form::Text || !ReadText(type, place, value.text))
-                return Fault(value.line,
-                             what + " cannot be " +
-                                 (value.form == Value::Form::Text ? "\"" + value.text + "\"" : "a list or map"));
-            if (const std::string problem = type.problem ? type.problem(place) : ""; !problem.empty())
-                Fault(value.line, problem);
+            TryText(type, place, value, what);
         }
     }
 
-    std::string file;
-    Template& result;
-    std::map<std::string, int> names;
-    std::map<int, int> usedSlots;
-    std::vector<Open> open;
-    std::map<int, std::vector<std::unique_ptr<Component>>> trials;
-    std::optional<Value> wantedSlot;
-    std::vector<std::pair<int, std::string>> faults;
+    void TryText(const Type& type, void* place, const Value& value, const std::string& what) {
+        const bool isText = value.form == Value::Form::Text;
+        if (!isText || !ReadText(type, place, value.text))
+            reader.Fault(value.line, what + " cannot be " + (isText ? "\"" + value.text + "\"" : "a list or map"));
+        else if (const std::string problem = type.problem ? type.problem(place) : ""; !problem.empty())
+            reader.Fault(value.line, problem);
+    }
+
+    TemplateReader& reader;
+    std::map<int, std::vector<std::unique_ptr<Component>>> components;
 };
+
+void TemplateReader::Read(const std::string& yaml) {
+    YAML::Node root;
+    try {
+        root = YAML::Load(yaml);
+    } catch (const YAML::Exception& error) {
+        throw TemplateError(file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
+    }
+    if (!root.IsMap() || root.size() == 0)
+        throw TemplateError(file + ":1: a template must begin with the name of its root object");
+
+    auto top = root.begin();
+    AddObject(top->first.Scalar(), top->second, -1, true);
+    for (++top; top != root.end(); ++top) {
+        if (top->first.Scalar() == "with")
+            ReadSettable(top->second);
+        else if (top->first.Scalar() == "sample")
+            ReadSample(top->second);
+        else
+            Fault(LineOf(top->first),
+                  "a template has one root, and `with` and `sample` beside it, not " + top->first.Scalar());
+    }
+    NameResolver(*this).Run();
+    ValueTrial(*this).Run();
+    if (!faults.empty()) throw TemplateError(FaultList());
+}
+
+std::string TemplateReader::FaultList() {
+    std::ranges::stable_sort(faults, {}, &std::pair<int, std::string>::first);
+    std::string all;
+    for (const auto& [line, text] : faults)
+        all += (all.empty() ? "" : "\n") + file + ":" + std::to_string(line) + ": " + text;
+    return all;
+}
 
 std::shared_ptr<Template> Template::Parse(const std::string& file, const std::string& yaml) {
     auto made = std::make_shared<Template>();

@@ -20,6 +20,31 @@ namespace {
 // Layouts and anchors may depend on each other; after this many passes, remaining changes wait for the next frame.
 constexpr int MostPasses = 4;
 
+using AreasByObject = std::unordered_map<const SceneObject*, std::vector<Area*>>;
+
+AreasByObject ByObject(const std::vector<Area*>& areas) {
+    AreasByObject found;
+    found.reserve(areas.size());
+    for (Area* area : areas)
+        found[&area->Object()].push_back(area);
+    return found;
+}
+
+// The objects with areas that aren't below others, or the roots of their user interfaces.
+std::vector<const SceneObject*> TopsOf(const std::vector<Area*>& areas, const AreasByObject& byObject) {
+    std::vector<const SceneObject*> tops;
+    for (const Area* area : areas) {
+        const SceneObject* above = area->Object().Parent();
+        while (above && !byObject.contains(above))
+            above = above->Parent();
+        if (above) continue;
+        const UIRoot* const root = area->Root();
+        const SceneObject* const top = root ? &root->Object() : &area->Object();
+        if (std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
+    }
+    return tops;
+}
+
 }
 
 Canvas& Canvas::Get() {
@@ -60,30 +85,14 @@ const std::vector<Widget*>& Canvas::Widgets() {
 }
 
 void Canvas::Order() {
-    // If an object has a panel and a widget, the panel comes first.
-    std::unordered_map<const SceneObject*, std::vector<Area*>> found;
-    std::vector<const SceneObject*> tops;
     std::erase(areas, nullptr);
-    found.reserve(areas.size());
-    for (Area* area : areas)
-        found[&area->Object()].push_back(area);
-    for (const Area* area : areas) {
-        const SceneObject* top = &area->Object();
-        for (const SceneObject* object = top->Parent(); object; object = object->Parent()) {
-            if (found.contains(object)) {
-                top = nullptr;
-                break;
-            }
-        }
-        if (!top) continue;
-        if (const UIRoot* root = area->Root()) top = &root->Object();
-        if (std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
-    }
-
+    AreasByObject found = ByObject(areas);
+    const std::vector<const SceneObject*> tops = TopsOf(areas, found);
     areas.clear();
     const auto visit = [&](const auto& self, const SceneObject& object, Area* above) -> void {
         if (!object.ActiveInHierarchy()) return;
         if (const auto here = found.find(&object); here != found.end()) {
+            // If an object has a panel and a widget, the panel comes first.
             std::ranges::stable_partition(here->second, [](Area* area) { return area->AsPanel() != nullptr; });
             for (Area* area : here->second) {
                 auto* panel = area->AsPanel();

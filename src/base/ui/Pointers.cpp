@@ -28,6 +28,62 @@ bool Hears(const PointerListener& listener) {
     return component && component->ActiveAndEnabled();
 }
 
+Vector2 DirectionOf(Key key) {
+    switch (key) {
+    case Key::Left:
+        return {-1, 0};
+    case Key::Right:
+        return {1, 0};
+    case Key::Up:
+        return {0, 1};
+    case Key::Down:
+        return {0, -1};
+    default:
+        return {};
+    }
+}
+
+// An object that can be selected with keys.
+struct KeyStop {
+    SceneObject* object;
+    Vector2 center;
+};
+
+// In reading order. Covered objects can't be selected.
+std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<TouchArea*>& areas) {
+    std::vector<KeyStop> stops;
+    for (const TouchArea* area : areas) {
+        SceneObject& object = area->Object();
+        const UICamera* const camera = UICamera::For(object.GetLayer());
+        const auto takesKeys = [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); };
+        if (!camera || std::ranges::none_of(object.GetComponents<PointerListener>(), takesKeys)) continue;
+        const Vector2 center = camera->WorldToScreen(object.ToWorld(Vector3(area->LocalRect().Center()))).XY();
+        if (pointers.ObjectAt(center) == &object) stops.push_back({&object, center});
+    }
+    constexpr float lineHeight = 20;
+    std::ranges::sort(stops, [](const KeyStop& a, const KeyStop& b) {
+        const float lineA = std::round(a.center.y / lineHeight);
+        const float lineB = std::round(b.center.y / lineHeight);
+        return lineA != lineB ? lineA > lineB : a.center.x < b.center.x;
+    });
+    return stops;
+}
+
+// Null if there is none. Being off to the side counts twice as much as being far away.
+const KeyStop* NearestTowards(Vector2 direction, const KeyStop& from, const std::vector<KeyStop>& stops) {
+    const KeyStop* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (const KeyStop& stop : stops) {
+        const Vector2 way = stop.center - from.center;
+        const float ahead = way.x * direction.x + way.y * direction.y;
+        const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
+        if (ahead <= 1 || ahead + 2 * aside >= shortest) continue;
+        shortest = ahead + 2 * aside;
+        nearest = &stop;
+    }
+    return nearest;
+}
+
 }
 
 Pointers& Pointers::Get() {
@@ -266,60 +322,23 @@ void Pointers::ProcessKeys() {
 
 // Tab moves in reading order, arrows to the nearest object in their direction.
 void Pointers::MoveSelection(Key key) {
-    const Input& input = tolvex::Process::Get<Input>();
-    const bool reads = key == Key::Tab;
-    Vector2 direction;
-    if (key == Key::Left) direction = {-1, 0};
-    if (key == Key::Right) direction = {1, 0};
-    if (key == Key::Up) direction = {0, 1};
-    if (key == Key::Down) direction = {0, -1};
-    if (!reads && (direction == Vector2{} || !selected)) return;
-
-    struct Stop {
-        SceneObject* object;
-        Vector2 center;
-    };
-    std::vector<Stop> stops;
-    for (const TouchArea* area : areas) {
-        const auto listeners = area->Object().GetComponents<PointerListener>();
-        if (std::ranges::none_of(listeners,
-                                 [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); }))
-            continue;
-        const UICamera* camera = UICamera::For(area->Object().GetLayer());
-        if (!camera) continue;
-        // Covered objects can't be selected.
-        const Vector2 center = camera->WorldToScreen(area->Object().ToWorld(Vector3(area->LocalRect().Center()))).XY();
-        if (ObjectAt(center) == &area->Object()) stops.push_back({&area->Object(), center});
-    }
+    const bool isTab = key == Key::Tab;
+    const Vector2 direction = DirectionOf(key);
+    if (!isTab && (direction == Vector2{} || !selected)) return;
+    const std::vector<KeyStop> stops = KeyStopsIn(*this, areas);
     if (stops.empty()) return;
 
-    constexpr float lineHeight = 20;
-    std::ranges::sort(stops, [](const Stop& a, const Stop& b) {
-        const float lineA = std::round(a.center.y / lineHeight);
-        const float lineB = std::round(b.center.y / lineHeight);
-        return lineA != lineB ? lineA > lineB : a.center.x < b.center.x;
-    });
-    const auto now = std::ranges::find(stops, selected.Get(), &Stop::object);
-    SceneObject* next = stops.front().object;
-    if (reads && now != stops.end()) {
-        const auto index = static_cast<std::size_t>(now - stops.begin());
-        const std::size_t step = input.IsDown(Key::Shift) ? stops.size() - 1 : 1;
-        next = stops[(index + step) % stops.size()].object;
-    } else if (!reads) {
-        if (now == stops.end()) return;
-        float nearest = std::numeric_limits<float>::infinity();
-        next = nullptr;
-        for (const Stop& stop : stops) {
-            const Vector2 way = stop.center - now->center;
-            const float ahead = way.x * direction.x + way.y * direction.y;
-            const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-            if (ahead <= 1 || ahead + 2 * aside >= nearest) continue;
-            nearest = ahead + 2 * aside;
-            next = stop.object;
-        }
-        if (!next) return;
+    const auto now = std::ranges::find(stops, selected.Get(), &KeyStop::object);
+    const KeyStop* next = &stops.front();
+    if (now != stops.end()) {
+        const std::size_t step = tolvex::Process::Get<Input>().IsDown(Key::Shift) ? stops.size() - 1 : 1;
+        const std::size_t index = static_cast<std::size_t>(now - stops.begin()) + step;
+        next = isTab ? &stops[index % stops.size()] : NearestTowards(direction, *now, stops);
+    } else if (!isTab) {
+        return;
     }
-    SetSelectedObject(next);
+    if (!next) return;
+    SetSelectedObject(next->object);
     showsSelection = true;
 }
 

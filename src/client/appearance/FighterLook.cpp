@@ -66,7 +66,7 @@ constexpr std::array trophyColors{TrophyColors{WearableStuffType::SmallBelt, "17
                                   TrophyColors{WearableStuffType::TvTBelt, "1B3C86", "F2BC50"},
                                   TrophyColors{WearableStuffType::Medal, "A81C1C", "F2BC50"}};
 
-struct Painted {
+struct SkinTextures {
     std::map<std::string, std::weak_ptr<RenderTexture>> pictures;
     // Large pictures that are kept after use, because players often look at the same people again.
     std::deque<std::shared_ptr<RenderTexture>> latest;
@@ -85,65 +85,24 @@ public:
 
     // `joints` stores the original positions of the bones that this moves, because a fighter can be dressed again.
     void Dress(SceneObject& fighter, std::shared_ptr<Material>& eyes, std::map<std::string, Vector3>& joints) {
-        const std::vector<float> shapes = Face(Mesh::Get(models)->shapes);
+        const std::vector<float> shapes = ShapeWeights(Mesh::Get(models)->shapes);
         const Color hair = HairColor();
-        const std::shared_ptr<RenderTexture> picture = Paint(hair);
-
-        const auto skin = MaterialOf(woman ? "WomanSkin" : "ManSkin")->Copy();
-        skin->SetTexture("_MainTex", picture);
-        skin->SetColor("_Color", Color());
-        skin->SetColor("_HairColor", hair);
-        // Muscles are less visible under a shirt.
-        skin->SetFloat("_Form",
-                       std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
+        const std::shared_ptr<Material> skin = Skin(hair);
         eyes = Material::Get("Materials/Eye")->Copy();
         eyes->SetTexture("_MainTex", Texture::Get(std::string("Models/Eye") + Pick(traits.eyes)));
-        const auto pants = Worn(AssetEntryType::Pants);
-        const auto gloves = Worn(AssetEntryType::Gloves);
         SetProportions(fighter, joints);
-        // One texture replaces all colours of the part; without a texture, the part has a plain colour.
-        const auto wear = [&](SkinnedRenderer& part, const char* material, const std::shared_ptr<Texture>& cloth,
-                              const char* plain) {
-            const auto own = MaterialOf(material)->Copy();
-            if (cloth) own->SetTexture("_MainTex", cloth);
-            own->SetColor("_Color", cloth ? Color() : Hex(plain));
-            part.materials = {own};
-            part.colors.clear();
-        };
-        const bool isTold = !look.key.empty(); // otherwise the template's colours stay
-
         if (!look.beard.empty() && !fighter.Find("beard")) {
             auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
             beard->materials = {MaterialOf("Hair")};
         }
-        Decorate(fighter);
+        AddTrophies(fighter);
         for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
-            const std::string& name = part->Object().Name();
             part->shapes = shapes;
-            if (name == "body") {
+            if (part->Object().Name() == "body") {
                 part->colors.clear();
                 part->materials = {skin, eyes, Material::Get("Materials/Teeth")};
-            } else if (name == "hair") {
-                part->Object().SetActive(!look.hair.empty());
-                if (look.hair.empty()) continue;
-                part->mesh = MeshOf("Hair" + look.hair);
-                part->materials = {MaterialOf(look.hair == "Afro" || look.hair == "Curls" ? "Curls" : "Hair")};
-                Recolour(*part, hair);
-            } else if (name == "beard") {
-                part->Object().SetActive(!look.beard.empty());
-                if (look.beard.empty()) continue;
-                part->mesh = MeshOf(look.beard);
-                Recolour(*part, look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F));
-            } else if (name == "shorts") {
-                if (pants || isTold) wear(*part, "Sportswear", pants, "14202F");
-            } else if (name == "top") {
-                part->Object().SetActive(!HasShirt());
-                wear(*part, "Sportswear", pants, isTold ? "14202F" : Pick(kit));
-            } else if (name == "gloves") {
-                if (isTold)
-                    wear(*part, "Leather", gloves, "B3201F");
-                else
-                    part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+            } else {
+                DressPart(*part, hair);
             }
         }
         if (look.shade.a > 0) Shade(fighter);
@@ -153,8 +112,47 @@ public:
     }
 
 private:
+    // Hair, beard or clothes.
+    void DressPart(SkinnedRenderer& part, Color hair) {
+        const std::string& name = part.Object().Name();
+        const bool isKnown = !look.key.empty(); // otherwise the template's colours stay
+        if (name == "hair") {
+            part.Object().SetActive(!look.hair.empty());
+            if (look.hair.empty()) return;
+            part.mesh = MeshOf("Hair" + look.hair);
+            part.materials = {MaterialOf(look.hair == "Afro" || look.hair == "Curls" ? "Curls" : "Hair")};
+            Recolour(part, hair);
+        } else if (name == "beard") {
+            part.Object().SetActive(!look.beard.empty());
+            if (look.beard.empty()) return;
+            part.mesh = MeshOf(look.beard);
+            Recolour(part, look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F));
+        } else if (name == "shorts") {
+            const auto pants = Worn(AssetEntryType::Pants);
+            if (pants || isKnown) Cover(part, "Sportswear", pants, "14202F");
+        } else if (name == "top") {
+            part.Object().SetActive(!HasShirt());
+            Cover(part, "Sportswear", Worn(AssetEntryType::Pants), isKnown ? "14202F" : Pick(kit));
+        } else if (name == "gloves") {
+            if (isKnown)
+                Cover(part, "Leather", Worn(AssetEntryType::Gloves), "B3201F");
+            else
+                part.OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+        }
+    }
+
+    // A texture replaces all colours of the part; without one, the part has a plain colour.
+    void Cover(SkinnedRenderer& part, const char* material, const std::shared_ptr<Texture>& cloth,
+               const char* plain) const {
+        const auto own = MaterialOf(material)->Copy();
+        if (cloth) own->SetTexture("_MainTex", cloth);
+        own->SetColor("_Color", cloth ? Color() : Hex(plain));
+        part.materials = {own};
+        part.colors.clear();
+    }
+
     // The fighter wears one trophy of each kind; lost ones are removed.
-    void Decorate(SceneObject& fighter) const {
+    void AddTrophies(SceneObject& fighter) const {
         for (const char* kind : {"Belt", "Medal"}) {
             const auto worn = std::ranges::find_if(look.trophies, [&](WearableStuffType trophy) {
                 return (trophy == WearableStuffType::Medal) == (kind == std::string_view("Medal"));
@@ -205,8 +203,8 @@ private:
     // Distant people use smaller files that load and render faster.
     std::string PathOf(const std::string& path) const { return coarse ? CoarsePath(path) : path; }
 
-    // Blend shape weights in the mesh's order.
-    std::vector<float> Face(const std::vector<Mesh::Shape>& shapes) {
+    // The weights of the face's and the body's blend shapes, in the mesh's order.
+    std::vector<float> ShapeWeights(const std::vector<Mesh::Shape>& shapes) {
         static const std::vector<std::pair<std::string_view, float>> womanly{
             {"Jaw", -40}, {"ChinWide", -45}, {"Brow", -40}, {"NoseWide", -15}, {"Lips", 18},      {"NoseLong", -18},
             {"Long", -8}, {"Ears", -35},     {"Chin", -12}, {"EyesOpen", 12},  {"Cheekbones", 12}};
@@ -254,8 +252,19 @@ private:
         return Lerp(young, Hex("A9A49C"), std::clamp((look.age - 0.55F) * 1.7F, 0.F, 0.85F));
     }
 
-    // Combines skin, marks, shaved hair, tattoo and clothes in one texture.
-    std::shared_ptr<RenderTexture> Paint(Color hair) {
+    std::shared_ptr<Material> Skin(Color hair) {
+        const auto skin = MaterialOf(woman ? "WomanSkin" : "ManSkin")->Copy();
+        skin->SetTexture("_MainTex", Painted(SkinLayers(hair)));
+        skin->SetColor("_Color", Color());
+        skin->SetColor("_HairColor", hair);
+        // Muscles are less visible under a shirt.
+        skin->SetFloat("_Form",
+                       std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
+        return skin;
+    }
+
+    // Skin, marks, shaved hair, tattoo and clothes, which are painted into one texture.
+    std::shared_ptr<Material> SkinLayers(Color hair) {
         const auto layers = std::make_shared<Material>("Look");
         layers->SetTexture("_Skin", Texture::Get(PathOf(models + "Skin")));
         layers->SetTexture("_Marks", Texture::Get(PathOf(models + "Marks")));
@@ -284,12 +293,16 @@ private:
                             : isOneOf({"Cornrows", "Braids"}) ? 0.5F
                                                               : 0.9F;
         layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
-        // Share the texture if the same person is visible twice.
+        return layers;
+    }
+
+    // The same person shares one texture, even if they are visible twice.
+    std::shared_ptr<RenderTexture> Painted(const std::shared_ptr<Material>& layers) const {
         std::weak_ptr<RenderTexture> none;
         std::weak_ptr<RenderTexture>& known =
             look.key.empty()
                 ? none
-                : Process::Get<Painted>()
+                : Process::Get<SkinTextures>()
                       .pictures[look.key + (coarse || look.isSmall ? "/small" : "") +
                                 (Worn(AssetEntryType::Tattoo1) ? "/inked" : "") + (HasShirt() ? "/dressed" : "")];
         if (auto picture = known.lock()) return picture;
@@ -298,7 +311,7 @@ private:
         if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
         known = picture;
         if (!coarse && !look.isSmall && !look.key.empty()) {
-            std::deque<std::shared_ptr<RenderTexture>>& latest = Process::Get<Painted>().latest;
+            std::deque<std::shared_ptr<RenderTexture>>& latest = Process::Get<SkinTextures>().latest;
             latest.push_back(picture);
             if (latest.size() > keptPictures) latest.pop_front();
         }

@@ -43,42 +43,51 @@ FighterPointer ReadFighter(const std::string& name) {
     return std::make_shared<FighterInfo>(
         std::make_shared<FighterSimpleDTO>(FromJson<FighterSimpleDTO>(Json::Parse(*text))));
 }
+
+std::shared_ptr<FightStepStatsDTO> StatsAtStart(const FighterSimpleDTO& fighter, bool isRed) {
+    auto stats = std::make_shared<FightStepStatsDTO>();
+    stats->IsRed = isRed;
+    stats->Energy = fighter.MaxEnergy;
+    stats->Health = stats->HealthMax = static_cast<float>(fighter.MaxHealth);
+    stats->SituationId = SituationGSI::DefaultSituationId;
+    return stats;
+}
+
+// Replaces the stats of both corners by those after the move.
+std::shared_ptr<FightStepDTO> PlayMove(const FakeFightMove& move, const MoveGRSI& row, bool knocksOut, Corners& now) {
+    using MoveGSIExt::GetEndSituation, MoveGSIExt::MoveRole;
+    for (auto& corner : now)
+        corner = std::make_shared<FightStepStatsDTO>(*corner);
+    FightStepStatsDTO& attacker = *now[move.Agressor ? 1 : 0];
+    FightStepStatsDTO& defender = *now[move.Agressor ? 0 : 1];
+    attacker.Initiative = true;
+    defender.Initiative = false;
+    attacker.SituationId = GetEndSituation(row, move.Outcome, MoveRole::Attacker).value_or(attacker.SituationId);
+    defender.SituationId = GetEndSituation(row, move.Outcome, MoveRole::Defender).value_or(defender.SituationId);
+    const float before = defender.Health;
+    defender.Health = knocksOut ? 0 : std::max(before - static_cast<float>(move.Damage), 1.F);
+
+    auto step = std::make_shared<FightStepDTO>();
+    step->StorageMoveId = static_cast<std::uint8_t>(row.InnerKey());
+    step->MoveOutcomeTypeId = static_cast<std::uint8_t>(move.Outcome);
+    step->Damage = before - defender.Health;
+    step->Stats = {now[0], now[1]};
+    return step;
+}
+
 }
 
 FightWrapper FakeFight::Between(const FighterPointer& left, const FighterPointer& right) const {
-    using MoveGSIExt::GetEndSituation, MoveGSIExt::MoveRole;
     const bool isKnockout = WinType == FightResultTypesEnum::KO || WinType == FightResultTypesEnum::TKO;
-    Corners now;
-    for (const bool isRed : {true, false}) {
-        const auto& fighter = *(isRed ? left : right)->fighterSimpleDTO();
-        auto& stats = now[isRed ? 0 : 1] = std::make_shared<FightStepStatsDTO>();
-        stats->IsRed = isRed;
-        stats->Energy = fighter.MaxEnergy;
-        stats->Health = stats->HealthMax = static_cast<float>(fighter.MaxHealth);
-        stats->SituationId = SituationGSI::DefaultSituationId;
-    }
+    Corners now{StatsAtStart(*left->fighterSimpleDTO(), true), StatsAtStart(*right->fighterSimpleDTO(), false)};
     auto round = std::make_shared<FightRoundDTO>();
     for (const FakeFightMove& move : FightMoves) {
         const auto row = FindMove(move.Move);
         const bool isLast = &move == &FightMoves.back();
-        auto step = std::make_shared<FightStepDTO>();
+        const auto step = PlayMove(move, *row, isLast && isKnockout, now);
         step->Step = static_cast<std::int16_t>(round->FightSteps.size() + 1);
-        step->StorageMoveId = static_cast<std::uint8_t>(row->InnerKey());
-        step->MoveOutcomeTypeId = static_cast<std::uint8_t>(move.Outcome);
-        for (auto& corner : now)
-            corner = std::make_shared<FightStepStatsDTO>(*corner);
-        FightStepStatsDTO& attacker = *now[move.Agressor ? 1 : 0];
-        FightStepStatsDTO& defender = *now[move.Agressor ? 0 : 1];
-        attacker.Initiative = true;
-        defender.Initiative = false;
-        attacker.SituationId = GetEndSituation(*row, move.Outcome, MoveRole::Attacker).value_or(attacker.SituationId);
-        defender.SituationId = GetEndSituation(*row, move.Outcome, MoveRole::Defender).value_or(defender.SituationId);
-        const float before = defender.Health;
-        defender.Health = isLast && isKnockout ? 0 : std::max(before - static_cast<float>(move.Damage), 1.F);
-        step->Damage = before - defender.Health;
-        step->Stats = {now[0], now[1]};
         round->Time += MoveGSIExt::GetDurationBasedOnOutcome(*row, move.Outcome);
-        round->FightSteps.push_back(std::move(step));
+        round->FightSteps.push_back(step);
     }
     auto fight = std::make_shared<FightDTO>();
     fight->Id = FightID;

@@ -35,10 +35,6 @@ std::string_view TrimmedHeader(std::string_view text) {
     return text;
 }
 
-}
-
-namespace {
-
 HttpAnswer::Fault FaultOf(CURLcode code) {
     using enum HttpAnswer::Fault;
     switch (code) {
@@ -72,6 +68,22 @@ const std::string* FindHeader(const HttpHeaders& headers, std::string_view name)
     for (const auto& [key, value] : headers)
         if (key.size() == name.size() && strncasecmp(key.data(), name.data(), name.size()) == 0) return &value;
     return nullptr;
+}
+
+namespace {
+
+// The caller frees the list.
+curl_slist* ListOf(const HttpHeaders& headers) {
+    curl_slist* list = curl_slist_append(nullptr, "Expect:"); // no header that the library would add by itself
+    if (!FindHeader(headers, "Content-Type")) list = curl_slist_append(list, "Content-Type:");
+    for (const auto& [name, value] : headers) {
+        // A line break would allow others to add headers.
+        if ((name + value).find_first_of("\r\n") != std::string::npos) continue;
+        list = curl_slist_append(list, value.empty() ? (name + ";").c_str() : (name + ": " + value).c_str());
+    }
+    return list;
+}
+
 }
 
 class HttpTransport::Loop {
@@ -246,15 +258,7 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer.request.body->size()));
         set(CURLOPT_POSTFIELDS, transfer.request.body->data());
     }
-    transfer.headers = curl_slist_append(transfer.headers, "Expect:");
-    if (!FindHeader(transfer.request.headers, "Content-Type"))
-        transfer.headers = curl_slist_append(transfer.headers, "Content-Type:");
-    for (const auto& [name, value] : transfer.request.headers) {
-        // A line break would allow others to add headers.
-        if ((name + value).find_first_of("\r\n") != std::string::npos) continue;
-        transfer.headers =
-            curl_slist_append(transfer.headers, value.empty() ? (name + ";").c_str() : (name + ": " + value).c_str());
-    }
+    transfer.headers = ListOf(transfer.request.headers);
     set(CURLOPT_HTTPHEADER, transfer.headers);
     set(CURLOPT_HEADERFUNCTION, &OnHeader);
     set(CURLOPT_HEADERDATA, &transfer);

@@ -48,6 +48,39 @@ Request BodyOf(const RecruitableFighter& recruit) {
     request.Weight = recruit.Weight;
     return request;
 }
+
+FighterRecruitBackground BackgroundOf(const RecruitableFighter& recruit) {
+    return recruit.FighterBackground.value_or(FighterRecruitBackground::None);
+}
+
+ClaimBonusFighterRequest RequestForBonus(const RecruitableFighter& recruit) {
+    ClaimBonusFighterRequest request = BodyOf<ClaimBonusFighterRequest>(recruit);
+    request.NatonalityId = recruit.NationalityId;
+    request.AssetIds = recruit.AppearanceData.GetAssetIds();
+    request.AssetColors = recruit.AppearanceData.GetColoredAssets();
+    request.FighterBackgroundId = static_cast<std::int32_t>(BackgroundOf(recruit));
+    return request;
+}
+
+AddNewCustomRecruitRequest RequestForCustom(const RecruitableFighter& recruit) {
+    AddNewCustomRecruitRequest request = BodyOf<AddNewCustomRecruitRequest>(recruit);
+    request.CustomisationAssetIds = recruit.AppearanceData.GetAssetIds();
+    request.CustomAssetColors = recruit.AppearanceData.GetColoredAssets();
+    request.StartingSkillPoints = recruit.StartingSkillPoints;
+    request.NationalityId = recruit.NationalityId;
+    if (recruit.FighterBackground) request.FightStyle = static_cast<std::int16_t>(BackgroundOf(recruit));
+    return request;
+}
+
+RecruitFighterRequest RequestForOffered(const RecruitableFighter& recruit) {
+    RecruitFighterRequest request = NamesOf<RecruitFighterRequest>(recruit);
+    request.Id = recruit.Id;
+    request.CustomisationAssetIds = recruit.AppearanceData.GetAssetIds();
+    request.CustomAssetColors = recruit.AppearanceData.GetColoredAssets();
+    request.FighterBackgroundId = static_cast<std::int32_t>(BackgroundOf(recruit));
+    return request;
+}
+
 }
 
 OFFER_SERVICE(IRecruitableFighterService, RecruitableFighterService);
@@ -127,57 +160,40 @@ RecruitableFighter& RecruitableFighterService::StartRecruitmentFlow(const Recrui
 void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned,
                                                         const Delegate<>& onFailed) {
     if (!current) return onFailed();
-    // The fighter is in the gym when the player's state contains the changes.
+    // The response tells the fighter's ID; the gym contains the fighter once the player's state is updated.
     const auto signedId = std::make_shared<std::int64_t>();
-    const Delegate<> settled(this, [this, signedId, onSigned, onFailed] {
-        std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
-        if (current && current->IsBonusFighter) {
-            UserController::UserBonuses().SetBonusFighterClaimState(BonusFighterClaimState::Claimed);
-            UserController::UserCustomizationAssets().UpdateUnlockedAssets(current->AppearanceData.GetAssetIds(),
-                                                                           false);
-        }
-        current.reset();
-        recruitableFightersDirty = true; // the available recruits may have changed
-        ScreensManager::Instance().MarkShouldReloadGym();
-        const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(*signedId) : nullptr;
-        if (fighter) return onSigned(fighter);
-        Log::e("Can't find new recruited fighter in gym fighters");
-        onFailed();
-        OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::RecruitFighterFailed));
-    });
-    const FailCallback failed(this, [onFailed](std::int16_t) { onFailed(); });
-    const auto sign = [&](const auto& operation, auto request) {
-        const auto remember = [signedId](const auto& response) { *signedId = response.FighterId; };
-        Ask(operation, std::move(request),
-            {.answered = {this, remember},
-             .settled = settled,
-             .failed = failed,
+    const auto sign = [&](const auto& operation, const auto& request) {
+        Ask(operation, request,
+            {.answered = {this, [signedId](const auto& response) { *signedId = response.FighterId; }},
+             .settled = {this,
+                         [this, signedId, onSigned, onFailed] { FinishRecruitment(*signedId, onSigned, onFailed); }},
+             .failed = {this, [onFailed](std::int16_t) { onFailed(); }},
              .during = PopupSystem::Instance().CoverWithLoading()});
     };
-    const auto background = current->FighterBackground.value_or(FighterRecruitBackground::None);
-    if (current->IsBonusFighter) {
-        ClaimBonusFighterRequest request = BodyOf<ClaimBonusFighterRequest>(*current);
-        request.NatonalityId = current->NationalityId;
-        request.AssetIds = current->AppearanceData.GetAssetIds();
-        request.AssetColors = current->AppearanceData.GetColoredAssets();
-        request.FighterBackgroundId = static_cast<std::int32_t>(background);
-        return sign(Operations::ClaimBonusFighterOp, std::move(request));
+    if (current->IsBonusFighter)
+        sign(Operations::ClaimBonusFighterOp, RequestForBonus(*current));
+    else if (current->IsCustomFighter)
+        sign(Operations::AddNewCustomRecruitOp, RequestForCustom(*current));
+    else
+        sign(Operations::RecruitFighterOp, RequestForOffered(*current));
+}
+
+void RecruitableFighterService::FinishRecruitment(std::int64_t signedId,
+                                                  const Delegate<const FighterPointer&>& onSigned,
+                                                  const Delegate<>& onFailed) {
+    std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
+    if (current && current->IsBonusFighter) {
+        UserController::UserBonuses().SetBonusFighterClaimState(BonusFighterClaimState::Claimed);
+        UserController::UserCustomizationAssets().UpdateUnlockedAssets(current->AppearanceData.GetAssetIds(), false);
     }
-    if (current->IsCustomFighter) {
-        AddNewCustomRecruitRequest request = BodyOf<AddNewCustomRecruitRequest>(*current);
-        request.CustomisationAssetIds = current->AppearanceData.GetAssetIds();
-        request.CustomAssetColors = current->AppearanceData.GetColoredAssets();
-        request.StartingSkillPoints = current->StartingSkillPoints;
-        request.NationalityId = current->NationalityId;
-        if (current->FighterBackground) request.FightStyle = static_cast<std::int16_t>(background);
-        return sign(Operations::AddNewCustomRecruitOp, std::move(request));
-    }
-    RecruitFighterRequest request = NamesOf<RecruitFighterRequest>(*current);
-    request.Id = current->Id;
-    request.CustomisationAssetIds = current->AppearanceData.GetAssetIds();
-    request.CustomAssetColors = current->AppearanceData.GetColoredAssets();
-    request.FighterBackgroundId = static_cast<std::int32_t>(background);
-    sign(Operations::RecruitFighterOp, std::move(request));
+    current.reset();
+    recruitableFightersDirty = true; // the available recruits may have changed
+    ScreensManager::Instance().MarkShouldReloadGym();
+    const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(signedId) : nullptr;
+    if (fighter) return onSigned(fighter);
+    Log::e("Can't find new recruited fighter in gym fighters");
+    onFailed();
+    OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::RecruitFighterFailed));
 }
 
 }

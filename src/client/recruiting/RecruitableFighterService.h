@@ -30,6 +30,8 @@ private:
     void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded,
                       const Delegate<std::int16_t>& onFailed = {});
     void Replace(const RecordList<RecruitableFighterDTO>& records);
+    void FinishRecruitment(std::int64_t signedId, const Delegate<const FighterPointer&>& onSigned,
+                           const Delegate<>& onFailed);
 
     double lastCheckedTime = 0; // in seconds since the program started
     Candidates recruitableFighters;

@@ -69,15 +69,16 @@ UserQuestPointer NewsIn(const std::vector<UserQuestDTO>& changed) {
     return news;
 }
 
-class QuestDisplays : public Trackable {
+// Lets the player claim the rewards of completed tutorial quests, one after the other.
+class TutorialRewards : public Trackable {
 public:
-    QuestDisplays() {
-        AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::HandleLoaded};
-        MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, &QuestDisplays::HandleQuests});
-        ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type) { EndProgress(); }};
-        MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
-                                                                 if (message.IsUserChanged) ForgetProgress();
-                                                             }});
+    void Offer() {
+        if (Claimable().empty()) return;
+        OverlayHandler::QueueOverlay(OverlayType::ClaimQuestPopup, {this, &TutorialRewards::Show},
+                                     {this, &TutorialRewards::Stop}, {this, &TutorialRewards::Show},
+                                     {this, [this](bool isInterrupted) {
+                                          if (!isInterrupted) Show();
+                                      }});
     }
 
 private:
@@ -90,6 +91,35 @@ private:
         return quests;
     }
 
+    void Show() {
+        const UserQuests::Quests quests = Claimable();
+        if (quests.empty() && !queueDisplay) return OverlayHandler::OverlayFinished(OverlayType::ClaimQuestPopup);
+        if (!queueDisplay)
+            queueDisplay = TemplateOf<AchievementQueueDisplay>("GUI/AchievementQueueDisplay")
+                               .Make(&ScreensManager::Instance().uiRoot());
+        queueDisplay->DisplayAchievements(quests);
+    }
+
+    void Stop() {
+        if (queueDisplay) queueDisplay->StopDisplay();
+    }
+
+    Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all rewards are claimed
+};
+
+// Reports changes of quests to the player and to analytics.
+class QuestDisplays : public Trackable {
+public:
+    QuestDisplays() {
+        AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::HandleLoaded};
+        MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, &QuestDisplays::HandleQuests});
+        ScreensManager::Instance().currentScreenChanged += {this, [this](VekScreen_Type) { EndProgress(); }};
+        MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
+                                                                 if (message.IsUserChanged) ForgetProgress();
+                                                             }});
+    }
+
+private:
     void HandleLoaded() {
         known.clear();
         for (const QuestType type : {QuestType::Story, QuestType::Daily})
@@ -100,7 +130,7 @@ private:
         for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays())
             for (const UserQuestPointer& quest : DayQuestsChain::GetUserDayQuests(day))
                 known[quest->StorageQuestId] = quest->Progress;
-        OfferRewards();
+        rewards.Offer();
     }
 
     // The initial progress of a new quest doesn't count.
@@ -124,7 +154,7 @@ private:
         std::ranges::copy_if(message.UpdatedQuests, std::back_inserter(advanced),
                              [this](const UserQuestDTO& quest) { return HasAdvanced(quest); });
         if (UserController::HasUserData()) ShowProgressPopup(NewsIn(advanced));
-        OfferRewards();
+        rewards.Offer();
     }
 
     // The player's action may open another page, so wait and show the progress there. Busy players find it in their
@@ -133,10 +163,10 @@ private:
         constexpr float breath = 0.6F;
         if (!news) return;
         newest = news;
-        Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &QuestDisplays::TellNewest});
+        Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &QuestDisplays::QueueProgress});
     }
 
-    void TellNewest() {
+    void QueueProgress() {
         if (!newest) return;
         const Delegate<> show(this, &QuestDisplays::ShowProgress);
         OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::EndProgress}, {},
@@ -165,29 +195,7 @@ private:
         EndProgress();
     }
 
-    void OfferRewards() {
-        if (Claimable().empty()) return;
-        OverlayHandler::QueueOverlay(OverlayType::ClaimQuestPopup, {this, &QuestDisplays::ShowQueue},
-                                     {this, &QuestDisplays::StopQueue}, {this, &QuestDisplays::ShowQueue},
-                                     {this, [this](bool isInterrupted) {
-                                          if (!isInterrupted) ShowQueue();
-                                      }});
-    }
-
-    void ShowQueue() {
-        const UserQuests::Quests quests = Claimable();
-        if (quests.empty() && !queueDisplay) return OverlayHandler::OverlayFinished(OverlayType::ClaimQuestPopup);
-        if (!queueDisplay)
-            queueDisplay = TemplateOf<AchievementQueueDisplay>("GUI/AchievementQueueDisplay")
-                               .Make(&ScreensManager::Instance().uiRoot());
-        queueDisplay->DisplayAchievements(quests);
-    }
-
-    void StopQueue() {
-        if (queueDisplay) queueDisplay->StopDisplay();
-    }
-
-    Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all rewards are claimed
+    TutorialRewards rewards;
     Ref<QuestProgressPopup> activeProgressPopup;
     UserQuestPointer newest;                    // waits to be shown
     std::map<std::int16_t, std::int32_t> known; // last known progress of each quest

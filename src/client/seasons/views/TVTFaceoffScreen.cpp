@@ -91,6 +91,14 @@ TeamVsTeamController& Matches() {
     return TeamVsTeamController::Instance();
 }
 
+LocalizedTerm WhyNoFighter(const TVTFightInfo& fight, TVTActiveRosterSlotStatus status, std::int64_t teamID) {
+    using namespace Screens_FaceOffScreen_FaceOffElement;
+    if (fight.ThisWeightclassIsExcluded) return Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest;
+    if (status == TVTActiveRosterSlotStatus::MissingFighter) return NoFighter;
+    if (UserController::UserTeam().IsUserTeam(teamID)) return Screens_FaceoffScreen_FaceOffElement::NoFighterChosen;
+    return UnknownFighter;
+}
+
 }
 
 // Fighters
@@ -121,16 +129,7 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
     content->SetAlpha(status == Loser || status == MissingFighter ? outOfIt : 1);
     lockIcon->SetActive(status == NeutralLocked && !fight.FightHasStarted());
-    // Animates changes that happen while the player is watching.
-    const auto play = [](ui::Tween& tween) {
-        tween.ResetToBeginning();
-        tween.PlayForward();
-    };
-    const std::int64_t id = fighter ? fighter->ID() : 0;
-    if (displayedFighterID && *displayedFighterID != id) play(*chosenFighterFlash);
-    if (displayedFighterID && currentStatus != status && lockIcon->ActiveSelf()) play(*lockPop);
-    displayedFighterID = id;
-    currentStatus = status;
+    AnimateChanges(fighter ? fighter->ID() : 0, status);
     healthBar->Object().SetActive(fighter != nullptr);
     weightClassLabel->Object().SetActive(!fighter);
     weightClassLabel->SetText(FighterHelper::WeightClassString(fight.WeightClass));
@@ -142,19 +141,26 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
                          : result         ? Util::LocalizedWinType(*result)
                                           : Game_Common::UnitIncrease(1));
     if (!fighter) {
-        using namespace Screens_FaceOffScreen_FaceOffElement;
         portrait->Clear();
-        fighterNameLabel->SetText(
-            fight.ThisWeightclassIsExcluded ? Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest
-            : status == MissingFighter      ? NoFighter
-            : UserController::UserTeam().IsUserTeam(teamID) ? Screens_FaceoffScreen_FaceOffElement::NoFighterChosen
-                                                            : UnknownFighter);
+        fighterNameLabel->SetText(WhyNoFighter(fight, status, teamID));
         return;
     }
     portrait->Show(fighter->FighterInfo()->GetAppearanceData());
     fighterNameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
     const auto most = static_cast<float>(std::max(fighter->FighterInfo()->fighterSimpleDTO()->MaxHealth, 1));
     healthBar->SetValue(static_cast<float>(fight.GetTimeBasedHP(isRed)) / most);
+}
+
+// Only changes that happen while the player is watching.
+void TVTFaceoffFighterDisplay::AnimateChanges(std::int64_t fighterID, TVTActiveRosterSlotStatus status) {
+    const auto play = [](ui::Tween& tween) {
+        tween.ResetToBeginning();
+        tween.PlayForward();
+    };
+    if (displayedFighterID && *displayedFighterID != fighterID) play(*chosenFighterFlash);
+    if (displayedFighterID && currentStatus != status && lockIcon->ActiveSelf()) play(*lockPop);
+    displayedFighterID = fighterID;
+    currentStatus = status;
 }
 
 // The fighter's health before the fight, or after it.

@@ -40,6 +40,8 @@ public:
     DESCRIBED(TVTFaceoffFighterDisplay)
 
 private:
+    void AnimateChanges(std::int64_t fighterID, TVTActiveRosterSlotStatus status);
+
     Ref<ui::Widget> content;
     Ref<SceneObject> chosen;
     Ref<FighterPortrait> portrait;

@@ -58,6 +58,20 @@ DESCRIBE(ShopGymItemInfo) {
         .Handler("OnBuy", &ShopGymItemInfo::OnBuy);
 }
 
+namespace {
+
+ItemIdCounts RewardsOfDailyVideo(int gymTier) {
+    const auto* const advertising = Service::TryGet<IAdvertisingService>();
+    if (!advertising) return {};
+    ItemIdCounts rewards{
+        {CurrencyType::Cash, advertising->GetCashRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)},
+        {CurrencyType::Credits, advertising->GetCreditRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)}};
+    std::erase_if(rewards, [](const ItemIdCount& reward) { return reward.Count == 0; });
+    return rewards;
+}
+
+}
+
 void ShopGymItemInfo::RefreshScreen() {
     const GymOffer gym(Subject());
     const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
@@ -69,16 +83,10 @@ void ShopGymItemInfo::RefreshScreen() {
     rosterSizeLabel->SetText(number(gym.TierRow()->MaxRoster));
     stashLimitLabel->SetText(number(GymStashController::CalculateFullGymStashCashYield(Subject())));
     hourlyIncomeAmount->SetText(number(std::round(GymStashController::GetGymCashPerHour(Subject()))));
-    ItemIdCounts videos;
-    if (const auto* const advertising = Service::TryGet<IAdvertisingService>()) {
-        const int gymTier = gym.Row()->Tier;
-        videos = {{CurrencyType::Cash, advertising->GetCashRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)},
-                  {CurrencyType::Credits, advertising->GetCreditRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)}};
-        std::erase_if(videos, [](const ItemIdCount& reward) { return reward.Count == 0; });
-    }
-    adRewardTitle->SetActive(!videos.empty());
-    adRewards->Object().SetActive(!videos.empty());
-    adRewards->Init(videos);
+    const ItemIdCounts rewards = RewardsOfDailyVideo(gym.Row()->Tier);
+    adRewardTitle->SetActive(!rewards.empty());
+    adRewards->Object().SetActive(!rewards.empty());
+    adRewards->Init(rewards);
     const auto tiers = Storage::GetGrid<EquipmentTierGSI>()->Keys();
     equipmentTierLimitLabel->SetText(number(std::min(gym.Row()->Tier, std::ranges::max(tiers))));
 
