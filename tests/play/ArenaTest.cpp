@@ -109,6 +109,16 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != rival; }, 30));
     EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 1);
 
+    // The next fight takes place while its opponent's page is open, as on a computer that slept.
+    const std::int64_t missed = Group().CurrentOpponent->ID();
+    const DateTime missedStart = *Group().GetCurrentOpponentFightStartDate();
+    Click("plan");
+    ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
+    WaitUntil(missedStart + TimeSpan::FromHours(1));
+    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != missed; }, 30));
+    world->Run(1);
+    EXPECT_TRUE(IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen)) << "the plan for the next fight is still open";
+
     const std::int64_t group = Group().Group;
     WaitUntil(UserController::CurrentUserData().ArenaSeasonEndDate() + TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "the open screen shows the new season";

@@ -51,6 +51,7 @@ struct RandomGame : LedGame {
     static bool IsExpected(const std::string& error) {
         constexpr std::array expected{"GetPrivateTournamentFailed", // it ended before its last change was fetched
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
+                                      "PaymentDeclined",            // the offer ended while the player decided
                                       "did not answer in time"};    // on a busy machine; the request is sent again
         return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
     }

@@ -41,15 +41,19 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
                                "hollowgrip://gymview"});
 });
 
-bool ItemUpgradeController::CheckIfNoneIsUpgraded() {
+void ItemUpgradeController::CheckIfNoneIsUpgraded(const Delegate<>& then) {
     for (const auto& [id, other] : Gym::Current()->Items()) {
         if (!other->ReadyDate()) continue;
-        PopupSystem::Instance().ShowMessagePopup(other->IsOnGym()
-                                                     ? Screens_Popup::AnotherItemIsUpgrading
-                                                     : Screens_Popup::AnotherItemIsUpgradingAndTheItemIsInInvertory);
-        return false;
+        const Delegate<bool> collected(other, [then](bool succeeded) {
+            if (succeeded) then();
+        });
+        if (other->GetUpgradeCostDependingOnRemainingTime().Count <= 0)
+            return CollectFinishedUpgrading(other->BoughtID(), collected);
+        return PopupSystem::Instance().ShowMessagePopup(
+            other->IsOnGym() ? Screens_Popup::AnotherItemIsUpgrading
+                             : Screens_Popup::AnotherItemIsUpgradingAndTheItemIsInInvertory);
     }
-    return true;
+    then();
 }
 
 void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegate<>& done) {

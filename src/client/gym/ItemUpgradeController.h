@@ -7,8 +7,8 @@ namespace tolvex {
 // Upgrades items from one tier to the next, one item at a time.
 class ItemUpgradeController {
 public:
-    // Tells the player if another item is already being upgraded.
-    static bool CheckIfNoneIsUpgraded();
+    // Calls `then` if no item is being upgraded, otherwise tells the player. Collects a finished upgrade first.
+    static void CheckIfNoneIsUpgraded(const Delegate<>& then);
     // Tells the player what is missing, or requests the upgrade. Always calls `done`.
     static void UpgradeItem(const GymBoughtItem& item, const Delegate<>& done);
     // Asks the player and pays for the remaining time. Reports whether the item can be used now.

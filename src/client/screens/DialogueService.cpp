@@ -80,6 +80,12 @@ void DialogueService::HandleClosed() {
     closed();
 }
 
+bool DialogueService::HandleBackKey() {
+    if (!current || !current->blockOtherActions || !IsActiveDialog()) return false;
+    bubble->OnTapped();
+    return true;
+}
+
 void DialogueService::Hide() {
     OverlayHandler::OverlayFinished(OverlayType::OnboardingMessage);
     current.reset();

@@ -11,6 +11,7 @@
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/EngineVekClient.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -207,6 +208,8 @@ void GameManager::CleanLocalData(bool cleanAssets) {
 
 void GameManager::ProceedBackButton() {
     if (PopupPanel* popup = PopupSystem::Instance().CurrentShowingPopup()) return popup->CloseOnBackButton();
+    auto* const dialogue = Service::TryGet<IDialogueService>();
+    if (dialogue && dialogue->HandleBackKey()) return; // the screen can't be pressed either
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
     if (!screen || Splash::visible() || screen->ScreenType() == Screens::LoadingScene) return;

@@ -103,8 +103,8 @@ void OfferUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgr
     const auto closed = [=, before = item->ID()] {
         if (item->ID() != before) upgraded(item->ID());
     };
-    if (ItemUpgradeController::CheckIfNoneIsUpgraded())
-        PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {Owner(), closed});
+    const auto upgrade = [=] { PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {Owner(), closed}); };
+    ItemUpgradeController::CheckIfNoneIsUpgraded({Owner(), upgrade});
 }
 
 TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {

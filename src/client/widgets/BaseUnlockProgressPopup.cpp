@@ -1,6 +1,10 @@
 #include "client/widgets/BaseUnlockProgressPopup.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Row.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/Screens.h"
+#include "client/screens/ScreensManager.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
 
@@ -25,7 +29,19 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
     if (Object().ActiveInHierarchy()) Shown();
 }
 
+// On wide pages other than the hub, it stands in line with the title. Further down it would cover headings and tabs.
+void BaseUnlockProgressPopup::PlaceNotice() {
+    const bool hasRoom = ScreenElementsHelper::ScreenWidth() > 1700;
+    const bool isBesideTitle = hasRoom && !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
+    const SceneObject* const notice = Object().FindDeepChild("notice"); // of GUI/Kit/Notice, with the other place
+    auto* const beside = notice->Parent()->GetComponent<ui::Row>();
+    beside->SetAnchor(ui::Side::Top, {Ref(&Object()), 1, isBesideTitle ? -12.F : -126.F});
+    beside->SetAnchor(ui::Side::Right, {Ref(&Object()), 1, isBesideTitle ? -440.F : -130.F});
+    beside->place = isBesideTitle ? ui::StackPlace::End : ui::StackPlace::Center;
+}
+
 void BaseUnlockProgressPopup::Shown() {
+    PlaceNotice();
     displaying.Stop();
     displaying = StartRoutine(Display());
 }

@@ -26,6 +26,7 @@ protected:
     Ref<ui::Label> description;
 
 private:
+    void PlaceNotice();
     Routine Display();
 
     Ref<NumberLerper> progress;

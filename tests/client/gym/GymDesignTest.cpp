@@ -122,6 +122,20 @@ TEST_F(GymDesignTest, AnUpgradingItemIsMarkedLikeOthersAndGlowsUntilReady) {
     EXPECT_TRUE(item.Object().Find("UpgradeItemFX"));
 }
 
+TEST_F(GymDesignTest, AFinishedUpgradeDoesNotDelayTheNext) {
+    constexpr std::int64_t upgraded = 6;
+    bool mayUpgrade = false;
+    const Delegate<> hear(this, [&] { mayUpgrade = true; });
+    ItemUpgradeController::CheckIfNoneIsUpgraded(hear);
+    world->Run(0.5);
+    EXPECT_FALSE(mayUpgrade);
+
+    Advance(2 * 3600);
+    ItemUpgradeController::CheckIfNoneIsUpgraded(hear);
+    EXPECT_TRUE(StepUntil([&] { return mayUpgrade; }, 20));
+    EXPECT_FALSE(Gym::Current()->GetBoughtItem(upgraded)->ReadyDate());
+}
+
 TEST_F(GymDesignTest, AnItemThatCannotBeLoadedKeepsItsPlace) {
     constexpr std::int16_t unreadable = 100;
     const TempFolder folder;

@@ -3,6 +3,8 @@
 #include "client/screens/ScreensFixture.h"
 
 #include "base/core/CustomDate.h"
+#include "client/screens/DialogueService.h"
+#include "client/screens/OverlayHandler.h"
 #include "client/startup/GameManager.h"
 
 namespace tolvex {
@@ -43,6 +45,16 @@ TEST_F(TitleWithCrossTest, WorksLikeTheBackKey) {
     Popups().ShowMessagePopup("Ready?");
     pressBack();
     EXPECT_FALSE(Popups().IsShowingPopup());
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    OverlayHandler::Setup();
+    Service::RegisterService<IDialogueService>().ServiceClass<DialogueService>().Register();
+    auto& dialogues = Service::Get<IDialogueService>();
+    dialogues.Show({.text = "Read this.", .blockOtherActions = true, .canHideOnTap = false});
+    pressBack();
+    EXPECT_TRUE(dialogues.IsActiveDialog());
+    dialogues.Show({.text = "And this.", .blockOtherActions = true});
+    pressBack();
+    EXPECT_FALSE(dialogues.IsActiveDialog());
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     pressBack();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));

@@ -372,7 +372,8 @@ void ArenaLobbyScreen::FinishGamePlanTutorial() {
 void ArenaLobbyScreen::OnWatchClicked() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
-    if (!start || std::exchange(spamLock, true)) return;
+    // If the computer slept while the opponent's page was open, this is already the next fight, whose plans are open.
+    if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start) || std::exchange(spamLock, true)) return;
     if (ServerDateTime::TimeHasExpired(*start)) return Watch();
     spamLock = false;
     FightManager::Instance().AwaitFight(

@@ -189,11 +189,14 @@ void EquipmentInterface::StopTraining() {
 }
 
 void EquipmentInterface::Upgrade() {
-    if (!myItem() || !ItemUpgradeController::CheckIfNoneIsUpgraded()) return;
-    if (Trainings::AtItem(selected))
-        FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
-    else
-        ConfirmUpgrade();
+    if (!myItem()) return;
+    const auto upgrade = [this] {
+        if (Trainings::AtItem(selected))
+            FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
+        else
+            ConfirmUpgrade();
+    };
+    ItemUpgradeController::CheckIfNoneIsUpgraded({this, upgrade});
 }
 
 void EquipmentInterface::ConfirmUpgrade() {

@@ -9,6 +9,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
@@ -26,6 +27,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -254,6 +256,8 @@ void GymDesignScreen::ShowSelection() {
     const GymItem* const item = placementCtrl->Selected();
     selectedItem->SetActive(item != nullptr);
     if (item) {
+        // The lesson's message would cover the item.
+        if (ShopGuide::IsAt(ShopGuide::PutUp)) Service::Get<IDialogueService>().Hide();
         const auto row = item->BoughtItem()->ItemGRSI();
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
