@@ -127,7 +127,7 @@ void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
     const std::int32_t level =
         isOwn && UserController::User()->ShowVipStatus ? VIPController::GetUserVIPLevel() : message.VipBadgeID;
     vipBadge->SetActive(level > 0);
-    vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(level));
+    vipLevel->SetText(Util::GetLocalizedVipLevelName(level));
 }
 
 void StandardChatItem::UpdateTeamRoleIcon(const ChatMessage& message) {
