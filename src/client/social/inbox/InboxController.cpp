@@ -38,7 +38,7 @@ void InboxController::Reload() {
 
 void InboxController::LoadAllInboxMessages(const Delegate<bool>& onComplete) {
     if (hasLoadedFullData) return onComplete(true);
-    loadingEnded += onComplete;
+    if (onComplete) loadingEnded += onComplete;
     if (!std::exchange(isLoading, true)) LoadPage(0);
 }
 
@@ -56,7 +56,9 @@ void InboxController::LoadPage(std::int32_t from) {
         LoadPage(from + received);
     };
     Ask(Operations::GetInboxOp, {.Count = PageSize, .Offset = from},
-        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { EndLoading(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [this](std::int16_t) { EndLoading(false); }},
+         .failure = loadingEnded.Empty() ? Failure::IsSilent : Failure::IsTold}); // nobody waits in the background
 }
 
 void InboxController::EndLoading(bool succeeded) {
