@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "client/arena/Screens.h"
 #include "client/fighters/Screens.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/OverlayHandler.h"
@@ -12,6 +13,8 @@
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Inbox.h"
+#include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
 
 namespace tolvex {
@@ -34,6 +37,16 @@ struct InboxTest : PlayedGame {
         return *ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
     }
     static int NewLetters() { return InboxController::Instance().GetNewInboxMessagesCount(); }
+    int NewLettersOnServer() {
+        std::optional<int> count;
+        const auto answered = [&](const GetInboxResponse& response) {
+            const auto isNew = [](const auto& letter) { return InboxMessageWrapper(*letter).IsNew(); };
+            count = static_cast<int>(std::ranges::count_if(response.Messages, isNew));
+        };
+        Ask(Operations::GetInboxOp, {.Count = 100}, {.answered = {this, answered}});
+        EXPECT_TRUE(StepUntil([&] { return count.has_value(); }));
+        return count.value_or(0);
+    }
 };
 
 TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
@@ -99,13 +112,19 @@ TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {
     const DateTime next = championship->GetNextInstance(CustomDate::ServerNow());
     const DateTime end = championship->GetMostRecentInstanceEnd(next + TimeSpan::FromMinutes(1));
     Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(end).TotalSeconds()) + 60);
+    const int sent = NewLettersOnServer();
+    EXPECT_GT(sent, 2);
+    EXPECT_TRUE(StepUntil([&] { return NewLetters() == sent; })) << "letters count before the inbox is opened";
     Open();
     const auto letters = InboxController::Instance().GetAllValidMessages();
     const auto news = std::ranges::find(letters, InboxMessageType::GrandChampionUpdate,
                                         [](const auto& letter) { return letter->MessageTypeId; });
     ASSERT_NE(news, letters.end());
     Photograph("inbox-champions");
-    Click(Rows().RowAt(static_cast<int>(news - letters.begin()))->Object());
+    int row = 0; // the list keeps its order when a letter is read
+    while (Rows().RowAt(row)->Id() != (*news)->Id)
+        ++row;
+    Click(Rows().RowAt(row)->Object());
     ASSERT_TRUE(
         StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::GrandChampionWinnersScreen); }));
     Photograph("champions");

@@ -161,6 +161,9 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return VIPController::GetUnclaimedVIPLevels() == std::vector<std::int32_t>{2}; }));
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1220; }, 5));
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(Driver::Find("vipLevel")->GetComponent<ui::Label>()->Text(), "VIP 2");
 }
 
 TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {

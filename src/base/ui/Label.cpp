@@ -287,6 +287,12 @@ void Label::Fit() {
     constexpr float stillLarge = 40;
     for (float size = fontSize - 1; how == TextOverflow::Ellipsis && size >= stillLarge && !Fits(print, Size()); --size)
         print = PrintAt(size, width);
+    // Shrinks small text a little if it then fits.
+    if (how == TextOverflow::Ellipsis && !Fits(print, Size())) {
+        constexpr float aLittle = 0.85F;
+        auto smaller = PrintAt(std::max(print.size * aLittle, SmallestLegibleSize), width);
+        if (smaller.size < print.size && Fits(smaller, Size())) print = std::move(smaller);
+    }
     if (marked.plain.empty() || Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);
 }

@@ -69,6 +69,13 @@ TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     large->SetOverflow(TextOverflow::Ellipsis);
     large->SetWidth(large->PrintedSize().x * 0.7F);
     EXPECT_FALSE(large->Printed().isCut) << "large names get smaller first";
+
+    Label* list = AddLabel("Marco “Anvil” Duarte", {2000, 50});
+    list->SetFontSize(34);
+    list->SetMaxLines(1);
+    list->SetOverflow(TextOverflow::Ellipsis);
+    list->SetWidth(list->PrintedSize().x * 0.9F);
+    EXPECT_FALSE(list->Printed().isCut) << "small names get a little smaller if that is enough";
 }
 
 TEST_F(LabelTest, StacksGiveLabelsTheSpaceForTheirText) {

@@ -3,9 +3,12 @@
 #include "client/screens/ScreensFixture.h"
 
 #include "base/core/CustomDate.h"
+#include "base/ui/Label.h"
+#include "client/player/DisplayTexts.h"
 #include "client/screens/DialogueService.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/startup/GameManager.h"
+#include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
 namespace {
@@ -112,6 +115,11 @@ TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, true, false);
     world.Run(0.1);
     EXPECT_EQ(told, "ready time time ") << "the time is already over";
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", onEnd, {}, false,
+                            false);
+    world.Run(0.1);
+    EXPECT_EQ(bar->Object().GetComponentInChildren<RealtimeTimer>()->GetComponent<ui::Label>()->Text(),
+              "Plan locks in " + Util::IntToTimeString(25 * 3600, 2));
 }
 
 }

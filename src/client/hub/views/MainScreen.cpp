@@ -364,8 +364,9 @@ void MainScreen::UpdateTopNavData(bool shouldAnimate) {
     credits->SetValue(economy.Tokens().Count, animates);
     popularity->SetValue(economy.Prestige().Count, animates);
     trophies->SetValue(std::max(economy.Points().Count, 0), animates);
-    const std::int32_t level = Storage::GetGrid<VipLevelGSI>()->GetVipLevel(economy.VIPPoints().Count);
-    vipLevel->SetText(level < 1 ? std::string() : Util::GetLocalizedVipLevelName(level));
+    const auto vipLevels = Storage::GetGrid<VipLevelGSI>();
+    const auto reached = vipLevels->Get(vipLevels->GetVipLevel(economy.VIPPoints().Count));
+    vipLevel->SetText(reached ? reached->Name() : std::string());
 }
 
 void MainScreen::Frame() {

@@ -38,13 +38,17 @@ void InboxController::Reload() {
 
 void InboxController::LoadAllInboxMessages(const Delegate<bool>& onComplete) {
     if (hasLoadedFullData) return onComplete(true);
-    loadingEnded += onComplete;
+    if (onComplete) loadingEnded += onComplete;
     if (!std::exchange(isLoading, true)) LoadPage(0);
 }
 
 void InboxController::LoadPage(std::int32_t from) {
     const auto answered = [this, from](const GetInboxResponse& response) {
-        if (from == 0) messages.Clear();
+        if (from == 0) {
+            messages.Clear();
+            for (const InboxMessagePointer& message : arrivedMeanwhile)
+                messages[message->Id] = message;
+        }
         for (const auto& record : response.Messages)
             messages[record->Id] = std::make_shared<InboxMessageWrapper>(*record);
         const auto received = static_cast<std::int32_t>(response.Messages.size());
@@ -52,11 +56,14 @@ void InboxController::LoadPage(std::int32_t from) {
         LoadPage(from + received);
     };
     Ask(Operations::GetInboxOp, {.Count = PageSize, .Offset = from},
-        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { EndLoading(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [this](std::int16_t) { EndLoading(false); }},
+         .failure = loadingEnded.Empty() ? Failure::IsSilent : Failure::IsTold}); // nobody waits in the background
 }
 
 void InboxController::EndLoading(bool succeeded) {
     isLoading = false;
+    arrivedMeanwhile.clear();
     hasLoadedFullData = succeeded;
     HandleChanged();
     std::exchange(loadingEnded, {})(succeeded);
@@ -109,14 +116,16 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
     const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
     messages[message->Id] = message;
+    if (isLoading) arrivedMeanwhile.push_back(message);
     OnNewMessageReceived(message);
     HandleChanged();
+    if (!hasLoadedFullData) LoadAllInboxMessages({}); // the login's count doesn't include this letter
 }
 
 std::int32_t InboxController::GetNewInboxMessagesCount() const {
     const auto isNew = [](const auto& entry) { return entry.second->IsNew() && entry.second->IsValidMessage(); };
-    const auto known = static_cast<std::int32_t>(std::ranges::count_if(messages, isNew));
-    return hasLoadedFullData ? known : std::max(known, NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox));
+    return hasLoadedFullData ? static_cast<std::int32_t>(std::ranges::count_if(messages, isNew))
+                             : NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox);
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Social,

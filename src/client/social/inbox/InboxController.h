@@ -61,6 +61,7 @@ private:
     bool hasLoadedFullData = false;
     Event<bool> loadingEnded;
     bool isLoading = false;
+    std::vector<InboxMessagePointer> arrivedMeanwhile; // while the list loads; the response may not include them
 };
 
 }

@@ -16,7 +16,9 @@
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
 
 #include <algorithm>
@@ -66,8 +68,9 @@ void GymVisitScreen::ShowHeader() {
     tvtChampionFrame->SetActive(isChampion);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(profile.Nationality)));
     managerAvatarDisplay->SetTexture(profile.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), !isChampion);
-    vipBadge->Object().SetActive(profile.VipBadgeId >= 1);
-    vipBadge->SetText(Util::GetLocalizedVipLevelName(profile.VipBadgeId));
+    const auto vip = Storage::GetGrid<VipLevelGSI>()->Get(profile.VipBadgeId);
+    vipBadge->Object().SetActive(vip != nullptr);
+    vipBadge->SetText(vip ? vip->Name() : std::string());
 }
 
 void GymVisitScreen::OnHome() {

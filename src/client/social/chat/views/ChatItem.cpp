@@ -127,7 +127,7 @@ void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
     const std::int32_t level =
         isOwn && UserController::User()->ShowVipStatus ? VIPController::GetUserVIPLevel() : message.VipBadgeID;
     vipBadge->SetActive(level > 0);
-    vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(level));
+    vipLevel->SetText(Util::GetLocalizedVipLevelName(level));
 }
 
 void StandardChatItem::UpdateTeamRoleIcon(const ChatMessage& message) {
@@ -160,7 +160,8 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
     gymName->Init(Util::UppercaseFirst(team.TeamName), team.TeamID, team.TeamTag);
     memberCountLabel->SetText(Screens_ChatScreen_RecruitmentElement::Members(Escape(team.TeamMembersCount)));
     messageText->SetText(Screens_ChatScreen_RecruitmentElement::Message(
-        Escape(team.TeamName), Escape(team.MinimumManagerScore), Escape(team.MinimumGymTier)));
+        Escape(team.TeamName), GlobalizationServiceFormatter::NumberToString(std::stoll(team.MinimumManagerScore)),
+        Escape(team.MinimumGymTier)));
     teamBadge->Init(team.IconID, team.FrameID, team.ColorCode);
 }
 

@@ -81,10 +81,12 @@ void InboxScreen::HandleLoaded(bool succeeded) {
     ShowFirst();
 }
 
-// Opens the first letter, unless that would open another screen.
+// Opens the first letter that doesn't open another screen.
 void InboxScreen::ShowFirst() {
-    if (!shown.empty() && shown.front()->MessageTypeId != InboxMessageType::GrandChampionUpdate)
-        return OpenMessage(shown.front());
+    const auto first = std::ranges::find_if(shown, [](const InboxMessagePointer& message) {
+        return message->MessageTypeId != InboxMessageType::GrandChampionUpdate;
+    });
+    if (first != shown.end()) return OpenMessage(*first);
     listView->Choose(0);
     messageView->Hide();
 }

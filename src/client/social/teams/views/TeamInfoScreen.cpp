@@ -99,6 +99,7 @@ void TeamInfoScreen::ReturnTo() {
 
 void TeamInfoScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle("", false, false);
+    moreMenu->SetActive(false);
     Load();
 }
 
@@ -258,6 +259,7 @@ void TeamInfoScreen::OnSearchTeams() {
 }
 
 void TeamInfoScreen::OnLeaveTeam() {
+    moreMenu->SetActive(false);
     const auto left = [] {
         ScreensManager::Instance().CloseCurrentBundleScreens();
         ScreensManager::Instance().OpenOrReturn(Screens::Teams_JoinTeam);
