@@ -54,8 +54,9 @@ struct Visitor {
         return longest;
     }
     void ReturnToHub() {
-        Longest([] { ScreensManager::Instance().OpenMainScreen(); });
-        game.RunToHub();
+        do
+            Longest([] { ScreensManager::Instance().OpenMainScreen(); });
+        while (!IsInHub()); // on a slow machine, another screen may have opened later
     }
     Frame Visit(const std::string& name) {
         ScreensManager& screens = ScreensManager::Instance();

@@ -166,6 +166,7 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
+        if (shadows) withoutShadows = 0;
         const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
         if (underlay) underlay->Continue(i + 1);
@@ -177,8 +178,7 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
 
 void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<Material>& look) {
     const bool mipmaps = picture->GetDetail() == Texture::Detail::Mipmaps;
-    if (mipmaps && (!scratch || scratch->Width() != picture->Width() || scratch->Height() != picture->Height()))
-        scratch = std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0);
+    const auto scratch = mipmaps ? std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0) : nullptr;
     Ogre::RenderTarget& target = TargetOf(mipmaps ? scratch : picture);
     target.removeAllViewports();
     surfaces->Announce(*look);
@@ -282,6 +282,15 @@ void Drawing::FinishFrame(float seconds) {
     library->root->_fireFrameEnded(event);
 }
 
+void Drawing::ForgetShadows(float seconds) {
+    constexpr float enough = 1; // pictures are often taken one after another
+    const float before = std::exchange(withoutShadows, withoutShadows + seconds);
+    if (!Stage::Get().plain || before >= enough || withoutShadows < enough) return;
+    surfaces->ForgetShadows();
+    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_NONE); // destroys the texture
+    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
+}
+
 void Drawing::DrawFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
@@ -289,8 +298,9 @@ void Drawing::DrawFrame(float seconds) {
     DrawTextures();
     if (IsOutdated()) DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
-    pictures->ForgetUnused();
-    surfaces->ForgetUnused();
+    pictures->ForgetUnused(seconds);
+    surfaces->ForgetUnused(seconds);
+    ForgetShadows(seconds);
 }
 
 void Drawing::PassFrame(float seconds) {

@@ -70,6 +70,8 @@ private:
     bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
+    // At the lowest quality, only single pictures have shadows, so the shadow texture of 16 MB is freed between them.
+    void ForgetShadows(float seconds);
 
     // The library must be destroyed last.
     std::unique_ptr<Library> library;
@@ -82,10 +84,10 @@ private:
     std::shared_ptr<Material> shadowCaster = std::make_shared<Material>("ShadowCaster");
     std::shared_ptr<RenderTexture> smallWorld;
     std::shared_ptr<Material> enlarged = std::make_shared<Material>("Enlarged");
-    std::shared_ptr<RenderTexture> scratch;
     std::map<Ogre::ResourceHandle, Drawn> drawnTextures;
     Settling shown;
     bool isExposed = true;
+    float withoutShadows = 0; // seconds since the last picture with shadows
     // Null with multisampling: copies can't replace such pixels.
     std::unique_ptr<Underlay> underlay;
 };
