@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Memory.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/SceneLoader.h"
@@ -36,6 +37,7 @@ struct StartedGame {
 
     void Start() {
         End();
+        Memory::ReturnLargeBlocks();
         world.emplace(World::Clock::Device);
         Application& application = Application::Get();
         application.dataFolder = folder / "client";

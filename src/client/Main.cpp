@@ -1,6 +1,7 @@
 #include "base/core/Files.h"
 #include "base/core/Guarded.h"
 #include "base/core/Log.h"
+#include "base/core/Memory.h"
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
@@ -25,7 +26,6 @@
 
 #include <csignal>
 #include <iostream>
-#include <malloc.h>
 #include <unistd.h>
 
 namespace tolvex {
@@ -60,14 +60,6 @@ void UseServer(const LaunchOptions& options) {
     DeploymentSettings& settings = DeploymentSettings::Current();
     settings.UseServer(options.server, ReadFor("--trust", options.trust));
     settings.administratorSecret = Text::Trim(ReadFor("--secret", options.secret));
-}
-
-// Pictures are decoded on many threads, and large ones are freed soon. By default, the C library would keep their
-// memory for each thread.
-void KeepMemorySmall() {
-    mallopt(M_ARENA_MAX, 2);
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);
 }
 
 void PrintError(const LogEntry& entry) {
@@ -161,7 +153,7 @@ bool Run(const LaunchOptions& options) {
 
 int main(int count, char** words) {
     using namespace tolvex;
-    KeepMemorySmall();
+    Memory::ReturnLargeBlocks();
     for (const int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int) { isTerminated = 1; });
     try {

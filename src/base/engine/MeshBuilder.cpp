@@ -171,6 +171,12 @@ void MeshBuilder::AddPlane(Vector2 size) {
 }
 
 std::shared_ptr<Mesh> MeshBuilder::Finish() {
+    mesh->positions.shrink_to_fit();
+    mesh->normals.shrink_to_fit();
+    mesh->uvs.shrink_to_fit();
+    mesh->colors.shrink_to_fit();
+    for (auto& part : mesh->parts)
+        part.shrink_to_fit();
     return std::exchange(mesh, std::make_shared<Mesh>());
 }
 

@@ -176,6 +176,7 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
+        if (shadows) withoutShadows = 0;
         const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
         if (underlay) underlay->Continue(i + 1);
@@ -198,8 +199,7 @@ void Drawing::FinishPaintings() {
 void Drawing::Paint(const Painting& painting) {
     const auto& [picture, look] = painting;
     const bool mipmaps = picture->GetDetail() == Texture::Detail::Mipmaps;
-    if (mipmaps && (!scratch || scratch->Width() != picture->Width() || scratch->Height() != picture->Height()))
-        scratch = std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0);
+    const auto scratch = mipmaps ? std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0) : nullptr;
     Ogre::RenderTarget& target = TargetOf(mipmaps ? scratch : picture);
     target.removeAllViewports();
     target.setDepthBufferPool(Ogre::DepthBuffer::POOL_NO_DEPTH);
@@ -306,6 +306,15 @@ void Drawing::FinishFrame(float seconds) {
     library->root->_fireFrameEnded(event);
 }
 
+void Drawing::ForgetShadows(float seconds) {
+    constexpr float enough = 1; // pictures are often taken one after another
+    const float before = std::exchange(withoutShadows, withoutShadows + seconds);
+    if (!Stage::Get().plain || before >= enough || withoutShadows < enough) return;
+    surfaces->ForgetShadows();
+    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_NONE); // destroys the texture
+    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
+}
+
 bool Drawing::Prepare(Budget::Clock::time_point end) {
     constexpr std::chrono::seconds longest(1); // for a game that needs new textures all the time
     if (late && Budget::Clock::now() - *late > longest) return true;
@@ -341,8 +350,9 @@ void Drawing::DrawFrame(float seconds, std::optional<Budget::Clock::time_point> 
     DrawTextures();
     if (IsOutdated()) DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
-    pictures->ForgetUnused();
-    surfaces->ForgetUnused();
+    pictures->ForgetUnused(seconds);
+    surfaces->ForgetUnused(seconds);
+    ForgetShadows(seconds);
 }
 
 void Drawing::PassFrame(float seconds) {

@@ -85,6 +85,8 @@ private:
     bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
+    // At the lowest quality, only single pictures have shadows, so the shadow texture of 16 MB is freed between them.
+    void ForgetShadows(float seconds);
 
     // The library must be destroyed last.
     std::unique_ptr<Library> library;
@@ -97,13 +99,13 @@ private:
     std::shared_ptr<Material> shadowCaster = std::make_shared<Material>("ShadowCaster");
     std::shared_ptr<RenderTexture> smallWorld;
     std::shared_ptr<Material> enlarged = std::make_shared<Material>("Enlarged");
-    std::shared_ptr<RenderTexture> scratch;
     std::deque<Painting> paintings;
     std::map<Ogre::ResourceHandle, Drawn> drawnTextures;
     // Since when the window has kept an old picture.
     std::optional<Budget::Clock::time_point> late;
     Settling shown;
     bool isExposed = true;
+    float withoutShadows = 0; // seconds since the last picture with shadows
     // Null with multisampling: copies can't replace such pixels.
     std::unique_ptr<Underlay> underlay;
     std::unique_ptr<WindowCopy> backdropCopy;

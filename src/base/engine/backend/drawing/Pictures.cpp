@@ -5,6 +5,7 @@
 #include "base/engine/backend/GlyphAtlas.h"
 
 #include <OgreHardwarePixelBuffer.h>
+#include <OgreResourceGroupManager.h>
 #include <OgreTextureManager.h>
 #include <algorithm>
 #include <future>
@@ -16,6 +17,7 @@ namespace {
 
 const Ogre::String& group = Ogre::RGN_INTERNAL;
 constexpr std::size_t MostSpareBytes = std::size_t{32} << 20;
+constexpr double SecondsKept = 8; // for textures that nothing shows
 
 void MultiplyAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
@@ -100,7 +102,7 @@ Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, 
     // A new texture may have the address of a destroyed one.
     if (entry.picture.lock() != picture || entry.revision != picture->Revision()) {
         Release(entry);
-        entry = {.picture = picture, .revision = picture->Revision()};
+        entry = {.picture = picture, .revision = picture->Revision(), .used = now};
     }
     return entry;
 }
@@ -181,9 +183,9 @@ std::size_t Pictures::Kind::Bytes() const {
 
 const Ogre::TexturePtr& Pictures::Create(Held& entry, const Kind& kind) {
     entry.kind = kind;
-    const auto same = std::ranges::find(spare, kind, &std::pair<Kind, Ogre::TexturePtr>::first);
+    const auto same = std::ranges::find(spare, kind, &Spare::kind);
     if (same != spare.end()) {
-        entry.device = std::move(same->second);
+        entry.device = std::move(same->device);
         spare.erase(same);
         return entry.device;
     }
@@ -195,14 +197,17 @@ const Ogre::TexturePtr& Pictures::Create(Held& entry, const Kind& kind) {
 
 void Pictures::Release(const Held& entry) {
     if (!entry.device) return;
-    spare.emplace_back(entry.kind, entry.device);
+    spare.push_back({entry.kind, entry.device, now});
     std::size_t bytes = 0;
-    for (const auto& [kind, device] : spare)
-        bytes += kind.Bytes();
-    for (; bytes > MostSpareBytes; spare.pop_front()) {
-        bytes -= spare.front().first.Bytes();
-        Ogre::TextureManager::getSingleton().remove(spare.front().second);
-    }
+    for (const Spare& one : spare)
+        bytes += one.kind.Bytes();
+    for (; bytes > MostSpareBytes; DropSpare())
+        bytes -= spare.front().kind.Bytes();
+}
+
+void Pictures::DropSpare() {
+    Ogre::TextureManager::getSingleton().remove(spare.front().device);
+    spare.pop_front();
 }
 
 void Pictures::UpdateGlyphs() {
@@ -219,12 +224,29 @@ void Pictures::UpdateGlyphs() {
     glyphs->_dirtyState();
 }
 
-void Pictures::ForgetUnused() {
-    std::erase_if(held, [this](const auto& entry) {
-        if (!entry.second.picture.expired()) return false;
-        Release(entry.second);
-        return true;
-    });
+void Pictures::ForgetUnused(float seconds) {
+    while (!spare.empty() && now - spare.front().released > SecondsKept)
+        DropSpare();
+    for (auto next = held.begin(); next != held.end();) {
+        const auto one = next++;
+        Held& entry = one->second;
+        const auto picture = entry.picture.lock();
+        if (picture && !IsLeftOver(entry, *picture)) continue;
+        if (!picture)
+            Release(entry);
+        else if (entry.device)
+            Ogre::TextureManager::getSingleton().remove(entry.device);
+        held.erase(one);
+    }
+    now += seconds;
+}
+
+bool Pictures::IsLeftOver(Held& entry, const Texture& picture) const {
+    const long ownReferences = Ogre::ResourceGroupManager::RESOURCE_SYSTEM_NUM_REFERENCE_COUNTS + 1;
+    if (entry.device && entry.device.use_count() > ownReferences) entry.used = now;
+    // Rendered pictures have no file, and a page consists of many.
+    return now - entry.used > SecondsKept && !dynamic_cast<const RenderTexture*>(&picture) &&
+           !dynamic_cast<const TexturePage*>(&picture);
 }
 
 }

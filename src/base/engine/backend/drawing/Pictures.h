@@ -33,7 +33,8 @@ public:
     void UpdateGlyphs();
     const Ogre::TexturePtr& Glyphs() const { return glyphs; }
 
-    void ForgetUnused();
+    // Call once per frame, with its duration.
+    void ForgetUnused(float seconds);
 
 private:
     class Sizes;
@@ -54,17 +55,27 @@ private:
         Kind kind;
         std::vector<std::shared_ptr<Sizes>> coming; // from Announce until first use
         std::size_t cells = 0;                      // for a page: the number of uploaded cells
+        double used = 0;                            // the time when a material last had it
+    };
+    struct Spare {
+        Kind kind;
+        Ogre::TexturePtr device;
+        double released;
     };
 
     Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     Kind KindOf(const RenderTexture& target) const;
     const Ogre::TexturePtr& Create(Held& entry, const Kind& kind);
     void Release(const Held& entry);
+    void DropSpare();
+    // Whether no material has had the texture for a while, although the game still keeps its file.
+    bool IsLeftOver(Held& entry, const Texture& picture) const;
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
-    // Released textures for reuse, the newest last. Allocating is slow, and a screen that opens again needs the same
-    // sizes.
-    std::deque<std::pair<Kind, Ogre::TexturePtr>> spare;
+    // Recently released textures for reuse, the newest last. Allocating is slow, and players often go back and forth
+    // between screens that need the same sizes.
+    std::deque<Spare> spare;
+    double now = 0; // in seconds
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
     bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet

@@ -177,6 +177,7 @@ const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state, Shaders:
         Remove(entry);
         entry = {material, texture, ~std::uint64_t{0}, material->Shader(), Make(shader)};
     }
+    entry.shown = now;
     Ogre::Pass& pass = *entry.device->getTechnique(0)->getPass(0);
     if (entry.revision != material->Revision()) {
         entry.revision = material->Revision();
@@ -195,17 +196,26 @@ const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state, Shaders:
     return entry.device;
 }
 
-void Surfaces::ForgetUnused() {
+void Surfaces::ForgetUnused(float seconds) {
+    constexpr double kept = 2; // a texture that no surface shows is kept for longer
     std::erase_if(held, [](const auto& entry) {
         if (!entry.second.material.expired()) return false;
         Remove(entry.second);
         return true;
     });
-    std::erase_if(widgets, [](const auto& entry) {
-        if (!entry.second.material.expired() && !entry.second.texture.expired()) return false;
+    std::erase_if(widgets, [this](const auto& entry) {
+        if (!entry.second.material.expired() && !entry.second.texture.expired() && now - entry.second.shown < kept)
+            return false;
         Remove(entry.second);
         return true;
     });
+    now += seconds;
+}
+
+void Surfaces::ForgetShadows() {
+    for (const auto& [key, entry] : held)
+        for (Ogre::TextureUnitState* unit : entry.device->getTechnique(0)->getPass(0)->getTextureUnitStates())
+            if (unit->getContentType() == Ogre::TextureUnitState::CONTENT_SHADOW) unit->_setTexturePtr({});
 }
 
 }

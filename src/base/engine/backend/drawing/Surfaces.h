@@ -28,7 +28,10 @@ public:
     // Adds the values of a surface and the content of its textures.
     static void AddTo(Fingerprint& sum, const Ogre::Material& surface);
 
-    void ForgetUnused();
+    // Call once per frame, with its duration.
+    void ForgetUnused(float seconds);
+    // Releases the shadow texture; the library binds it again when it is used.
+    void ForgetShadows();
 
 private:
     struct Held {
@@ -37,6 +40,7 @@ private:
         std::uint64_t revision = 0;
         std::string shader;
         Ogre::MaterialPtr device;
+        double shown = 0; // for widgets: the time when it was last needed
     };
     using WidgetKey = std::tuple<const Material*, const Texture*, UiBlend, Shaders::Detail>;
 
@@ -55,6 +59,7 @@ private:
     std::shared_ptr<const Texture> noTexture = std::make_shared<Texture>(Pixels());
     std::map<WidgetKey, Held> widgets;
     int made = 0;
+    double now = 0; // in seconds
 };
 
 }

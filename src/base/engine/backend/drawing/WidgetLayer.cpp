@@ -61,6 +61,8 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
             const std::size_t first = list.Draws()[source].firstQuad;
             Split(list, source, first, first + list.Draws()[source].quadCount, Shaders::Detail::Full);
         }
+        for (std::size_t i = drawCount; i < draws.size(); ++i)
+            draws[i]->material.reset(); // so that its texture can be freed
     }
     for (std::size_t i = 0; i < drawCount; ++i) {
         // Update in each frame, because a texture can change without the list.

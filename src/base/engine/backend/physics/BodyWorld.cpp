@@ -73,7 +73,7 @@ int Depth(const SceneObject* object) {
 }
 
 struct BodyWorld::Library {
-    btDefaultCollisionConfiguration configuration;
+    btDefaultCollisionConfiguration configuration{Sizes()};
     btCollisionDispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
@@ -81,6 +81,14 @@ struct BodyWorld::Library {
     Strangers strangers;
     int families = 0;
 
+    // Memory for this many touching pairs is allocated in advance. The default of 4096 takes 4 MB; more than these are
+    // allocated one by one.
+    static btDefaultCollisionConstructionInfo Sizes() {
+        btDefaultCollisionConstructionInfo sizes;
+        sizes.m_defaultMaxPersistentManifoldPoolSize = 256;
+        sizes.m_defaultMaxCollisionAlgorithmPoolSize = 256;
+        return sizes;
+    }
     Library() {
         world.setGravity({0, -9.81F, 0});
         world.getPairCache()->setOverlapFilterCallback(&strangers);

@@ -4,6 +4,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Input.h"
+#include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/Stage.h"
@@ -13,6 +14,7 @@
 #include "support/SeenWindow.h"
 #include "support/TempFolder.h"
 
+#include <OgreTextureManager.h>
 #include <SDL.h>
 #include <chrono>
 #include <cstdlib>
@@ -180,6 +182,10 @@ struct StillPictureTest : WindowTest {
         for (int frame = 0; frame < 10; ++frame)
             Frame();
     }
+    void Wait(int seconds) {
+        for (int frame = 0; frame < 10 * seconds; ++frame)
+            world.Step(0.1);
+    }
 };
 
 constexpr Rect middle{-50, -50, 100, 100};
@@ -278,6 +284,64 @@ TEST_F(StillPictureTest, ACopyOfTheBackgroundHasTheSamePixels) {
         Frame();
         EXPECT_FALSE(seen.Read().bytes == drawn.bytes) << "the copy is out of date";
     }
+}
+
+std::ptrdiff_t TextureCount() {
+    auto textures = Ogre::TextureManager::getSingleton().getResourceIterator();
+    return std::distance(textures.begin(), textures.end());
+}
+
+TEST_F(StillPictureTest, FreesTexturesThatNothingShowsAndShowsThemAgain) {
+    MakeCamera(10, backList);
+    Pixels pixels(512, 512);
+    for (std::size_t i = 0; i < pixels.bytes.size(); ++i)
+        pixels.bytes[i] = i % 4 % 2 ? 255 : 0;
+    const auto green = std::make_shared<Texture>(std::move(pixels));
+    Frame();
+    const std::ptrdiff_t before = TextureCount();
+    for (int time = 0; time < 2; ++time) {
+        Fill(*backList, middle, {1, 1, 1}, {.texture = green});
+        Wait(20);
+        EXPECT_EQ(Middle(), "00FF00");
+        EXPECT_GT(TextureCount(), before);
+        backList->Clear();
+        Wait(20);
+        EXPECT_EQ(TextureCount(), before);
+    }
+}
+
+// At the lowest quality, only single pictures have shadows.
+TEST_F(StillPictureTest, FreesTheShadowsOfSinglePicturesAndDrawsThemAgain) {
+    Stage::Get().plain = true;
+    for (const float z : {0.F, 4.F}) {
+        MeshBuilder builder;
+        builder.AddBox(z > 0 ? Vector3(14, 14, 0.1F) : Vector3(2, 2, 0.1F));
+        auto* const box = SceneObject::Make("box")->AddComponent<MeshRenderer>();
+        box->Object().SetPosition({0, 0, z});
+        box->mesh = Asset(builder.Finish());
+    }
+    auto* const lamp = SceneObject::Make("lamp")->AddComponent<Light>();
+    lamp->Object().SetPosition({-4, 0, -4});
+    lamp->Object().SetRotation(Quaternion::FromAxis({0, 1, 0}, 25));
+    lamp->shadows = true;
+    lamp->type = LightType::Spot;
+    lamp->range = 40;
+    Camera& camera = MakeCamera(0, nullptr);
+    camera.orthographic = false;
+    camera.fieldOfView = 40;
+    camera.target = std::make_shared<RenderTexture>(64, 64, 0);
+    camera.target->everyFrame = false;
+    const auto take = [&] {
+        camera.Render();
+        return camera.target->Read().bytes;
+    };
+    const auto first = take();
+    const std::ptrdiff_t before = TextureCount();
+    Wait(2);
+    EXPECT_LT(TextureCount(), before);
+    EXPECT_TRUE(take() == first);
+    lamp->shadows = false;
+    EXPECT_FALSE(take() == first);
 }
 
 }
