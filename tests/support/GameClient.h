@@ -9,6 +9,8 @@
 #include "support/Folders.h"
 #include "support/ServedWorld.h"
 
+#include <cstdlib>
+
 namespace tolvex {
 
 // A game with its static data and a player. The login "veteran" has an advanced account, all others start new.
@@ -23,7 +25,7 @@ struct GameClient : ServedWorld {
 
     void Login(const std::string& name) {
         login = name;
-        if (!LocalServer::Time().empty()) SyncTime();
+        if (std::getenv("HOLLOWGRIP_TIME")) SyncTime();
         RefreshUserInfo();
     }
     void RefreshUserInfo() {
