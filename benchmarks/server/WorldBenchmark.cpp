@@ -357,7 +357,7 @@ BENCHMARK(RankingOfEvent<GameEventType::Gladiator>)->Arg(10)->Arg(10000)->Unit(b
 BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(DeedAmongQuests)->Arg(20)->Arg(288)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(AMonthAway)->Arg(10)->Arg(600)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(OldRecords)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(AnEveningOfTeams)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(MondayOfTheArena)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
