@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/hub/views/MainScreen.h"
 #include "client/shop/Screens.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "support/StartedGame.h"
 #include "support/Tally.h"
 
@@ -34,6 +35,7 @@ struct Visitor {
     Visitor() {
         game.login = "veteran";
         game.Start();
+        SpecialOffersController::SetOffersWanted(false);
         Longest([] {});
         ReturnToHub(); // the day's news may have opened over it
     }
