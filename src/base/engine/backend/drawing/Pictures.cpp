@@ -5,7 +5,9 @@
 #include "base/engine/backend/GlyphAtlas.h"
 
 #include <OgreHardwarePixelBuffer.h>
+#include <OgreRenderSystem.h>
 #include <OgreResourceGroupManager.h>
+#include <OgreRoot.h>
 #include <OgreTextureManager.h>
 #include <algorithm>
 #include <future>
@@ -17,7 +19,7 @@ namespace {
 
 const Ogre::String& group = Ogre::RGN_INTERNAL;
 constexpr std::size_t MostSpareBytes = std::size_t{32} << 20;
-constexpr double SecondsKept = 8; // for textures that nothing shows
+constexpr double SecondsKept = 5; // for textures that nothing shows
 
 void MultiplyAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
@@ -206,6 +208,7 @@ void Pictures::Release(const Held& entry) {
 }
 
 void Pictures::DropSpare() {
+    hasOldDepths = hasOldDepths || (spare.front().kind.usage & Ogre::TU_RENDERTARGET) != 0;
     Ogre::TextureManager::getSingleton().remove(spare.front().device);
     spare.pop_front();
 }
@@ -238,6 +241,8 @@ void Pictures::ForgetUnused(float seconds) {
             Ogre::TextureManager::getSingleton().remove(entry.device);
         held.erase(one);
     }
+    // The library keeps a depth buffer for each size. It makes those that are still needed again.
+    if (std::exchange(hasOldDepths, false)) Ogre::Root::getSingleton().getRenderSystem()->_cleanupDepthBuffers();
     now += seconds;
 }
 

@@ -75,7 +75,8 @@ private:
     // Recently released textures for reuse, the newest last. Allocating is slow, and players often go back and forth
     // between screens that need the same sizes.
     std::deque<Spare> spare;
-    double now = 0; // in seconds
+    double now = 0;            // in seconds
+    bool hasOldDepths = false; // of render textures that are gone
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
     bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet
