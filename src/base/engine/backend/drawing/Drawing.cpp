@@ -81,8 +81,8 @@ struct Drawing::Library {
         window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height), false,
                                           &options);
         window->setAutoUpdated(false);
-        window->setDepthBufferPool(
-            Ogre::DepthBuffer::POOL_NO_DEPTH); // it has its own, which the library doesn't manage
+        // The window has its own depth buffer, which the library doesn't manage.
+        window->setDepthBufferPool(Ogre::DepthBuffer::POOL_NO_DEPTH);
         // The library only creates shadows if its own programs for shadow volumes are loaded.
         Ogre::ResourceGroupManager& resources = Ogre::ResourceGroupManager::getSingleton();
         resources.addResourceLocation("/usr/share/OGRE/Media/ShadowVolume", "FileSystem", Ogre::RGN_INTERNAL);

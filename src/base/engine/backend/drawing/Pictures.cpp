@@ -19,7 +19,7 @@ namespace {
 
 const Ogre::String& group = Ogre::RGN_INTERNAL;
 constexpr std::size_t MostSpareBytes = std::size_t{32} << 20;
-constexpr double SecondsKept = 5; // for textures that nothing shows
+constexpr double SecondsKept = 8; // for textures that nothing shows
 
 void MultiplyAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4)
@@ -200,6 +200,7 @@ const Ogre::TexturePtr& Pictures::Create(Held& entry, const Kind& kind) {
 void Pictures::Release(const Held& entry) {
     if (!entry.device) return;
     spare.push_back({entry.kind, entry.device, now});
+    if (entry.kind.usage & Ogre::TU_RENDERTARGET) depthsEnd = now + SecondsKept;
     std::size_t bytes = 0;
     for (const Spare& one : spare)
         bytes += one.kind.Bytes();
@@ -208,7 +209,6 @@ void Pictures::Release(const Held& entry) {
 }
 
 void Pictures::DropSpare() {
-    hasOldDepths = hasOldDepths || (spare.front().kind.usage & Ogre::TU_RENDERTARGET) != 0;
     Ogre::TextureManager::getSingleton().remove(spare.front().device);
     spare.pop_front();
 }
@@ -242,7 +242,10 @@ void Pictures::ForgetUnused(float seconds) {
         held.erase(one);
     }
     // The library keeps a depth buffer for each size. It makes those that are still needed again.
-    if (std::exchange(hasOldDepths, false)) Ogre::Root::getSingleton().getRenderSystem()->_cleanupDepthBuffers();
+    if (now > depthsEnd) {
+        Ogre::Root::getSingleton().getRenderSystem()->_cleanupDepthBuffers();
+        depthsEnd = never;
+    }
     now += seconds;
 }
 

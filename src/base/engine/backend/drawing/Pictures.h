@@ -6,6 +6,7 @@
 
 #include <OgreTexture.h>
 #include <deque>
+#include <limits>
 #include <map>
 #include <memory>
 #include <vector>
@@ -75,8 +76,9 @@ private:
     // Recently released textures for reuse, the newest last. Allocating is slow, and players often go back and forth
     // between screens that need the same sizes.
     std::deque<Spare> spare;
-    double now = 0;            // in seconds
-    bool hasOldDepths = false; // of render textures that are gone
+    static constexpr double never = std::numeric_limits<double>::infinity();
+    double now = 0;           // in seconds
+    double depthsEnd = never; // when the depth buffers of released render textures are freed
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
     bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet
