@@ -309,7 +309,7 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
         return sum;
     };
     const int before = waiting();
-    for (const std::int64_t id : {1, 5, 6}) // a fighter may walk in front of one of them
+    for (const std::int64_t id : {1, 5, 7, 9, 11}) // fighters may walk in front of some
         Tap(id);
     EXPECT_EQ(Owned(CurrencyType::Prestige), prestige); // not yet: items are collected together
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Prestige) > prestige; }));

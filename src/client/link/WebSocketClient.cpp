@@ -189,6 +189,7 @@ private:
     void TryNext(Link* link, std::string error) {
         const auto taken = Take(link);
         if (!taken) return;
+        taken->wsi = nullptr; // the library frees it now
         if (taken->addresses.empty() || !Post([this, taken] { Begin(taken); })) taken->End(std::move(error));
     }
 

@@ -4,10 +4,12 @@
 #include "support/LocalServer.h"
 
 #include <arpa/inet.h>
+#include <atomic>
 #include <dlfcn.h>
 #include <future>
 #include <gtest/gtest.h>
 #include <netdb.h>
+#include <thread>
 
 namespace {
 
@@ -59,6 +61,21 @@ TEST(NameLookup, EventsUseTheFirstAddressThatAnswers) {
                                                     if (!error.empty()) result.set_value(error);
                                                 }});
     EXPECT_EQ(result.get_future().get(), "open");
+}
+
+// The game may log in again while the connection tries the addresses of the server.
+TEST(NameLookup, EventsCanEndBetweenTwoAddresses) {
+    std::atomic<int> ended = 0;
+    constexpr int connections = 400;
+    WebSocketClient client("");
+    for (int i = 0; i < connections; ++i) {
+        const auto connection = client.Connect(
+            "https://localhost:1", "/clientEvents", {},
+            {.opened = [] {}, .message = [](const std::string&) {}, .closed = [&](const std::string&) { ++ended; }});
+        std::this_thread::sleep_for(std::chrono::microseconds(i * 5));
+    }
+    while (ended < connections)
+        std::this_thread::yield();
 }
 
 }

@@ -104,7 +104,7 @@ TEST_F(PlayerStateTest, NothingOfADeletedAccountComesBack) {
 
 TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Login("veteran");
-    Pull(R"({"path": "BuyGym", "delay": 2000})");
+    Pull(R"({"path": "BuyGym", "delay": 8000})");
     BuyGymRequest request;
     request.StorageGymTypeId = 8;
     bool bought = false;

@@ -59,7 +59,7 @@ void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData&
     memberRank->SetText(Screens_TeamChallengeRewards::Rank(member.Rank));
     memberName->SetText(ui::Markup::Escape(member.MemberName));
     memberGymName->SetText(ui::Markup::Escape(member.MemberGymName));
-    memberDamage->SetText(Formatter::NumberToString(static_cast<std::int32_t>(member.DamageByMember)));
+    memberDamage->SetText(Formatter::NumberToString(member.DamageByMember));
     mvpSticker->SetActive(member.Rank == 1);
     bonusReward->Object().SetActive(!member.Reward.empty());
     bonusReward->Init(member.Reward);
