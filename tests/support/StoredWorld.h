@@ -50,7 +50,8 @@ struct StoredWorld : testing::Test {
         process.emplace();
         const auto settings = folder.Path() / "settings.json";
         if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
-        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .seed = 1});
+        server.emplace(GameServer::Options{
+            .dataFolder = folder.Path(), .shareFolder = InBuild("share"), .seed = 1 + GTEST_FLAG_GET(random_seed)});
         CatchUp();
         return *server;
     }

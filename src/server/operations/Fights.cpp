@@ -221,12 +221,14 @@ bool IsShownInTree(Transaction& tx, const Fight& fight) {
 }
 
 // Deletes the record of a fight. Players keep their fights, but those of server-made fighters go as well, together with
-// the score of the two if they haven't fought since. Otherwise they would fill the store.
+// the score of the two if they haven't fought since. Otherwise they would fill the store. While a tournament still shows
+// such a fight, its record stays too, so that a later run of the job finds it.
 void Forget(Transaction& tx, std::int64_t id) {
-    tx.GetDatabase().Run("DELETE FROM records WHERE Fight = ?", id);
     const Fight* fight = tx.Read<Fight>(id);
-    if (!fight || IsOfPlayer(tx, fight->RedUserId) || IsOfPlayer(tx, fight->BlueUserId) || IsShownInTree(tx, *fight))
-        return;
+    const bool isKept = !fight || IsOfPlayer(tx, fight->RedUserId) || IsOfPlayer(tx, fight->BlueUserId);
+    if (!isKept && IsShownInTree(tx, *fight)) return;
+    tx.GetDatabase().Run("DELETE FROM records WHERE Fight = ?", id);
+    if (isKept) return;
     const auto [first, second] = std::minmax(fight->RedId, fight->BlueId);
     tx.Remove<Fight>(id);
     tx.GetDatabase().Run("DELETE FROM scores WHERE FirstId = ?1 AND SecondId = ?2 AND NOT EXISTS (SELECT 1 FROM fights"

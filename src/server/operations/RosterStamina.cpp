@@ -16,8 +16,6 @@
 #include "shared/tables/InventoryItemGSI.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
 
-#include <algorithm>
-
 namespace tolvex::server {
 
 struct StaminaState {

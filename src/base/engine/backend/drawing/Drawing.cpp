@@ -331,10 +331,9 @@ bool Drawing::Prepare(Budget::Clock::time_point end) {
     for (const Camera* camera : Stage::Get().cameras) {
         if (!camera->target || !camera->target->everyFrame) continue;
         const Ogre::TexturePtr& texture = pictures->Find(camera->target, Pictures::Alpha::Straight);
-        Ogre::RenderTarget& target = *texture->getBuffer()->getRenderTarget();
-        if (target.getDepthBuffer()) continue;
+        if (texture->getBuffer()->getRenderTarget()->getDepthBuffer()) continue;
         if (!budget.Allows()) return false;
-        Draw(target, {}, Ogre::ColourValue::ZERO);
+        Draw(TargetOf(camera->target), {}, Ogre::ColourValue::ZERO); // TargetOf has the picture rendered again
     }
     return true;
 }
@@ -342,7 +341,8 @@ bool Drawing::Prepare(Budget::Clock::time_point end) {
 void Drawing::DrawFrame(float seconds, std::optional<Budget::Clock::time_point> end) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
-    if (end && !Prepare(*end)) {
+    // If the desktop has lost the window's old picture, nothing could be kept.
+    if (end && !isExposed && !Prepare(*end)) {
         if (!late) late = Budget::Clock::now();
         return FinishFrame(seconds);
     }

@@ -160,8 +160,7 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
     gymName->Init(Util::UppercaseFirst(team.TeamName), team.TeamID, team.TeamTag);
     memberCountLabel->SetText(Screens_ChatScreen_RecruitmentElement::Members(Escape(team.TeamMembersCount)));
     messageText->SetText(Screens_ChatScreen_RecruitmentElement::Message(
-        Escape(team.TeamName), GlobalizationServiceFormatter::NumberToString(std::stoll(team.MinimumManagerScore)),
-        Escape(team.MinimumGymTier)));
+        Escape(team.TeamName), Escape(team.MinimumManagerScore), Escape(team.MinimumGymTier)));
     teamBadge->Init(team.IconID, team.FrameID, team.ColorCode);
 }
 

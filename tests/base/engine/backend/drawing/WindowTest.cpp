@@ -310,6 +310,23 @@ TEST_F(StillPictureTest, FreesTexturesThatNothingShowsAndShowsThemAgain) {
     }
 }
 
+TEST_F(StillPictureTest, KeepsAStillRenderTextureAfterAnotherOneIsReleased) {
+    MakeCamera(10, backList);
+    Camera& studio = MakeCamera(0, nullptr);
+    studio.background = {0, 0, 1};
+    studio.target = std::make_shared<RenderTexture>(64, 64, 0);
+    auto other = std::make_shared<RenderTexture>(32, 32, 0);
+    Fill(*backList, middle, {1, 1, 1}, {.texture = other});
+    Frame();
+    Fill(*backList, middle, {1, 1, 1}, {.texture = studio.target});
+    other.reset();
+    display.preparesUntil = std::chrono::steady_clock::time_point::max();
+    Wait(20);
+    Fill(*backList, middle, {1, 1, 0.5F}, {.texture = studio.target});
+    Frame();
+    EXPECT_EQ(Middle(), "000080");
+}
+
 // At the lowest quality, only single pictures have shadows.
 TEST_F(StillPictureTest, FreesTheShadowsOfSinglePicturesAndDrawsThemAgain) {
     Stage::Get().plain = true;
