@@ -1,4 +1,5 @@
 #include "client/player/UserInfo.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Operations.h"
