@@ -1,7 +1,6 @@
 #include "client/widgets/BaseUnlockProgressPopup.h"
 
 #include "base/ui/Label.h"
-#include "base/ui/Row.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -29,15 +28,12 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
     if (Object().ActiveInHierarchy()) Shown();
 }
 
-// On wide pages other than the hub, it stands in line with the title. Further down it would cover headings and tabs.
+// Chooses one of the two places in GUI/Kit/Notice. Below the bars, the notice would cover headings and tabs of a page, but
+// narrow screens have no room for it beside the title.
 void BaseUnlockProgressPopup::PlaceNotice() {
     const bool hasRoom = ScreenElementsHelper::ScreenWidth() > 1700;
     const bool isBesideTitle = hasRoom && !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
-    const SceneObject* const notice = Object().FindDeepChild("notice"); // of GUI/Kit/Notice, with the other place
-    auto* const beside = notice->Parent()->GetComponent<ui::Row>();
-    beside->SetAnchor(ui::Side::Top, {Ref(&Object()), 1, isBesideTitle ? -12.F : -126.F});
-    beside->SetAnchor(ui::Side::Right, {Ref(&Object()), 1, isBesideTitle ? -440.F : -130.F});
-    beside->place = isBesideTitle ? ui::StackPlace::End : ui::StackPlace::Center;
+    Object().FindDeepChild("notice")->SetParent(Object().Find(isBesideTitle ? "besideTitle" : "belowBars"));
 }
 
 void BaseUnlockProgressPopup::Shown() {

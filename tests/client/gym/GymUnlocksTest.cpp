@@ -47,6 +47,8 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
     unlocks.Follow();
     BecomePopular(required - 1);
     EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
+    const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
+    EXPECT_EQ(notice->Parent()->Name(), "besideTitle") << "headings and tabs remain visible";
     world->Run(4);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
 
