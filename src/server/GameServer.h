@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/DateTime.h"
-#include "base/core/Json.h"
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
@@ -15,6 +14,12 @@
 #include "shared/protocol/Operation.h"
 
 #include <chrono>
+
+namespace tolvex {
+
+class Json;
+
+}
 
 namespace tolvex::server {
 

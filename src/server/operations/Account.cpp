@@ -49,21 +49,17 @@ void Features::Unlock(Player& player, std::int32_t feature) {
            &UserUnlocksDTO::FeatureUnlockedKey);
 }
 
-void Features::Lock(Player& player, std::int32_t feature) {
-    if (!Has(player, feature)) return;
+void Features::Lock(Player& player, Unlocks feature) {
+    const auto id = static_cast<std::int32_t>(feature);
     auto& account = player.Get<AccountState>();
-    std::erase(account.Unlocks, feature);
-    account.UnlockedAt.Erase(feature);
+    if (std::erase(account.Unlocks, id) == 0) return;
+    account.UnlockedAt.Erase(id);
     player.Changes.ChangedUnlocks.Emplace().push_back(
-        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Tx.Now()}));
-}
-
-bool Features::Has(Player& player, std::int32_t feature) {
-    return std::ranges::count(player.Get<AccountState>().Unlocks, feature) > 0;
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{id, false, player.Tx.Now()}));
 }
 
 bool Features::Has(Player& player, Unlocks feature) {
-    return Has(player, static_cast<std::int32_t>(feature));
+    return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(feature)) > 0;
 }
 
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
@@ -124,7 +120,7 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
 
 namespace {
 
-// What a new account of this player starts with.
+// Chooses the start of a new account by the player's login and the server's settings.
 AccountStart StartOf(const Player& player) {
     const Json wanted = player.Server().Settings();
     Store& store = player.Server().GetStore();

@@ -32,8 +32,7 @@ void Begin(Player& player);
 namespace Features {
 
 void Unlock(Player& player, std::int32_t feature);
-void Lock(Player& player, std::int32_t feature); // for features that were unlocked for a limited time
-bool Has(Player& player, std::int32_t feature);
+void Lock(Player& player, Unlocks feature); // for features that were unlocked for a limited time
 bool Has(Player& player, Unlocks feature);
 
 }

@@ -21,8 +21,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
-
 void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPointsResponse&) {
     const EventInstance* season = RunningEvent(player.Tx, GameEventType::SeasonalFightPass);
     if (!season) throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
@@ -39,7 +37,7 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
 
 // Sends the rewards that the player has reached but not claimed.
 void SendRest(Player& player, const EventInstance& season, const EventParticipant& part) {
-    const bool hasPass = Features::Has(player, pass);
+    const bool hasPass = Features::Has(player, Unlocks::SeasonalFightPass);
     const auto waits = [](const std::vector<std::int32_t>& claimed, std::int32_t id) {
         return std::ranges::count(claimed, id) == 0;
     };
@@ -71,7 +69,7 @@ const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
         Player& player = tx.PlayerOf(id);
         const auto parts = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
         if (!parts.empty()) SendRest(player, *season, *parts.front());
-        Features::Lock(player, pass);
+        Features::Lock(player, Unlocks::SeasonalFightPass);
     });
 });
 

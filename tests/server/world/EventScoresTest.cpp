@@ -197,10 +197,9 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
         return Ask(manager, Operations::ClaimGameEventMilestoneOp,
                    {.EventInstanceId = season, .Milestone = milestone, .IsPremium = isPremium});
     };
-    constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
     const auto hasPass = [&] {
         bool has = false;
-        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(manager), pass); });
+        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(manager), Unlocks::SeasonalFightPass); });
         return has;
     };
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
@@ -214,7 +213,9 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     constexpr std::int32_t first = 269, second = 270; // the milestones at 15 and 31 points
     EXPECT_FALSE(claim(first, false).CountableItems.empty());
     EXPECT_THROW(claim(first, true), Refusal);
-    Transact([&](Transaction& tx) { Features::Unlock(tx.PlayerOf(manager), pass); });
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::SeasonalFightPass));
+    });
     EXPECT_EQ(claim(first, true).AssetContents, std::vector{5024});
     EXPECT_THROW(claim(first, true), Refusal);
     claim(second, true);
