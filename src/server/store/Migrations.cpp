@@ -436,7 +436,7 @@ void GiveEachEmailTokenItsRow(Database& database) {
     database.Run("DELETE FROM parts WHERE account = 0 AND name = 'EmailLoginState'");
 }
 
-// Fights without players were kept for ever, and the scores of their fighters. Since then, they go with their records.
+// Earlier versions never deleted fights without players, nor the scores of their fighters.
 void ForgetFightsOfOthers(Database& database) {
     constexpr auto hasPlayer = "EXISTS (SELECT 1 FROM managers WHERE managers.Id IN (RedUserId, BlueUserId)"
                                " AND NOT IsMadeUp)";

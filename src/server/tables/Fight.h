@@ -14,7 +14,7 @@ struct Fight : FightSimpleDTO {
     tolvex::FightCategory Category{};
     std::int64_t Subject = 0; // the id of its bracket, matchup or stage, depending on the category
     FightState State{};
-    // Drawn when the fight is agreed. If a power cut takes back a fight, it has the same result again.
+    // Drawn when the fight is agreed, so that the server gets the same result if it has to compute the fight again.
     std::int32_t Seed = 0;
     std::optional<std::int64_t> RedUserId;
     std::optional<std::int64_t> BlueUserId;

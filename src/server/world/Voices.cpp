@@ -169,7 +169,8 @@ std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string&
     return said.empty() ? std::string() : said.front()->Text;
 }
 
-// Seconds until the next message, always the same after the same one. Channels with more listeners are livelier.
+// Seconds until the next message. They only depend on the last message's time, so the server can calculate them again.
+// Channels with more listeners are livelier.
 std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
     RandomGenerator random = DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
     if (channel == Chat::Everybody) return random.Between(2 * minute, 15 * minute);

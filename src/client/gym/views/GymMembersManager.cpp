@@ -196,7 +196,7 @@ GymMember* GymMembersManager::CallForward() {
     GymMember& member = **found;
     const Vector3 inView = gym->CameraManager().FloorInView(ForwardInView);
     const Vector2 front{inView.x, inView.z};
-    // Stays where they are when another fighter leaves a place that is even closer.
+    // A fighter who already stands in front doesn't move to a closer place that becomes free.
     if (member.IsFrozen() && (member.CurrentPosition() - front).Length() < InFront) {
         member.LookUp();
         return &member;

@@ -34,10 +34,10 @@ struct ScreenChanges {
     Event<> happened;
 };
 
-void Cull(const std::vector<Ref<VekScreen>>& screens, int currentIndex, bool showsNeighbours) {
-    const auto all = screens;
-    for (int i = 0; i < static_cast<int>(all.size()); ++i) {
-        const Ref<VekScreen>& screen = all[static_cast<std::size_t>(i)];
+// Takes a copy of the list, because a screen that appears may change it.
+void Cull(std::vector<Ref<VekScreen>> screens, int currentIndex, bool showsNeighbours) {
+    for (int i = 0; i < static_cast<int>(screens.size()); ++i) {
+        const Ref<VekScreen>& screen = screens[static_cast<std::size_t>(i)];
         if (!screen) continue;
         if (i == currentIndex || (showsNeighbours && std::abs(i - currentIndex) == 1))
             screen->CullShow();

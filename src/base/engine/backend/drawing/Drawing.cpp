@@ -195,10 +195,10 @@ void Drawing::Paint(const std::shared_ptr<RenderTexture>& target, const std::sha
 
 void Drawing::FinishPaintings() {
     for (; !paintings.empty(); paintings.pop_front())
-        Paint(paintings.front());
+        PaintNow(paintings.front());
 }
 
-void Drawing::Paint(const Painting& painting) {
+void Drawing::PaintNow(const Painting& painting) {
     const auto& [picture, look] = painting;
     const bool mipmaps = picture->GetDetail() == Texture::Detail::Mipmaps;
     const auto scratch = mipmaps ? std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0) : nullptr;
@@ -325,7 +325,7 @@ bool Drawing::Prepare(Budget::Clock::time_point end) {
     if (!pictures->Prepare(budget)) return false;
     for (; !paintings.empty(); paintings.pop_front()) {
         if (!budget.Allows()) return false;
-        Paint(paintings.front());
+        PaintNow(paintings.front());
     }
     // The library would create missing depth buffers, which take long, all in the frame that draws.
     for (const Camera* camera : Stage::Get().cameras) {

@@ -61,7 +61,7 @@ private:
         std::shared_ptr<RenderTexture> target;
         std::shared_ptr<Material> look;
     };
-    void Paint(const Painting& painting);
+    void PaintNow(const Painting& painting);
     void FinishPaintings();
     // False if textures are left over.
     bool Prepare(Budget::Clock::time_point end);

@@ -234,6 +234,7 @@ void Pictures::ForgetUnused(float seconds) {
         const auto one = next++;
         Held& entry = one->second;
         const auto picture = entry.picture.lock();
+        if (IsShown(entry)) entry.used = now;
         if (picture && !IsLeftOver(entry, *picture)) continue;
         if (!picture)
             Release(entry);
@@ -249,9 +250,12 @@ void Pictures::ForgetUnused(float seconds) {
     now += seconds;
 }
 
-bool Pictures::IsLeftOver(Held& entry, const Texture& picture) const {
+bool Pictures::IsShown(const Held& entry) {
     const long ownReferences = Ogre::ResourceGroupManager::RESOURCE_SYSTEM_NUM_REFERENCE_COUNTS + 1;
-    if (entry.device && entry.device.use_count() > ownReferences) entry.used = now;
+    return entry.device && entry.device.use_count() > ownReferences;
+}
+
+bool Pictures::IsLeftOver(const Held& entry, const Texture& picture) const {
     // Rendered pictures have no file, and a page consists of many.
     return now - entry.used > SecondsKept && !dynamic_cast<const RenderTexture*>(&picture) &&
            !dynamic_cast<const TexturePage*>(&picture);

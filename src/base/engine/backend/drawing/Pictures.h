@@ -69,8 +69,10 @@ private:
     const Ogre::TexturePtr& Create(Held& entry, const Kind& kind);
     void Release(const Held& entry);
     void DropSpare();
+    // Whether a material has the texture.
+    static bool IsShown(const Held& entry);
     // Whether no material has had the texture for a while, although the game still keeps its file.
-    bool IsLeftOver(Held& entry, const Texture& picture) const;
+    bool IsLeftOver(const Held& entry, const Texture& picture) const;
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     // Recently released textures for reuse, the newest last. Allocating is slow, and players often go back and forth

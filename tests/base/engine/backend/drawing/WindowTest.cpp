@@ -129,7 +129,7 @@ TEST_F(WindowTest, NothingIsDrawnWhileAnotherWindowCoversTheGame) {
     Application::Get().targetFrameRate = 200;
     FrameLoop loop(display);
     SeenWindow seen;
-    if (!seen.CanBeCovered()) GTEST_SKIP();
+    if (!seen.CanBeCovered()) GTEST_SKIP() << "This desktop doesn't report covered windows.";
     const auto becomes = [&](bool isDrawing) {
         for (int i = 0; i < 2000; ++i) {
             loop.Step();
