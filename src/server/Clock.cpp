@@ -7,13 +7,11 @@
 
 namespace tolvex::server {
 
-Clock::Clock(Database& database, std::optional<DateTime> start) : database(database) {
+Clock::Clock(Database& database) : database(database) {
     auto row = database.Query("SELECT Ahead, Reached FROM clock");
     row.Next();
     ahead = {row.Number(0)};
-    const DateTime saved{row.Number(1), DateTimeKind::Utc};
-    now = start ? std::max(*start, saved) : row.Number(1) == 0 ? DateTime::UtcNow() : saved;
-    if (start) ahead = now - DateTime::UtcNow();
+    now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
 }
 
 std::int32_t Clock::Seconds() const {
@@ -27,7 +25,8 @@ void Clock::Advance(std::int32_t limit) {
     const DateTime coming = DateTime::UtcNow() + ahead;
     // The machine's clock was set back: continue from the last server time.
     if (coming < now) ahead += now - coming;
-    now = std::max(now, std::min(coming, CustomDate::ToDateTime(limit)));
+    // Each transaction has its own time, because the game recognises old changes by their time.
+    now = std::max(now + TimeSpan{1}, std::min(coming, CustomDate::ToDateTime(limit)));
     CustomDate::UpdateServerTime(now);
 }
 

@@ -3,7 +3,6 @@
 #include "base/core/DateTime.h"
 
 #include <cstdint>
-#include <optional>
 
 namespace tolvex::server {
 
@@ -13,9 +12,7 @@ class Database;
 // it forward. It stands still during a transaction.
 class Clock {
 public:
-    // With `start`, the time continues from there, or from the saved time if that is later. Without it, the machine's
-    // clock decides how much time has passed since the server last ran.
-    explicit Clock(Database& database, std::optional<DateTime> start = std::nullopt);
+    explicit Clock(Database& database);
 
     DateTime Now() const { return now; }
     std::int32_t Seconds() const; // since 2000

@@ -7,6 +7,7 @@
 #include "base/core/Hashing.h"
 #include "base/core/Process.h"
 #include "base/core/SecureRandom.h"
+#include "base/core/SharedClock.h"
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
@@ -89,6 +90,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     Files::MakePrivateFolder(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;
+    if (!options.clock.empty()) DeviceClock::Share(options.clock);
     return options;
 }
 
@@ -159,7 +161,7 @@ GameServer::GameServer(const Options& options)
       lock(options.dataFolder),
       secret(SecretIn(options.dataFolder)),
       store(options.dataFolder / "server.db"),
-      clock(store.GetDatabase(), options.time),
+      clock(store.GetDatabase()),
       jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
       connections([this](const std::string& authdata) { return FindAccount(authdata); }),
@@ -300,7 +302,9 @@ void GameServer::WakeForNextJob() {
     const std::int32_t due = std::min(jobs.NextDue().value_or(INT32_MAX), now + longestSleep);
     if (wakesAt != 0 && wakesAt <= due) return;
     wakesAt = due;
-    network.After(std::max(due - now, 0), [this, due] {
+    // A test's clock can pass any time at once.
+    constexpr double shortSleep = 0.01;
+    network.After(options.clock.empty() ? std::max(due - now, 0) : shortSleep, [this, due] {
         if (wakesAt == due) RunJobs();
     });
 }
@@ -339,6 +343,7 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
     if (caught && levers.close) return respond.Close();
 
     const auto answer = [this, request, respond, caught, pulled = levers] {
+        if (!options.clock.empty()) CatchUp(LongestStart); // so that tests don't depend on which comes first
         Answer made;
         if (caught && pulled.status)
             made = {.status = *pulled.status,

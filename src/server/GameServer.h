@@ -45,9 +45,9 @@ public:
         std::string address = HttpServer::ThisMachine;
         std::vector<std::string> administrators = {}; // logins with administrator rights
         bool hasLevers = false;                       // for tests; see Levers.h
-        // For tests that have the same result on every day: the seed of the random numbers, and the time at the start.
+        // For tests with the same result in each run: the seed of the random numbers, and a file with the time.
         std::optional<std::int32_t> seed = {};
-        std::optional<DateTime> time = {};
+        std::filesystem::path clock = {};
     };
 
     explicit GameServer(const Options& options);

@@ -9,7 +9,6 @@
 #include <iostream>
 #include <sys/stat.h>
 
-using tolvex::DateTime;
 using tolvex::server::GameServer;
 
 namespace {
@@ -26,14 +25,14 @@ std::filesystem::path FolderBesideProgram() {
 
 constexpr const char* Usage =
     "gameserver [--port PORT] [--data DIR] [--address ADDRESS] [--admin LOGIN]... [--levers]\n"
-    "           [--seed NUMBER] [--time TIME]\n"
+    "           [--seed NUMBER] [--clock FILE]\n"
     "  --port     0, or none, takes a free one\n"
     "  --data     where the server keeps its world: ./server without it\n"
     "  --address  of this machine, on which others can connect; only this machine can without it\n"
     "  --admin    may do what players may not, with the secret in DIR/administrators.secret\n"
     "  --levers   lets tests change what the server does\n"
     "  --seed     for random numbers that are the same in each run; needs --levers, like the next one\n"
-    "  --time     at which the server starts, such as 2026-12-26T06:05:00Z, unless its world is further on\n";
+    "  --clock    with the time, which tests change\n";
 
 int ReadNumber(std::string_view text, int most, const char* what) {
     int number = -1;
@@ -51,7 +50,7 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
             options.hasLevers = true;
             continue;
         }
-        constexpr std::array withValue{"--port", "--data", "--address", "--admin", "--seed", "--time"};
+        constexpr std::array withValue{"--port", "--data", "--address", "--admin", "--seed", "--clock"};
         if (std::ranges::count(withValue, name) == 0) throw std::invalid_argument("unknown option " + name);
         if (++i == words.size() || words[i].empty()) throw std::invalid_argument(name + " needs a value");
         if (name == "--port") options.port = ReadNumber(words[i], 65535, "a port");
@@ -59,11 +58,10 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
         if (name == "--address") options.address = words[i];
         if (name == "--admin") options.administrators.push_back(words[i]);
         if (name == "--seed") options.seed = ReadNumber(words[i], INT_MAX, "a seed");
-        if (name == "--time" && !(options.time = DateTime::FromText(words[i])))
-            throw std::invalid_argument(words[i] + " is not a time");
+        if (name == "--clock") options.clock = words[i];
     }
-    if ((options.seed || options.time) && !options.hasLevers)
-        throw std::invalid_argument("--seed and --time need --levers");
+    if ((options.seed || !options.clock.empty()) && !options.hasLevers)
+        throw std::invalid_argument("--seed and --clock need --levers");
     return options;
 }
 

@@ -9,8 +9,6 @@
 #include "support/Folders.h"
 #include "support/ServedWorld.h"
 
-#include <cstdlib>
-
 namespace tolvex {
 
 // A game with its static data and a player. The login "veteran" has an advanced account, all others start new.
@@ -25,7 +23,6 @@ struct GameClient : ServedWorld {
 
     void Login(const std::string& name) {
         login = name;
-        if (std::getenv("HOLLOWGRIP_TIME")) SyncTime();
         RefreshUserInfo();
     }
     void RefreshUserInfo() {

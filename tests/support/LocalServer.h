@@ -1,6 +1,8 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/core/Files.h"
+#include "base/core/SharedClock.h"
 #include "support/Folders.h"
 
 #include <array>
@@ -19,8 +21,11 @@
 namespace tolvex {
 
 // Runs the local game server as a separate process, on a free port and with a new world. New players have completed the
-// tutorial. Its random numbers are the same in each run of a test, unless --gtest_random_seed chooses others.
-// HOLLOWGRIP_TIME lets it start on another date, to find tests that depend on the date.
+// tutorial.
+//
+// Each run of a test has the same date and random numbers, so that no test fails by chance. Time only passes while the
+// test's own world runs (see ServerTest.h), for the game and the server alike. --gtest_random_seed chooses other random
+// numbers, HOLLOWGRIP_TIME another date.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h), this connects to that test's server.
@@ -28,13 +33,16 @@ public:
         if (const char* place = std::getenv(OfAnother)) {
             port = std::atoi(place);
             folder = std::string(place).substr(std::string(place).find(' ') + 1);
+            DeviceClock::Share(ClockFile());
             return;
         }
         folder = NewFolder();
         std::filesystem::copy(NewWorld().folder, folder);
+        DeviceClock::Share(ClockFile());
         Start();
     }
     ~LocalServer() {
+        DeviceClock::StopSharing();
         if (IsOfAnother()) return;
         Kill();
         std::filesystem::remove_all(folder);
@@ -68,7 +76,6 @@ public:
             std::filesystem::remove(folder / file);
         std::filesystem::remove_all(folder / "backup");
         Files::Write(folder / "settings.json", settings);
-        hasStarted = false;
         Start();
     }
 
@@ -89,13 +96,11 @@ private:
         const std::string executable = InBuild("bin/gameserver");
         const std::string portText = std::to_string(port);
         const std::string seed = std::to_string(GTEST_FLAG_GET(random_seed));
-        const char* const time = std::getenv("HOLLOWGRIP_TIME");
-        std::vector<const char*> words{executable.c_str(), "--port",   portText.c_str(), "--data",
-                                       folder.c_str(),     "--admin",  "admin",          "--admin",
-                                       "veteran-admin",    "--levers", "--seed",         seed.c_str()};
-        // The time goes on while the server is off.
-        if (!hasStarted && time) words.insert(words.end(), {"--time", time});
-        words.push_back(nullptr);
+        const std::string clock = ClockFile();
+        std::vector<const char*> words{executable.c_str(), "--port",      portText.c_str(), "--data",
+                                       folder.c_str(),     "--admin",     "admin",          "--admin",
+                                       "veteran-admin",    "--levers",    "--seed",         seed.c_str(),
+                                       "--clock",          clock.c_str(), nullptr};
         program = fork();
         if (program == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL); // stops the server if the test crashes
@@ -116,7 +121,6 @@ private:
             return false;
         }
         port = std::stoi(line.substr(address + place.size()));
-        hasStarted = true;
         return true;
     }
 
@@ -124,6 +128,9 @@ private:
     struct OnlyItsWorld {};
     explicit LocalServer(OnlyItsWorld) : folder(NewFolder()) {
         Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
+        DeviceClock::Share(ClockFile());
+        const char* const time = std::getenv("HOLLOWGRIP_TIME");
+        DeviceClock::Freeze(DateTime::FromText(time ? time : "2026-06-01T12:00:00Z").value()); // a Monday
         Start();
         Kill();
         for (const char* file : {"certificate.key", "certificate.pem", "administrators.secret"}) // one per server
@@ -139,10 +146,11 @@ private:
         return name;
     }
 
+    std::filesystem::path ClockFile() const { return folder / "clock"; }
+
     std::filesystem::path folder;
     pid_t program = 0;
     int port = 0;
-    bool hasStarted = false;
 };
 
 }

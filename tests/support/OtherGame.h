@@ -64,7 +64,8 @@ public:
         return ReadLine(answers);
     }
 
-    // Continues the game between orders, and ends with the test that sends them.
+    // Continues the game between orders, and ends with the test that sends them. Only one of the two games moves the clock
+    // that they share: this one while the other waits for an answer.
     template<class CarryOut>
     static void Obey(ServerTest& game, CarryOut carryOut) {
         const auto isTold = [] {
@@ -72,9 +73,11 @@ public:
             return poll(&waiting, 1, 0) > 0;
         };
         if (!game.world) game.OpenWorld();
-        while (game.StepUntil(isTold, 600)) {
-            const std::string order = ReadLine(Orders);
+        while (true) {
+            game.world->movesClock = false;
+            const std::string order = game.StepUntil(isTold, 600) ? ReadLine(Orders) : "";
             if (order.empty()) return;
+            game.world->movesClock = true;
             const std::string answer = carryOut(order) + "\n";
             if (write(Answers, answer.data(), answer.size()) != std::ssize(answer)) return;
         }

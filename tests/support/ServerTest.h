@@ -22,9 +22,12 @@ namespace tolvex {
 // number of frames, however busy the machine is.
 class PatientWorld : public World {
 public:
+    bool movesClock = true;
+
     explicit PatientWorld(std::function<bool()> isPatient) : World(Clock::Device), isPatient(std::move(isPatient)) {}
 
     void Step(double seconds) {
+        if (movesClock) DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
         World::Step(seconds);
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (Awaited::Any() && isPatient() && std::chrono::steady_clock::now() < end)

@@ -81,11 +81,11 @@ TEST_F(AccurateTimeServiceTest, AsksWebSitesWhenTheTimeServersAreSilent) {
     VekServiceRegistar::RegisterAndRunAllServices();
     DeploymentSettings::Current().timeServers = {"", ""};
     DeploymentSettings::Current().timePages = {server.Url() + "/translations/en"};
-    DeviceClock::Freeze(DateTime::UtcNow() - TimeSpan::FromHours(1));
+    // The game's clock stands on a test's date; web pages name the machine's date.
+    const DateTime today = DateTime::FromUnixSeconds(std::time(nullptr));
     time.Initialise();
     EXPECT_TRUE(StepUntil([&] { return time.clockOffsetSeconds() != 0; }));
-    EXPECT_NEAR(time.clockOffsetSeconds(), 3600, 60);
-    DeviceClock::Release();
+    EXPECT_NEAR(time.clockOffsetSeconds(), (today - DateTime::UtcNow()).TotalSeconds(), 60);
 }
 
 }
