@@ -164,6 +164,24 @@ TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
 }
 
 // Such a query is fast in a new world, and makes everybody wait after a year.
+TEST_F(StoreTest, CutsOffALongLogInSmallSteps) {
+    constexpr std::uintmax_t megabyte = std::uintmax_t{1} << 20;
+    Store store(file);
+    Database& database = store.GetDatabase();
+    const auto write = [&] { database.InTransaction([&] { database.Run("UPDATE clock SET Ahead = Ahead + 1"); }); };
+    write();
+    Database(file).Run("PRAGMA wal_checkpoint(RESTART)"); // the next transaction writes the log from its start
+    const std::filesystem::path log = file.string() + "-wal";
+    std::uintmax_t size = 100 * megabyte;
+    std::filesystem::resize_file(log, size);
+    while (size > 64 * megabyte) {
+        write();
+        const std::uintmax_t before = std::exchange(size, std::filesystem::file_size(log));
+        ASSERT_LT(size, before);
+        ASSERT_LE(before - size, 8 * megabyte) << "players wait while the disk frees this";
+    }
+}
+
 TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
     Open();
     const std::int64_t manager = AddManager("captainGuest");
