@@ -163,7 +163,6 @@ TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
     EXPECT_NO_THROW(AddManager("annGuest"));
 }
 
-// Such a query is fast in a new world, and makes everybody wait after a year.
 TEST_F(StoreTest, CutsOffALongLogInSmallSteps) {
     constexpr std::uintmax_t megabyte = std::uintmax_t{1} << 20;
     Store store(file);
@@ -182,6 +181,7 @@ TEST_F(StoreTest, CutsOffALongLogInSmallSteps) {
     }
 }
 
+// Such a query is fast in a new world, and makes everybody wait after a year.
 TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
     Open();
     const std::int64_t manager = AddManager("captainGuest");
