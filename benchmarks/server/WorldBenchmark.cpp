@@ -2,6 +2,7 @@
 #include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "server/Adds.h"
+#include "server/CurrentTask.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
@@ -210,7 +211,10 @@ void CatchUp(benchmark::State& state, FullWorld& world) {
         const double begin = Milliseconds(CLOCK_MONOTONIC);
         const double workBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
         isMore = !world.server->CatchUp(std::chrono::seconds(0));
-        longest = std::max(longest, Milliseconds(CLOCK_MONOTONIC) - begin);
+        if (const double turn = Milliseconds(CLOCK_MONOTONIC) - begin; turn > longest) {
+            longest = turn;
+            state.SetLabel(Process::Get<CurrentTask>().Name());
+        }
         const double answerBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
         longestWork = std::max(longestWork, answerBegin - workBegin);
         if (turns % 10 != 0) continue;

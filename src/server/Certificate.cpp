@@ -31,14 +31,16 @@ auto ReadFile(const std::filesystem::path& file, Read read) {
     return stream ? read(stream.get(), nullptr, nullptr, nullptr) : nullptr;
 }
 
-// Whether both files are readable, belong together, match this address and stay valid for another month.
+// Whether both files are readable, belong together, match this address, and are valid now and for another month.
 bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile,
               const std::string& address) {
     const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
     const PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
-    std::time_t soon = std::time(nullptr) + 30 * 86400;
+    std::time_t now = std::time(nullptr);
+    std::time_t soon = now + 30 * 86400;
     return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
            X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1 &&
+           X509_cmp_time(X509_get0_notBefore(certificate.get()), &now) < 0 &&
            X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
 }
 
@@ -64,8 +66,9 @@ void EnsureCertificate(const std::filesystem::path& certificate, const std::file
     if (!key || !document) throw std::runtime_error("The certificate cannot be created.");
     X509_set_version(document.get(), 2);
     ASN1_INTEGER_set(X509_get_serialNumber(document.get()), 1);
-    X509_gmtime_adj(X509_getm_notBefore(document.get()), -86400);
-    X509_gmtime_adj(X509_getm_notAfter(document.get()), 10L * 365 * 86400);
+    // The machine's clock may be wrong now and set right while the game runs.
+    ASN1_TIME_set_string(X509_getm_notBefore(document.get()), "700101000000Z");
+    ASN1_TIME_set_string(X509_getm_notAfter(document.get()), "99991231235959Z");
     X509_set_pubkey(document.get(), key.get());
     X509_NAME* name = X509_get_subject_name(document.get());
     X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1,

@@ -3,6 +3,7 @@
 #include "shared/protocol/AuthData.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace tolvex::server {
@@ -13,6 +14,10 @@ std::string Write(int code, ParameterDictionary parameters) {
     const auto bytes =
         WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(code), std::move(parameters)});
     return {bytes.begin(), bytes.end()};
+}
+
+bool IsOn(const EventSocket& socket, const std::string& device) {
+    return AuthData::Parse(socket.authdata).DeviceId == device;
 }
 
 }
@@ -30,14 +35,20 @@ void Connections::IdentifyAgain() {
         Open(socket);
 }
 
-void Connections::Send(std::span<const std::int64_t> managers, int code, ParameterDictionary parameters) const {
+bool Connections::HasBeside(std::int64_t manager, const std::string& device) const {
+    const auto [first, last] = sockets.equal_range(manager);
+    return std::any_of(first, last, [&](const auto& entry) { return !IsOn(*entry.second, device); });
+}
+
+void Connections::Send(std::span<const std::int64_t> managers, int code, ParameterDictionary parameters,
+                       const std::string& except) const {
     std::string message;
     for (const std::int64_t manager : managers) {
         const auto [first, last] = sockets.equal_range(manager);
         if (manager == Nobody || first == last) continue;
         if (message.empty()) message = Write(code, std::move(parameters));
         for (auto entry = first; entry != last; ++entry)
-            entry->second->Send(message);
+            if (except.empty() || !IsOn(*entry->second, except)) entry->second->Send(message);
     }
 }
 

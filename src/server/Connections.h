@@ -25,8 +25,11 @@ public:
     void IdentifyAgain();
 
     bool Has(std::int64_t manager) const { return sockets.contains(manager); }
-    // Serializes the message once for all recipients.
-    void Send(std::span<const std::int64_t> managers, int code, ParameterDictionary parameters) const;
+    // Whether the manager also plays on another device than this one.
+    bool HasBeside(std::int64_t manager, const std::string& device) const;
+    // Serializes the message once for all recipients. Skips the device `except`, if it isn't empty.
+    void Send(std::span<const std::int64_t> managers, int code, ParameterDictionary parameters,
+              const std::string& except = {}) const;
     // Sends to one login, or to everybody if it is empty.
     void SendToLogin(const std::string& login, int code, ParameterDictionary parameters) const;
 

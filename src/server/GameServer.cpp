@@ -275,6 +275,11 @@ void GameServer::Transact(std::int32_t limit, const std::function<void(Transacti
     });
     if (store.HaveLoginsChanged()) connections.IdentifyAgain();
     tx.SendPushes(asker.manager);
+    // The response only reaches the device that asked.
+    if (asker.manager == 0 || asker.device.empty() || !connections.HasBeside(asker.manager, asker.device)) return;
+    if (ParameterDictionary changes = Transaction::ChangesOf(tx.PlayerOf(asker.manager)); !changes.Empty())
+        connections.Send({&asker.manager, 1}, static_cast<int>(CustomEventCode::CustomPropertiesChanged),
+                         std::move(changes), asker.device);
 }
 
 void GameServer::RunJobs() {
@@ -456,6 +461,7 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
                                         : CarryOut(tx, login, request.client, *code, message->Parameters)));
                      },
                      {.manager = manager,
+                      .device = login.DeviceId,
                       .keepAnswer =
                           [&] {
                               if (!request.requestId.empty())

@@ -29,6 +29,7 @@ class Transaction;
 // The manager who sent the request.
 struct Asker {
     std::int64_t manager = 0;
+    std::string device = {};
     // Called when the request has changed something, to save the response with it.
     std::function<void()> keepAnswer = {};
     // The change survives even a power cut. Other changes of the last half minute may get lost.

@@ -131,6 +131,11 @@ TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
     EXPECT_EQ(after - before, earned(Dummy) + earned(Bag));
     Ask(manager, Operations::GymItemGenerateOp, request);
     EXPECT_EQ(Count(CurrencyType::Prestige), after);
+
+    DeviceClock::Advance(TimeSpan::FromHours(5));
+    const int ofSold = earned(Bag);
+    Ask(manager, Operations::SellGymItemOp, {.GymItemId = Bag});
+    EXPECT_EQ(Count(CurrencyType::Prestige), after + ofSold) << "a sold item leaves what it has earned";
 }
 
 TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {

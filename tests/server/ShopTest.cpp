@@ -6,7 +6,9 @@
 #include "server/operations/Deeds.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/enums/UserAction.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Advertising.h"
@@ -102,6 +104,37 @@ TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     AtDesk("Confirm", {.Number = number});
     EXPECT_TRUE(AtDesk("Orders").Orders.empty());
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
+}
+
+// The jobs that end the old season take a while with many players.
+TEST_F(ShopTest, APassBoughtRightAfterTheSeasonsEndBelongsToTheNextSeason) {
+    constexpr std::int32_t pass = 451;
+    const auto buy = [&] {
+        const std::string number = Pay(pass);
+        EXPECT_EQ(Collect(buyer, pass, number), 0);
+        AtDesk("Confirm", {.Number = number});
+    };
+    const auto season = [&] {
+        std::int64_t id = 0;
+        Transact([&](Transaction& tx) { id = RunningEvent(tx, GameEventType::SeasonalFightPass)->Id; });
+        return id;
+    };
+    const auto hasPass = [&] {
+        bool has = false;
+        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(buyer), Unlocks::SeasonalFightPass); });
+        return has;
+    };
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::SeasonalFightPass);
+    const DateTime now = DateTime::UtcNow();
+    DeviceClock::Advance(row->GetNextInstance(now) - now - TimeSpan::FromMinutes(1));
+    CatchUp();
+    buy();
+    DeviceClock::Advance(TimeSpan::FromMinutes(1));
+    for (const std::int64_t old = season(); season() == old;)
+        server->CatchUp(std::chrono::seconds(0)); // one job
+    buy();
+    CatchUp();
+    EXPECT_TRUE(hasPass());
 }
 
 // Two games of one player can order at the same time.

@@ -14,6 +14,8 @@
 #include <algorithm>
 #include <fstream>
 #include <future>
+#include <openssl/pem.h>
+#include <openssl/x509.h>
 #include <set>
 #include <thread>
 
@@ -163,6 +165,24 @@ TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
     EXPECT_NO_THROW(AddManager("annGuest"));
 }
 
+TEST_F(StoreTest, CutsOffALongLogInSmallSteps) {
+    constexpr std::uintmax_t megabyte = std::uintmax_t{1} << 20;
+    Store store(file);
+    Database& database = store.GetDatabase();
+    const auto write = [&] { database.InTransaction([&] { database.Run("UPDATE clock SET Ahead = Ahead + 1"); }); };
+    write();
+    Database(file).Run("PRAGMA wal_checkpoint(RESTART)"); // the next transaction writes the log from its start
+    const std::filesystem::path log = file.string() + "-wal";
+    std::uintmax_t size = 100 * megabyte;
+    std::filesystem::resize_file(log, size);
+    while (size > 64 * megabyte) {
+        write();
+        const std::uintmax_t before = std::exchange(size, std::filesystem::file_size(log));
+        ASSERT_LT(size, before);
+        ASSERT_LE(before - size, 8 * megabyte) << "players wait while the disk frees this";
+    }
+}
+
 // Such a query is fast in a new world, and makes everybody wait after a year.
 TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
     Open();
@@ -203,6 +223,33 @@ TEST_F(StoreTest, ReplacesDamagedCertificates) {
         Files::Write(folder / name, "-----BEGIN");
         Open();
         EXPECT_GT(Files::Read(folder / name).value().size(), 100U) << name;
+    }
+}
+
+// The certificate of the first start, when the clock of the machine was years ahead.
+TEST_F(StoreTest, ACertificateFromTheFutureIsReplacedByOneForAnyTime) {
+    using Certificate = std::unique_ptr<X509, decltype(&X509_free)>;
+    const std::string file = (folder / "certificate.pem").string();
+    const auto open = [](const std::string& name, const char* way) {
+        return std::unique_ptr<std::FILE, decltype(&std::fclose)>(std::fopen(name.c_str(), way), std::fclose);
+    };
+    const auto read = [&] {
+        return Certificate(PEM_read_X509(open(file, "r").get(), nullptr, nullptr, nullptr), X509_free);
+    };
+    Open();
+    {
+        const Certificate early = read();
+        const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(
+            PEM_read_PrivateKey(open((folder / "certificate.key").string(), "r").get(), nullptr, nullptr, nullptr),
+            EVP_PKEY_free);
+        ASN1_TIME_set_string(X509_getm_notBefore(early.get()), "21000101000000Z");
+        ASSERT_GT(X509_sign(early.get(), key.get(), EVP_sha256()), 0);
+        ASSERT_EQ(PEM_write_X509(open(file, "w").get(), early.get()), 1);
+    }
+    Open();
+    for (std::time_t time : {std::time_t{86400}, std::time_t{200LL * 365 * 86400}}) {
+        EXPECT_LT(X509_cmp_time(X509_get0_notBefore(read().get()), &time), 0);
+        EXPECT_GT(X509_cmp_time(X509_get0_notAfter(read().get()), &time), 0);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "shared/messages/Tournaments.h"
 #include "base/core/CustomDate.h"
+#include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
@@ -9,10 +10,12 @@
 #include "server/tournaments/Trees.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
+#include "shared/messages/RedDots.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "support/StoredWorld.h"
@@ -152,6 +155,21 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     Pass(TimeSpan::FromMinutes(61));
     EXPECT_NE(Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id, club);
     EXPECT_THROW(Brackets(club), Refusal) << "the old club is deleted";
+}
+
+TEST_F(TournamentsTest, AReleasedFighterLeavesTheUnclaimedPrizes) {
+    Ask(manager, Operations::JoinTournamentOp,
+        JoinTournamentRequest::For({fighter}, FightCategory::FightClub, TournamentTierType::Small, false));
+    LetWin(fighter);
+    PassUntil(TimeSpan::FromMinutes(5), 10, [&] { return Entry(FightCategory::FightClub)->RewardsAvailable; });
+    const int before = Have(CurrencyType::Cash);
+    Ask(manager, Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter));
+    EXPECT_GT(Have(CurrencyType::Cash), before);
+    Transact([&](Transaction& tx) {
+        RedDotNotificationsDataDTO waiting;
+        Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(manager), waiting);
+        EXPECT_EQ(waiting.RedDotNotifications[RedDotType::FightClubRewards], 0);
+    });
 }
 
 // Otherwise an unclaimed prize would gain value later.

@@ -4,6 +4,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -35,9 +36,17 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
     throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
 }
 
+bool HasBoughtPass(Player& player, std::int32_t from, std::int32_t until) {
+    const auto products = Shop::Products(player);
+    return std::ranges::any_of(Shop::History(player), [&](const PurchaseHistoryDTO& bought) {
+        const auto product = products->Get(bought.IapId);
+        return product && product->Type == IapType::SeasonalFightPass && bought.PurchaseDate >= from &&
+               bought.PurchaseDate < until;
+    });
+}
+
 // Sends the rewards that the player has reached but not claimed.
-void SendRest(Player& player, const EventInstance& season, const EventParticipant& part) {
-    const bool hasPass = Features::Has(player, Unlocks::SeasonalFightPass);
+void SendRest(Player& player, const EventInstance& season, const EventParticipant& part, bool hasPass) {
     const auto waits = [](const std::vector<std::int32_t>& claimed, std::int32_t id) {
         return std::ranges::count(claimed, id) == 0;
     };
@@ -56,6 +65,7 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
     letter.TitleKey = "seasonalFightPass.rewardTitle";
     letter.ContentKey = "seasonalFightPass.rewardContent";
     letter.ContentArguments = {std::to_string(season.Number + 1)};
+    if (hasPass) letter.Expires = DateTime::MaxTicks; // paid rewards also wait for a player who is away for months
     Letters::Send(player.Tx, player.Id(), letter, rest);
 }
 
@@ -68,8 +78,12 @@ const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
     job.ForEach(tx, players, [&](std::int64_t id) {
         Player& player = tx.PlayerOf(id);
         const auto parts = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
-        if (!parts.empty()) SendRest(player, *season, *parts.front());
-        Features::Lock(player, Unlocks::SeasonalFightPass);
+        // The next season has begun, so players may have bought its pass before their turn comes.
+        const bool hasNext = HasBoughtPass(player, season->Ends, INT32_MAX);
+        const bool hasPass = hasNext ? HasBoughtPass(player, season->Starts, season->Ends)
+                                     : Features::Has(player, Unlocks::SeasonalFightPass);
+        if (!parts.empty()) SendRest(player, *season, *parts.front(), hasPass);
+        if (!hasNext) Features::Lock(player, Unlocks::SeasonalFightPass);
     });
 });
 

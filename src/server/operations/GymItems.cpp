@@ -145,6 +145,19 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
     item.Generated = player.Server().CustomNow();
 }
 
+// Collects as much as the player can hold; the rest stays on the item. False without any room.
+bool CollectPrestige(Player& player, GymItemDTO& item) {
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::prestige_max_cap));
+    const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
+    if (room <= 0) return false;
+    KeepPrestige(player, item);
+    const std::int32_t collected = std::min(item.UnCollectedPrestige, room);
+    item.UnCollectedPrestige -= collected;
+    Wallet::Give(player, {{CurrencyType::Prestige, collected}});
+    Deeds::Report(player, QuestAction::CollectPopularity, collected);
+    return true;
+}
+
 GridArea AreaOf(const GymItemDTO& item) {
     const GymSpot spot{{item.PositionX.value_or(0), item.PositionY.value_or(0)}, item.Rotation.value_or(0)};
     return Process::Get<Floors>().AreaOf(item.StorageItemId, spot);
@@ -183,8 +196,9 @@ void UnPut(Player& player, const UnPutGymItemRequest& request, UnPutGymItemRespo
 
 void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse&) {
     if (Quests::IsInFirstSteps(player)) throw Refusal(CustomErrorCode::SellGymItemFailed);
-    const GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
+    GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
     Gyms::Stash(player);
+    CollectPrestige(player, item);
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
         Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row)});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
@@ -221,29 +235,16 @@ void FinishUpgrade(Player& player, const FinishUpgradeGymItemRequest& request, F
     Gyms::Changed(player, *item);
 }
 
-// Collects as much as the player can hold; the rest stays on the item.
-bool CollectPrestige(Player& player, std::int64_t id) {
-    auto& items = player.Get<GymState>().Items;
-    const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::prestige_max_cap));
-    const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
-    if (item == items.end() || room <= 0) return false;
-    KeepPrestige(player, *item);
-    const std::int32_t collected = std::min(item->UnCollectedPrestige, room);
-    item->UnCollectedPrestige -= collected;
-    Wallet::Give(player, {{CurrencyType::Prestige, collected}});
-    Deeds::Report(player, QuestAction::CollectPopularity, collected);
-    Gyms::Changed(player, *item);
-    return true;
-}
-
 void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGenerateResponse& response) {
     std::vector<std::int64_t> ids = request.GymItemsCollected;
     if (request.GymItemId != -1) ids.push_back(request.GymItemId);
-    for (const std::int64_t id : ids)
-        (CollectPrestige(player, id) ? response.GymItemsCollected : response.GymItemsFailedCollection)
-            .Emplace()
-            .push_back(id);
+    auto& items = player.Get<GymState>().Items;
+    for (const std::int64_t id : ids) {
+        const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
+        const bool isCollected = item != items.end() && CollectPrestige(player, *item);
+        if (isCollected) Gyms::Changed(player, *item);
+        (isCollected ? response.GymItemsCollected : response.GymItemsFailedCollection).Emplace().push_back(id);
+    }
 }
 
 }

@@ -37,9 +37,9 @@ std::vector<Place> Places(const std::vector<std::int64_t>& ranked, std::int64_t 
     return places;
 }
 
-std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int32_t from, std::int32_t count) {
-    all.resize(std::min<std::size_t>(all.size(), static_cast<std::size_t>(from + count)));
-    all.erase(all.begin(), all.begin() + std::min<std::ptrdiff_t>(from, std::ssize(all)));
+std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int64_t from, std::int64_t count) {
+    all.resize(static_cast<std::size_t>(std::min(std::ssize(all), from + count)));
+    all.erase(all.begin(), all.begin() + std::min(from, std::ssize(all)));
     return Places(all, from);
 }
 

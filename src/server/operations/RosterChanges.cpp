@@ -7,6 +7,7 @@
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
+#include "server/tournaments/TournamentRewards.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
@@ -44,6 +45,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
         player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighter.Id);
+    TournamentRewards::ClaimAllOf(player, fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
     ArenaLeague::Leave(player.Tx, fighter.Id);
     Rosters::Drop(player.Tx, fighter.Id);

@@ -2,22 +2,39 @@
 
 #include "base/core/Files.h"
 
+#include <algorithm>
 #include <chrono>
 #include <iostream>
 #include <utility>
 
 namespace tolvex::server {
 
+namespace {
+
+constexpr int LongestInPages = 4000; // of 4 KB
+
+// After a backup or many jobs, the log is long and SQLite writes it anew from its start. Cutting off a gigabyte that is
+// no longer needed takes almost a second, so each transaction cuts off only a little.
+void Shorten(const std::filesystem::path& log) {
+    constexpr std::uintmax_t shortest = std::uintmax_t{64} << 20; // far more than LongestInPages
+    constexpr std::uintmax_t step = std::uintmax_t{8} << 20;
+    std::error_code failure;
+    const std::uintmax_t size = std::filesystem::file_size(log, failure);
+    if (!failure && size > shortest) std::filesystem::resize_file(log, std::max(size - step, shortest), failure);
+}
+
+}
+
 LogKeeper::LogKeeper(Database& database, std::filesystem::path file)
     : database(database), file(std::move(file)), thread([this](const std::stop_token& end) { Run(end); }) {
-    constexpr int longest = 4000; // pages of 4 KB
-    database.WhenWritten([this](int pages) {
+    database.WhenWritten([this, log = this->file.string() + "-wal"](int pages) {
+        if (pages < LongestInPages) Shorten(log);
         {
             const std::scoped_lock guard(lock);
             hasNews = true;
-            isLong = pages >= longest;
+            isLong = pages >= LongestInPages;
         }
-        if (pages >= longest) wake.notify_one();
+        if (pages >= LongestInPages) wake.notify_one();
     });
 }
 

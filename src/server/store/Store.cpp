@@ -119,8 +119,7 @@ void Store::Open() {
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->WaitForDisk(false);
-    database->Run("PRAGMA journal_size_limit = 67108864"); // the log grows during a backup; this frees the disk again
-    database->Run("PRAGMA cache_size = -65536");           // 64 MB: enough for a world of ten thousand managers
+    database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     database->Check();
     CheckPieces(*database);
     wasEmpty = database->IsEmpty();

@@ -54,6 +54,11 @@ RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64
     return Wallet::Reward(player, Gladiators::RewardFor(player, reward.items));
 }
 
+void TournamentRewards::ClaimAllOf(Player& player, std::int64_t fighter) {
+    for (const TournamentEntry* entry : player.Tx.ReadAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed", fighter))
+        if (entry->HasReward) Claim(player, entry->TournamentId);
+}
+
 static const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const TournamentEntry* entry :
          player.Tx.ReadAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {

@@ -21,6 +21,8 @@ struct Reward {
 Reward For(Player& player, const Tournament& tournament, const TournamentEntry& entry);
 // Can be called once. Throws a Refusal if there is no reward.
 RecordList<CountableItemDTO> Claim(Player& player, std::int64_t tournament);
+// Before the player loses the fighter: nobody can claim the rewards afterwards.
+void ClaimAllOf(Player& player, std::int64_t fighter);
 
 }
 

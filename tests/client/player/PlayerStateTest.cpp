@@ -4,10 +4,13 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
+#include "shared/enums/CustomOperationCode.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
+#include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/IapGSI.h"
 #include "support/Folders.h"
@@ -26,6 +29,30 @@ struct PlayerStateTest : GameClient {
         for (const auto& item : Ask(Operations::UserCountableItemsOp).CountableItems)
             if (item->BaseItemId == 1000) return item->Count;
         return -1;
+    }
+    // The event connection opens automatically after the first answers; earlier events are lost. Shows 777 in cash.
+    void AwaitEvents() {
+        const auto isOpen = [] { return UserController::UserEconomy().Gold().Count == 777; };
+        for (int i = 0; i < 100 && !isOpen(); ++i) {
+            Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
+            StepUntil(isOpen, 0.2);
+        }
+        ASSERT_TRUE(isOpen());
+    }
+    // Sends a request of the same player from another device. This game doesn't see the response.
+    template<class Request, class Response>
+    void AskOnTablet(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
+        const auto body = WireBinaryByteProtocolV16::Serialize(
+            OperationRequest{static_cast<std::uint8_t>(CustomOperationCode::ExtendedOperations),
+                             ServerOperationMapper::ToDictionary(request)});
+        HttpTransport tablet({.trusted = server.Certificate()});
+        std::promise<HttpAnswer> answer;
+        tablet.Send({.method = "POST",
+                     .url = server.Url() + "/GameRequest/" + operation.CodeName(),
+                     .headers = {{"Authdata", "0|tablet|" + login + "|token|||"}},
+                     .body = std::string(body.begin(), body.end())},
+                    [&](HttpAnswer given) { answer.set_value(std::move(given)); });
+        ASSERT_EQ(answer.get_future().get().status, 200);
     }
 };
 
@@ -55,12 +82,16 @@ TEST_F(PlayerStateTest, TheBalanceFollowsTheServer) {
     Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 8});
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 8);
 
-    // The event connection opens automatically after the first answers; earlier events are lost.
-    for (int i = 0; i < 100 && display.shown.size() < 2; ++i) {
-        Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
-        StepUntil([&] { return display.shown.size() > 1; }, 0.2);
-    }
+    AwaitEvents();
     EXPECT_EQ(display.shown.back(), std::pair(std::int64_t{left}, 777));
+}
+
+TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
+    Login("veteran");
+    AwaitEvents();
+    AskOnTablet(Operations::BuyGymOp, {.StorageGymTypeId = 8});
+    EXPECT_TRUE(StepUntil([] { return UserController::UserEconomy().Gold().Count != 777; }));
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, CashOnServer());
 }
 
 TEST_F(PlayerStateTest, AnotherAccountStartsClean) {

@@ -191,6 +191,7 @@ TEST_F(EventScoresTest, APlayerIsRankedAmongActiveRivals) {
 // Points can only be bought a few times a week. The second row is for owners of the pass; rewards that they leave there
 // are sent to them.
 TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
+    EmptyWorld();
     const std::int64_t season = WaitFor(GameEventType::SeasonalFightPass);
     const auto buy = [&] { Ask(manager, Operations::BuyFightPassPointsOp, {}); };
     const auto claim = [&](std::int32_t milestone, bool isPremium) {
@@ -223,7 +224,9 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     Pass(TimeSpan::FromDays(28));
     EXPECT_FALSE(hasPass());
     const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 10}).Messages;
-    EXPECT_EQ(std::ranges::count(inbox, "seasonalFightPass.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+    const auto rest = std::ranges::find(inbox, "seasonalFightPass.rewardTitle", &InboxMessageDTO::TitleKey);
+    ASSERT_NE(rest, inbox.end());
+    EXPECT_GT((*rest)->Expires, (Now() + TimeSpan::FromDays(365)).Ticks) << "the player has paid for these rewards";
     EXPECT_NE(WaitFor(GameEventType::SeasonalFightPass), season);
 }
 
