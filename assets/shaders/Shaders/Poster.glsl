@@ -1,4 +1,5 @@
-// Puts figures under a coloured lamp, in front of a blurred room, with sparks in the air.
+// Puts figures under a coloured lamp, in front of a blurred room, with sparks in the air. Without a lamp, it only shows
+// the room.
 #include "Cover"
 
 #ifndef VERTEX
@@ -6,6 +7,7 @@
 uniform sampler2D _Room; // 16 wide and 9 high
 uniform sampler2D _Figures;
 uniform vec4 _Light;
+uniform float _Dim; // how much of the room's own light is left
 uniform float _Ratio; // width by height
 
 vec2 Random(vec2 at) {
@@ -36,7 +38,11 @@ float Sparks(vec2 at, float cells) {
 
 void main() {
     float across = (uv.x - 0.5) * _Ratio; // from the middle, in heights of the picture
-    vec3 room = Blurred(vec2(0.5 + across * 9.0 / 16.0, uv.y));
+    vec3 room = _Dim * Blurred(vec2(0.5 + across * 9.0 / 16.0, uv.y));
+    if (_Light.a == 0.0) {
+        fragment = vec4(room * (1.0 - 0.7 * smoothstep(0.3, 1.1, length(vec2(across, uv.y - 0.4)))), 1.0);
+        return;
+    }
     room = mix(room, vec3(dot(room, vec3(0.3, 0.6, 0.1))), 0.5) * mix(vec3(0.5), _Light.rgb, 0.6);
     float beam = 1.0 - smoothstep(0.0, 0.3 + 0.45 * uv.y, abs(across));
     float halo = 1.0 - smoothstep(0.0, 0.6, length(vec2(across, uv.y - 0.4)));

@@ -137,7 +137,8 @@ private:
         const auto poster = std::make_shared<Material>("Poster");
         poster->SetTexture("_Room", place);
         poster->SetTexture("_Figures", std::make_shared<Texture>(figures));
-        poster->SetColor("_Light", row.Get<Color>("light").value());
+        poster->SetColor("_Light", row.Get<Color>("light").value_or(Color(0, 0, 0, 0)));
+        poster->SetFloat("_Dim", row.Get<float>("dim").value_or(1));
         poster->SetFloat("_Ratio", static_cast<float>(figures.width) / static_cast<float>(figures.height));
         const auto whole = std::make_shared<RenderTexture>(figures.width, figures.height, 0);
         Stage::Get().device->Paint(whole, poster);
