@@ -1,4 +1,4 @@
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "server/Adds.h"

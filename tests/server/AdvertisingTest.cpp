@@ -1,5 +1,6 @@
 #include "WatchedAd.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Gym.h"

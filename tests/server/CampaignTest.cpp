@@ -1,5 +1,6 @@
 #include "server/operations/Campaign.h"
 #include "WatchedAd.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"

@@ -1,4 +1,5 @@
 #include "server/operations/Chat.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/Adds.h"
 #include "server/operations/Friends.h"

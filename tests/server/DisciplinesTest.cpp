@@ -1,4 +1,5 @@
 #include "server/operations/Disciplines.h"
+#include "base/core/DeviceClock.h"
 
 #include "base/core/RandomGenerator.h"
 #include "server/operations/Roster.h"

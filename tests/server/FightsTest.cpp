@@ -1,6 +1,6 @@
 #include "server/operations/Fights.h"
 
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"

@@ -1,4 +1,5 @@
 #include "server/operations/Gym.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Training.h"

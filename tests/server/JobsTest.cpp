@@ -1,6 +1,6 @@
 #include "server/Jobs.h"
 
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"

@@ -1,4 +1,5 @@
 #include "server/operations/Letters.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/Adds.h"
 #include "server/Operations.h"

@@ -1,4 +1,5 @@
 #include "server/operations/MentalTraining.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"

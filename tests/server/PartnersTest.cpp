@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
 #include "server/partners/PartnerEnd.h"

@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"

@@ -1,5 +1,6 @@
 #include "WatchedAd.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Account.h"

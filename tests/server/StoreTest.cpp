@@ -1,4 +1,5 @@
 #include "server/store/Store.h"
+#include "base/core/DeviceClock.h"
 
 #include "StoredTables.h"
 #include "base/core/Files.h"

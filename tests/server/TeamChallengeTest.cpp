@@ -1,4 +1,5 @@
 #include "shared/messages/TeamChallenge.h"
+#include "base/core/DeviceClock.h"
 #include "server/operations/Chat.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"

@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Roster.h"

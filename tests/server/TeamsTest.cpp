@@ -1,5 +1,6 @@
 #include "server/operations/Teams.h"
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
 #include "server/operations/Friends.h"
 #include "server/operations/Roster.h"

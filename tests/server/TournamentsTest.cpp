@@ -1,5 +1,6 @@
 #include "shared/messages/Tournaments.h"
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Fights.h"

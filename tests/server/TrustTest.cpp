@@ -1,4 +1,5 @@
 // The connections and logins that the server accepts.
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/operations/SignIn.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "server/partners/PartnerEnd.h"
 #include "shared/enums/VideoAd.h"
 #include "shared/messages/Advertisements.h"

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
-#include "base/core/SharedClock.h"
 #include "support/Folders.h"
 
 #include <array>

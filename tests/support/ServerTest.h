@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Awaited.h"
+#include "base/core/DeviceClock.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/link/HttpTransport.h"

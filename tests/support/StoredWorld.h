@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "server/GameServer.h"

@@ -1,18 +1,12 @@
 #include "base/core/DateTime.h"
-#include "base/core/SharedClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "base/core/Numbers.h"
 
-#include <atomic>
 #include <charconv>
 #include <chrono>
 #include <cmath>
 #include <ctime>
-#include <fcntl.h>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <system_error>
-#include <unistd.h>
 
 namespace tolvex {
 
@@ -22,11 +16,6 @@ using Numbers::Digits;
 
 using std::chrono::days;
 using std::chrono::year_month_day;
-
-// The time that a test controls; 0 while the device's clock counts.
-using FrozenTicks = std::atomic<std::int64_t>;
-FrozenTicks ownTicks{0};
-std::atomic<FrozenTicks*> frozenTicks = &ownTicks;
 
 constexpr std::int64_t DaysToUnixEpoch = DateTime::UnixEpochTicks / TimeSpan::TicksPerDay;
 
@@ -45,7 +34,7 @@ std::string Clock(std::int64_t ticksOfDay) {
     return text;
 }
 
-// Removes a number with exactly or at least this many digits from the front of the text.
+// Takes a number of exactly or at least one digit from the front of the text.
 std::optional<std::int64_t> TakeNumber(std::string_view& text) {
     std::int64_t number = 0;
     if (text.empty() || text[0] < '0' || text[0] > '9') return std::nullopt;
@@ -130,10 +119,7 @@ std::optional<TimeSpan> TimeSpan::FromText(std::string_view text) {
 }
 
 DateTime DateTime::UtcNow() {
-    if (const std::int64_t frozen = *frozenTicks.load()) return {frozen, DateTimeKind::Utc};
-    using namespace std::chrono;
-    const auto now = duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count();
-    return {UnixEpochTicks + now / 100, DateTimeKind::Utc};
+    return DeviceClock::Now();
 }
 
 DateTime DateTime::Utc(int year, int month, int day, int hour, int minute, int second) {
@@ -215,30 +201,6 @@ std::optional<DateTime> DateTime::FromText(std::string_view text) {
     }
     if (Take(text, 'Z')) result.Kind = DateTimeKind::Utc;
     return text.empty() ? std::optional(result) : std::nullopt;
-}
-
-void DeviceClock::Freeze(DateTime at) {
-    *frozenTicks.load() = at.Ticks;
-}
-void DeviceClock::Advance(TimeSpan span) {
-    *frozenTicks.load() += span.Ticks;
-}
-void DeviceClock::Release() {
-    *frozenTicks.load() = 0;
-}
-
-void DeviceClock::Share(const std::filesystem::path& file) {
-    static_assert(FrozenTicks::is_always_lock_free); // works between processes
-    const int descriptor = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
-    if (descriptor < 0 || ftruncate(descriptor, sizeof(FrozenTicks)) != 0)
-        throw std::system_error(errno, std::generic_category(), file);
-    void* const memory = mmap(nullptr, sizeof(FrozenTicks), PROT_READ | PROT_WRITE, MAP_SHARED, descriptor, 0);
-    close(descriptor);
-    if (memory == MAP_FAILED) throw std::system_error(errno, std::generic_category(), file);
-    frozenTicks = static_cast<FrozenTicks*>(memory);
-}
-void DeviceClock::StopSharing() {
-    frozenTicks = &ownTicks; // the file stays mapped, because another thread may still read it
 }
 
 }

@@ -86,13 +86,4 @@ struct DateTime {
     friend auto operator<=>(DateTime a, DateTime b) { return a.Ticks <=> b.Ticks; }
 };
 
-// The clock for DateTime::UtcNow: the device's, or one that a test controls.
-namespace DeviceClock {
-
-void Freeze(DateTime at);
-void Advance(TimeSpan span);
-void Release();
-
-}
-
 }

@@ -1,6 +1,6 @@
 #include "base/engine/World.h"
 
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Guarded.h"
 #include "base/core/MainThread.h"
 #include "base/engine/Component.h"

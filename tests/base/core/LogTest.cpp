@@ -1,4 +1,5 @@
 #include "base/core/Log.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Errors.h"
 
 #include <atomic>

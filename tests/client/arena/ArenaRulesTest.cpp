@@ -1,4 +1,5 @@
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "client/arena/DivisionNeighbours.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"

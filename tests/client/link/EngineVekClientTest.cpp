@@ -1,4 +1,5 @@
 #include "client/link/EngineVekClient.h"
+#include "base/core/DeviceClock.h"
 
 #include "base/core/Awaited.h"
 #include "base/core/CustomDate.h"

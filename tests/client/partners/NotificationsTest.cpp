@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "base/engine/World.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/partners/push/FirebaseNotificationService.h"

@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/widgets/WidgetsFixture.h"

@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/partners/analytics/IAnalyticsProvider.h"
 #include "client/player/CohortsABTestingController.h"

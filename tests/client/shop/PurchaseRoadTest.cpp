@@ -1,4 +1,4 @@
-#include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "base/engine/World.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/shop/IAPPurchaseNotifications.h"

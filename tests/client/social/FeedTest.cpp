@@ -1,4 +1,5 @@
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/social/feed/FeedEntryData.h"

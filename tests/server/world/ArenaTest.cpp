@@ -1,4 +1,5 @@
 #include "shared/messages/Arena.h"
+#include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"

@@ -1,4 +1,5 @@
 #include "server/world/EventScores.h"
+#include "base/core/DeviceClock.h"
 
 #include "server/Adds.h"
 #include "server/operations/Account.h"

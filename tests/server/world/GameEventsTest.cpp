@@ -1,4 +1,5 @@
 #include "server/world/GameEvents.h"
+#include "base/core/DeviceClock.h"
 
 #include "base/core/Files.h"
 #include "shared/data/Storage.h"

@@ -1,3 +1,4 @@
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
