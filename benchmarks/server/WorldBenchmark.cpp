@@ -200,9 +200,10 @@ double Milliseconds(clockid_t clock) {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
 
-// Runs all jobs that are due while the player sends requests. A request waits for one turn of a job at most. On a busy
-// machine only CPU time counts.
+// Runs all jobs that are due while the player sends requests and the server makes its backup. A request waits for one
+// turn of a job at most. On a busy machine only CPU time counts.
 void CatchUp(benchmark::State& state, FullWorld& world) {
+    world.server->GetStore().Copies().Keep();
     double longest = 0;
     double longestWork = 0;
     double longestAnswer = 0;

@@ -18,8 +18,10 @@ namespace tolvex {
 namespace {
 
 struct EventTest : PlayedGame {
+    // Only once the game also has the data of the server, which come a moment after the start.
     static GameEventController::Pointer Running(GameEventType type) {
-        return GameEventController::Instance().GetOngoingGameEventData(type);
+        const auto event = GameEventController::Instance().GetOngoingGameEventData(type);
+        return event && event->HasBackendData() ? event : nullptr;
     }
     void EnterAsVeteran() {
         OpenWorld();

@@ -10,6 +10,7 @@
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
+#include "server/world/GameEvents.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
@@ -205,6 +206,24 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     Pass(TimeSpan::FromSeconds(next.Bracket->FightDate - 3600 - server->CustomNow()));
     EXPECT_EQ(statusFor(rival), Assigned);
     EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams see it already";
+}
+
+TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
+    constexpr std::uint8_t weightClass = 5;
+    LeadTeam();
+    const std::int64_t fighter = AddFighter(captain, weightClass);
+    GoTo(0, -0.1);
+    DeviceClock::Advance(TimeSpan::FromHours(0.1));
+    const auto hasBegun = [&] {
+        bool is = false;
+        Transact([&](Transaction& tx) { is = RunningEvent(tx, GameEventType::TeamVsTeam) != nullptr; });
+        return is;
+    };
+    while (!hasBegun())
+        server->CatchUp(std::chrono::seconds(0)); // one job
+    EXPECT_TRUE(Decide(captain, fighter, Available));
+    CatchUp(); // clears the rosters of the last season, one team after the other
+    EXPECT_TRUE(RosterOf(captain, weightClass).contains(fighter));
 }
 
 TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {

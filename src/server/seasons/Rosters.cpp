@@ -277,8 +277,9 @@ void Rosters::Drop(Transaction& tx, std::int64_t fighter) {
     if (next) Matchups::Tell(tx, *next);
 }
 
-void Rosters::Clear(Transaction& tx, std::int64_t team) {
+void Rosters::Clear(Transaction& tx, std::int64_t team, std::int32_t before) {
     for (const SeasonFighter* seen : Of(tx, team)) {
+        if (seen->Changed >= before) continue;
         SeasonFighter row = *seen;
         row.Status = Unavailable;
         Mark(tx, row);

@@ -33,7 +33,8 @@ void Change(Transaction& tx, SeasonFighter& row, TeamVsTeamFighterStatus status)
 void Assign(Transaction& tx, SeasonFighter& row);
 // Removes a fighter from the roster and tells the team.
 void Drop(Transaction& tx, std::int64_t fighter);
-void Clear(Transaction& tx, std::int64_t team);
+// Removes all fighters who were last changed before this time.
+void Clear(Transaction& tx, std::int64_t team, std::int32_t before);
 // Ends the season for a team: its fighters and managers are free again.
 void Release(Transaction& tx, std::int64_t team);
 // Managers can't leave the team while one of their fighters is chosen for a matchup.

@@ -47,7 +47,8 @@ std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupS
 bool Begin(Transaction& tx, Job& job, const EventInstance& season) {
     return job.ForEach(tx, allTeams, [&](std::int64_t team) {
         Standings::Begin(tx, season, team);
-        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(tx, team);
+        // Players may already have offered fighters for this season.
+        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(tx, team, season.Starts);
     });
 }
 
