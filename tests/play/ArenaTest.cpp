@@ -296,6 +296,20 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     Click("confirmButton");
     ASSERT_NO_FATAL_FAILURE(fightOut(true));
     EXPECT_EQ(champion->GrandChampionTickets(), 2);
+
+    // The season ends while the player prepares for the next fight.
+    Click("nextFightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+    WaitUntil(GrandChampionship::NextTurn());
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Photograph("championship-over");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLandingScreen); }));
 }
 
 // A player who is away when the season ends is told on return.

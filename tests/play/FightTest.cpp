@@ -232,7 +232,12 @@ TEST_F(PlayedFightTest, ADefeatedPlayerIsOfferedARematch) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(false));
     Photograph("fight-found-4-3");
-    ASSERT_NO_FATAL_FAILURE(Watch());
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("wins"); }));
+    const auto winsOfOpponent = [] { return std::stoi(Driver::Find("wins")->GetComponent<ui::Label>()->Text()); };
+    const int winsBefore = winsOfOpponent();
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
     Photograph("fight-versus-4-3");
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     EXPECT_TRUE(Reads("Defeat"));
@@ -243,6 +248,7 @@ TEST_F(PlayedFightTest, ADefeatedPlayerIsOfferedARematch) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent"); }));
     world->Run(0.5);
     Photograph("fight-rematch"); // must show nothing of the last fight
+    EXPECT_EQ(winsOfOpponent(), winsBefore + 1);
     ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
 }

@@ -226,6 +226,32 @@ TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
     EXPECT_TRUE(RosterOf(captain, weightClass).contains(fighter));
 }
 
+// The next day's match is drawn in the evening, and fighters recover during the night.
+TEST_F(TeamSeasonsTest, ShowsTheHealthWithWhichAFighterWillStart) {
+    LeadTeam();
+    GoTo(3, 23.97);
+    std::int64_t hurt = 0, tomorrow = 0;
+    Transact([&](Transaction& tx) {
+        const auto roster = Rosters::Of(tx, team);
+        const auto reserve = std::ranges::find(roster, Accepted, &SeasonFighter::Status);
+        ASSERT_NE(reserve, roster.end());
+        hurt = (*reserve)->FighterId;
+        tx.Change<SeasonFighter>((*reserve)->Id)->Health = 0.2;
+        tomorrow =
+            tx.ReadAll<TeamMatchup>("WHERE RedId = ?1 OR BlueId = ?1 ORDER BY Date DESC LIMIT 1", team).front()->Id;
+    });
+    const auto shown = [&] {
+        const auto match = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = tomorrow});
+        for (const auto* side : {&match.RedFighters, &match.BlueFighters})
+            for (const auto& one : *side)
+                if (one->Fighter->Id == hurt) return static_cast<double>(one->Hp) / one->Fighter->MaxHealth;
+        return 0.0;
+    };
+    EXPECT_NEAR(shown(), 0.6, 0.01);
+    GoTo(4, 1);
+    EXPECT_NEAR(shown(), 0.6, 0.01);
+}
+
 TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     LeadTeam();
     GoTo(0, 1);

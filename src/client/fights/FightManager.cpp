@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/arena/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/FakeFight.h"
@@ -10,10 +11,12 @@
 #include "client/fights/views/Fight.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/GameLookups.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/GameReviewRequest.h"
@@ -27,6 +30,7 @@
 #include "shared/messages/Tournaments.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/QuickFightGSI.h"
+#include "texts/Arena.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -166,6 +170,15 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         return OperationErrorHandler::SimpleMessageShowPopup(
             errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
+    // A season may end while the player prepares for a fight.
+    const auto sayThatSeasonEnded = [this](const std::string& message, VekScreen_Type home) {
+        PopupSystem::Instance().ShowMessagePopup(message, {this, [this, home] { LeaveArenaFor(home); }});
+    };
+    if (pairing.Category == FightCategory::QuickFightRanked && !MayFightOnForChampionship(pairing.Fighter))
+        return sayThatSeasonEnded(Screens_Popup::GrandChampionFightTimeup,
+                                  Screens::Fight_ArenaFightMode_ArenaLandingScreen);
+    if (pairing.Category == FightCategory::Gladiator && !IsInGladiatorSeason())
+        return sayThatSeasonEnded(Screens_ArenaLobby::SeasonEnded, Screens::Gladiator_GladiatorScreen);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
         {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, IsOnboardingRunning());
@@ -384,8 +397,17 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 }
 
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
-    const auto fight = [this, fighter, opponent, category] {
-        PrepareFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
+    // The last fight has changed the opponent's record.
+    const auto fight = [=, this] {
+        const auto prepare = [=, this,
+                              cover = PopupSystem::Instance().CoverWithLoading()](const GymFighters::Fighters& loaded) {
+            PrepareFight({.Fighter = fighter,
+                          .Opponent = loaded.empty() ? opponent : loaded.front(),
+                          .Category = category,
+                          .IsRematch = true});
+        };
+        GymFighters::CompleteFighterFromIDs({opponent->ID()}, {this, prepare},
+                                            {this, [prepare](std::int16_t) { prepare({}); }});
     };
     const CurrencyData cost = GetRematchCost(category);
     if (cost.Count() < 1) return fight();

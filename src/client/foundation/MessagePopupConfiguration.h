@@ -3,6 +3,7 @@
 #include "base/core/Delegate.h"
 #include "shared/data/ItemIdCount.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -33,6 +34,7 @@ struct MessagePopupConfiguration {
     std::string OnCancelText;
 
     std::optional<ItemIdCounts> Cost;
+    std::function<ItemIdCounts()> CurrentCost; // for a price that changes while the popup is open
 };
 
 }

@@ -84,17 +84,18 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
 
 void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done,
                                             const std::string& question) {
-    const ItemIdCount cost = item->GetUpgradeCostDependingOnRemainingTime();
-    if (cost.Count <= 0) return CollectFinishedUpgrading(item->BoughtID(), done);
-    const auto finish = [item, done] {
-        // The price has fallen while the question was open.
-        const ItemIdCounts price{item->GetUpgradeCostDependingOnRemainingTime()};
-        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
+    const auto price = [item] {
+        const ItemIdCount cost = item->GetUpgradeCostDependingOnRemainingTime();
+        return cost.Count > 0 ? ItemIdCounts{cost} : ItemIdCounts();
+    };
+    if (price().empty()) return CollectFinishedUpgrading(item->BoughtID(), done);
+    const auto finish = [item, done, price] {
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price())) return;
         const auto cover = PopupSystem::Instance().CoverWithLoading();
         CollectFinishedUpgrading(item->BoughtID(), {item, [cover, done](bool isFree) { done(isFree); }});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, {cost}, false, false);
+        question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, price, false);
 }
 
 void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {

@@ -143,11 +143,7 @@ MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configur
 // Compares the price with the player's balance.
 void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration) {
     MessagePopup* const popup = ShowMessage(configuration);
-    if (!popup || !configuration.Cost) return;
-    std::vector<CurrencyType> currencies;
-    for (const ItemIdCount& price : *configuration.Cost)
-        if (price.Count > 0) currencies.push_back(price.CurrencyType());
-    popup->ShowValidateUserCurrencies(currencies);
+    if (popup && configuration.Cost) popup->CompareCostWithBalance();
 }
 
 void PopupSystem::ShowMessagePopup(const std::string& text, const Delegate<>& onOkay, Highlight highLightOkayButton) {
@@ -183,14 +179,29 @@ void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const D
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCounts& cost,
                                                 bool highlightOkButton, bool validateUserCurrencies) {
-    const MessagePopupConfiguration configuration{.Text = text,
-                                                  .OnConfirmCallback = onConfirm,
-                                                  .OnCancelCallback = onCancel,
-                                                  .HighLightConfirmButton = highlightOkButton,
-                                                  .HighLightOkayButton = highlightOkButton,
-                                                  .ForceShowConfirmButton = true,
-                                                  .ForceShowCancelButton = true,
-                                                  .Cost = cost};
+    ShowQuestion({.Text = text,
+                  .OnConfirmCallback = onConfirm,
+                  .OnCancelCallback = onCancel,
+                  .HighLightConfirmButton = highlightOkButton,
+                  .HighLightOkayButton = highlightOkButton,
+                  .Cost = cost},
+                 validateUserCurrencies);
+}
+
+void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
+                                                const Delegate<>& onCancel,
+                                                const std::function<ItemIdCounts()>& currentCost,
+                                                bool validateUserCurrencies) {
+    ShowQuestion({.Text = text,
+                  .OnConfirmCallback = onConfirm,
+                  .OnCancelCallback = onCancel,
+                  .Cost = currentCost(),
+                  .CurrentCost = currentCost},
+                 validateUserCurrencies);
+}
+
+void PopupSystem::ShowQuestion(MessagePopupConfiguration configuration, bool validateUserCurrencies) {
+    configuration.ForceShowConfirmButton = configuration.ForceShowCancelButton = true;
     if (validateUserCurrencies)
         ShowPrice(configuration);
     else

@@ -86,6 +86,10 @@ public:
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
                                        const ItemIdCounts& cost, bool highlightOkButton = false,
                                        bool validateUserCurrencies = true);
+    // The price changes while the question is open, because it depends on the time left.
+    void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
+                                       const std::function<ItemIdCounts()>& currentCost,
+                                       bool validateUserCurrencies = true);
     void ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration);
     void ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards, const Delegate<>& onOkay);
 
@@ -125,6 +129,7 @@ private:
     MessagePopup* ShowOn(PopupPanel::PanelType panel, const MessagePopupConfiguration& configuration);
     MessagePopup* ShowMessage(const MessagePopupConfiguration& configuration);
     void ShowPrice(const MessagePopupConfiguration& configuration);
+    void ShowQuestion(MessagePopupConfiguration configuration, bool validateUserCurrencies);
     void HideMessage(PopupPanel::PanelType panel);
     void KeepLayer();
 

@@ -1,11 +1,17 @@
 #include "client/seasons/SeasonStanding.h"
 
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/TeamVsTeamHelper.h"
+#include "texts/Popups.h"
+#include "texts/TeamVsTeam.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 SeasonStanding::SeasonStanding(const GetTeamVsTeamDivisionStatusResponse& status)
     : score(static_cast<std::int32_t>(status.Score)),
@@ -44,6 +50,28 @@ double SeasonStanding::PartOfTeamsThatReached(std::int32_t divisionID) const {
     for (const auto& [id, count] : teams)
         if (id >= divisionID) reached += count;
     return static_cast<double>(reached) / std::max(totalTeams, 1);
+}
+
+std::string TournamentPlaceName(std::int32_t place) {
+    using namespace Screens_Popup_TvtTournamentRewards;
+    switch (place) {
+    case 1:
+        return Winner;
+    case 2:
+        return Finalist;
+    case 3:
+        return SemiFinalists;
+    case 4:
+        return QuarterFinalists;
+    default:
+        return Top(GlobalizationServiceFormatter::NumberToString(1 << std::clamp(place - 1, 0, 30)));
+    }
+}
+
+std::string PositionName(std::int32_t position, bool hasTournamentBegun) {
+    const std::int32_t lastPlace = TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Championship) + 1;
+    if (hasTournamentBegun && position <= lastPlace) return TournamentPlaceName(position);
+    return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(position));
 }
 
 bool TakesPartInSeason() {

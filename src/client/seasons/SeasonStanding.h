@@ -2,6 +2,7 @@
 
 #include "shared/messages/TeamVsTeam.h"
 
+#include <string>
 #include <vector>
 
 namespace tolvex {
@@ -31,6 +32,12 @@ private:
     std::int32_t totalTeams = 0;
     OrderedMap<std::int32_t, std::int32_t> teams; // by division
 };
+
+// The round of the tournament that a team has reached, as a name. The rewards depend on it.
+std::string TournamentPlaceName(std::int32_t place);
+// A position in the highest division, as text. When the tournament has begun, the positions of its participants are the
+// places above; all other positions are ranks.
+std::string PositionName(std::int32_t position, bool hasTournamentBegun);
 
 // Whether the player's team has a fighter in every weight class, or has fought already.
 bool TakesPartInSeason();

@@ -132,6 +132,16 @@ ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(const TrainingDTO& 
     return TrainingCompleteFee(training.Multiplier, training.Created, training.FinishesAt);
 }
 
+namespace {
+
+// Empty for a training that has ended, which the server doesn't charge for.
+ItemIdCounts PriceToFinish(const TrainingDTO& training) {
+    if (TrainingHelper::IsTrainingFinished(training.FinishesAt)) return {};
+    return {TrainingCollectingFunctions::TrainingCompleteFee(training)};
+}
+
+}
+
 void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter,
                                                       const Delegate<bool>& fullyFinishCallback,
                                                       const Delegate<bool>& onCompletedTraining,
@@ -141,7 +151,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
         return fullyFinishCallback(true);
     if (!finishingTrainingWithWatchingAd) {
-        const ItemIdCounts fee{TrainingCompleteFee(*training)};
+        const ItemIdCounts fee = PriceToFinish(*training);
         if (!CompleteTrainingForFree() && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return fullyFinishCallback(false);
         ShowLoadingAnimation();
@@ -166,8 +176,9 @@ void TrainingCollectingFunctions::OfferToFinish(const TrainingDTO& training, con
     if (!fighter) return onFree(true);
     const auto finish = [=] { EarlyRecoverFighter(*fighter, onFree, {}, false); };
     if (CompleteTrainingForFree()) return finish();
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        question, {&Current(), finish}, {&Current(), [onFree] { onFree(false); }}, TrainingCompleteFee(training));
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(question, {&Current(), finish},
+                                                          {&Current(), [onFree] { onFree(false); }},
+                                                          [training] { return PriceToFinish(training); });
 }
 
 void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback) {

@@ -28,12 +28,14 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
     if (Object().ActiveInHierarchy()) Shown();
 }
 
-// Chooses one of the two places in GUI/Kit/Notice. Below the bars, the notice would cover headings and tabs of a page, but
-// narrow screens have no room for it beside the title.
+// Chooses one of the places in GUI/Kit/Notice. Only the hub has room below its bars. On other pages, the notice would
+// cover their content there, so it covers the title if the screen is too narrow for both.
 void BaseUnlockProgressPopup::PlaceNotice() {
-    const bool hasRoom = ScreenElementsHelper::ScreenWidth() > 1700;
-    const bool isBesideTitle = hasRoom && !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
-    Object().FindDeepChild("notice")->SetParent(Object().Find(isBesideTitle ? "besideTitle" : "belowBars"));
+    const bool hasRoomBesideTitle = ScreenElementsHelper::ScreenWidth() > 1700;
+    const char* const place = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) ? "belowBars"
+                              : hasRoomBesideTitle                                          ? "besideTitle"
+                                                                                            : "overTitle";
+    Object().FindDeepChild("notice")->SetParent(Object().Find(place));
 }
 
 void BaseUnlockProgressPopup::Shown() {

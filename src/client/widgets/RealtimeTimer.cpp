@@ -71,6 +71,7 @@ void RealtimeTimer::ClearAndHide() {
     RememberAlpha();
     timedCallbacks.clear();
     activated = ended = false;
+    timeLabel->SetText(""); // otherwise it keeps its place in a column
     timeLabel->SetAlpha(0);
 }
 

@@ -77,6 +77,7 @@ void ShowRoster(Transaction& tx, const TeamMatchup& matchup, std::int64_t team, 
         if (row->Status != Accepted && row->Status != Assigned) continue;
         auto shown = Rosters::Show(tx, *row);
         if (!shown) continue;
+        shown->Hp = Matchups::HealthAtStart(tx, matchup, *row);
         if (isHidden) {
             shown->Status = Accepted;
             shown->LastSignificantUpdate = 0;

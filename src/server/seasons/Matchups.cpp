@@ -234,18 +234,24 @@ void Matchups::Name(Transaction& tx, TeamMatchup& matchup) {
     Tell(tx, matchup);
 }
 
+std::int32_t Matchups::HealthAtStart(Transaction& tx, const TeamMatchup& matchup, const SeasonFighter& fighter) {
+    const SeasonClock clock(*tx.Read<EventInstance>(matchup.InstanceId));
+    const bool recoversBefore = tx.Now() < clock.StartOf(matchup.Stage);
+    const double health = recoversBefore ? Rosters::Recovered(fighter.Health) : fighter.Health;
+    return HealthOf(*tx.Read<Fighter>(fighter.FighterId), std::max(health, worn));
+}
+
 MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::uint8_t weightClass) {
     MatchupFight meeting{.WeightClass = weightClass};
     if (const SeasonFighter* red = ChosenOf(tx, matchup.RedId, weightClass)) {
         meeting.RedId = red->FighterId;
-        meeting.RedBefore = meeting.RedAfter = HealthOf(*tx.Read<Fighter>(red->FighterId), std::max(red->Health, worn));
+        meeting.RedBefore = meeting.RedAfter = HealthAtStart(tx, matchup, *red);
         Rosters::Mark(tx, *red, true);
     }
     const SeasonFighter* blue = ChosenOf(tx, matchup.BlueId, weightClass);
     if (blue && tx.Server().Pulled().absent != weightClass) {
         meeting.BlueId = blue->FighterId;
-        meeting.BlueBefore = meeting.BlueAfter =
-            HealthOf(*tx.Read<Fighter>(blue->FighterId), std::max(blue->Health, worn));
+        meeting.BlueBefore = meeting.BlueAfter = HealthAtStart(tx, matchup, *blue);
         Rosters::Mark(tx, *blue, true);
     }
     if (meeting.RedId == 0 || meeting.BlueId == 0) meeting.WinnerId = meeting.RedId + meeting.BlueId;

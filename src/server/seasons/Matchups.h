@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Transaction.h"
+#include "server/tables/SeasonTeam.h"
 #include "server/tables/TeamMatchup.h"
 #include "shared/messages/TeamVsTeam.h"
 
@@ -32,6 +33,8 @@ bool MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team);
 
 // Fixes the lineups and reveals them to both teams.
 void Name(Transaction& tx, TeamMatchup& matchup);
+// The health with which a fighter starts this matchup. Includes the recovery of the night before it.
+std::int32_t HealthAtStart(Transaction& tx, const TeamMatchup& matchup, const SeasonFighter& fighter);
 // The chosen fighters of a weight class with their health. A fighter without an opponent wins.
 MatchupFight Meet(Transaction& tx, const TeamMatchup& matchup, std::uint8_t weightClass);
 // Saves the health that both fighters have left.

@@ -245,6 +245,19 @@ void Rosters::Assign(Transaction& tx, SeasonFighter& row) {
     Change(tx, row, Assigned);
 }
 
+static double RecoveredPart() {
+    return std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
+}
+
+double Rosters::Recovered(double health) {
+    return health + (1 - health) * RecoveredPart();
+}
+
+void Rosters::Recover(Transaction& tx) {
+    tx.GetDatabase().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1",
+                         RecoveredPart());
+}
+
 void Rosters::Mark(Transaction& tx, const SeasonFighter& row, bool isLocked) {
     using enum ActivityStateType;
     const Manager* owner = tx.Read<Manager>(row.UserId);

@@ -31,6 +31,9 @@ void Choose(Transaction& tx, std::int64_t team);
 void Change(Transaction& tx, SeasonFighter& row, TeamVsTeamFighterStatus status);
 // Chooses a fighter for the next matchup. The one chosen before goes back to the roster.
 void Assign(Transaction& tx, SeasonFighter& row);
+// Each night, fighters regain a part of the health that they lack.
+double Recovered(double health);
+void Recover(Transaction& tx);
 // Removes a fighter from the roster and tells the team.
 void Drop(Transaction& tx, std::int64_t fighter);
 // Removes all fighters who were last changed before this time.

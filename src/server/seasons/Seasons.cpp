@@ -76,12 +76,6 @@ bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     return true;
 }
 
-// Fighters regain a part of their missing health each day.
-void Recover(Transaction& tx) {
-    const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
-    tx.GetDatabase().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
-}
-
 // Sends a letter to the players of all teams that took part.
 void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t champion) {
     const Team* team = tx.Read<Team>(champion);
@@ -122,7 +116,7 @@ bool Turn(Transaction& tx, Job& job, const SeasonClock& clock, std::int32_t stag
     if (stage == 0) return Begin(tx, job, clock.Event());
     if (stage == TeamVsTeamHelper::GetTotalStages()) return End(tx, job, clock.Event());
     if (stage == TeamVsTeamHelper::GetPhaseStartStage(Qualification)) return Qualify(tx, job, clock);
-    if (job.Progress == 0) Recover(tx);
+    if (job.Progress == 0) Rosters::Recover(tx);
     return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(tx, job, clock);
 }
 

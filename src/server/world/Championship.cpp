@@ -35,7 +35,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 namespace tolvex::server {
 
@@ -178,18 +177,16 @@ void Crown(Transaction& tx, const EventInstance& event) {
     }
 }
 
+// Each participant earns the prize of their own place.
 void PayPlaces(Transaction& tx, const EventInstance& event) {
-    std::set<std::int64_t> owners;
-    for (const std::int64_t id : PlayersAtTheTop(tx))
-        owners.insert(*tx.Read<Fighter>(id)->UserId);
-    for (const std::int64_t owner : owners) {
-        const Fighter* best = Championship::BestOf(tx.PlayerOf(owner));
-        if (!best) continue;
+    for (const std::int64_t id : PlayersAtTheTop(tx)) {
+        const Fighter& fighter = *tx.Read<Fighter>(id);
+        if (!TakesPart(fighter)) continue;
         EventScores::Pay(tx, event,
-                         {.manager = owner,
-                          .place = Championship::PlaceOf(tx, *best),
+                         {.manager = *fighter.UserId,
+                          .place = Championship::PlaceOf(tx, fighter),
                           .letter = "championshipdivision",
-                          .fighter = Portray(tx, *best).Name});
+                          .fighter = Portray(tx, fighter).Name});
     }
 }
 

@@ -1,5 +1,6 @@
 #include "client/gym/GymUnlocks.h"
 
+#include "base/engine/Application.h"
 #include "base/ui/Label.h"
 #include "client/gym/GymOffer.h"
 #include "client/player/UserEconomy.h"
@@ -17,6 +18,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <tuple>
 
 namespace tolvex {
 namespace {
@@ -45,12 +47,17 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
 
     GymUnlocks unlocks;
     unlocks.Follow();
-    BecomePopular(required - 1);
-    EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
-    const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
-    EXPECT_EQ(notice->Parent()->Name(), "besideTitle") << "headings and tabs remain visible";
-    world->Run(4);
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
+    // The page's content remains visible.
+    for (const auto& [screen, place, popularity] : {std::tuple(Vector2{1024, 768}, "overTitle", required - 2),
+                                                    std::tuple(Vector2{1920, 1080}, "besideTitle", required - 1)}) {
+        Application::Get().SetScreen(screen);
+        BecomePopular(popularity);
+        EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
+        const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
+        EXPECT_EQ(notice->Parent()->Name(), place);
+        world->Run(4);
+        EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
+    }
 
     BecomePopular(required);
     world->Run(4);

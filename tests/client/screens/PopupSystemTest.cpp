@@ -152,6 +152,18 @@ TEST_F(PopupSystemTest, ComparesAPriceWithThePlayersMoney) {
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
 }
 
+// The price for finishing something early falls while the player hesitates.
+TEST_F(PopupSystemTest, ShowsTheCurrentPriceOfAnOpenQuestion) {
+    std::int32_t price = 12;
+    Popups().ShowConfirmationPopupWithCost("Finish now?", {}, {},
+                                           [&] { return ItemIdCounts{{CurrencyType::Credits, price}}; });
+    for (; price > 10; --price) {
+        world.Run(0.1);
+        const SceneObject& button = *Popups().CurrentOpenPopup()->Object().FindDeepChild("confirmButton");
+        EXPECT_EQ(button.FindDeepChild("amount")->GetComponent<ui::Label>()->Text(), std::to_string(price));
+    }
+}
+
 TEST_F(PopupSystemTest, EndsLoadingAfterAnyResult) {
     Popups().ShowLoadingAnimation("One");
     Popups().HideLoadingAnimation(0.5F);

@@ -1,8 +1,10 @@
 #include "client/events/GameEventController.h"
 #include "client/foundation/FrameHookService.h"
+#include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
+#include "client/seasons/SeasonStanding.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -183,6 +185,15 @@ TEST_F(SeasonClockTest, LeavingTheTeamResetsTheScore) {
     UserController::UserTeam().LeaveTheCurrentTeam();
     EXPECT_EQ(season->Score(), 0);
     EXPECT_FALSE(TeamVsTeamController::GetFirstAvailableStageReward());
+}
+
+// In the tournament, teams share places that are no ranks: place 5 is the round of 16.
+TEST_F(SeasonClockTest, NamesTheRoundThatATeamHasReached) {
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+    EXPECT_EQ(PositionName(5, false), "Rank 5");
+    EXPECT_EQ(PositionName(5, true), "Top 16");
+    EXPECT_EQ(PositionName(2, true), "Finalist");
+    EXPECT_EQ(PositionName(17, true), "Rank 17") << "not in the tournament";
 }
 
 TEST_F(SeasonClockTest, FindsAMembersOnlyFighterInAClass) {

@@ -112,7 +112,20 @@ void MessagePopup::ShowCost(const ItemIdCounts& cost) {
     amount->SetColor(ui::Ink::Named("onAccent"));
 }
 
-void MessagePopup::ShowValidateUserCurrencies(std::span<const CurrencyType> currencyTypes) {
+void MessagePopup::Frame() {
+    if (!messagePopupConfiguration.CurrentCost) return;
+    const ItemIdCounts cost = messagePopupConfiguration.CurrentCost();
+    if (cost == messagePopupConfiguration.Cost) return;
+    messagePopupConfiguration.Cost = cost;
+    const bool isCompared = balances->Object().ActiveSelf();
+    ShowCost(cost);
+    if (isCompared) CompareCostWithBalance();
+}
+
+void MessagePopup::CompareCostWithBalance() {
+    std::vector<CurrencyType> currencyTypes;
+    for (const ItemIdCount& price : messagePopupConfiguration.Cost.value_or(ItemIdCounts()))
+        if (price.Count > 0) currencyTypes.push_back(price.CurrencyType());
     if (currencyTypes.empty() || !UserController::HasUserData()) return;
     balances->Object().SetActive(true);
     balances->InitUserCurrencies(false, false, true, currencyTypes);
@@ -135,6 +148,7 @@ void MessagePopup::Hide() {
     // Release what the callbacks hold: a captured loading cover would block the next one.
     MessagePopupConfiguration& c = messagePopupConfiguration;
     c.OnConfirmCallback = c.OnOkayCallback = c.OnCancelCallback = {};
+    c.CurrentCost = {};
     PopupPanel::Hide();
 }
 

@@ -4,7 +4,6 @@
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/screens/views/PopupPanel.h"
 
-#include <span>
 #include <vector>
 
 namespace tolvex {
@@ -22,8 +21,9 @@ class MessagePopup : public PopupPanel {
 public:
     using PopupPanel::Show;
     void Show(const MessagePopupConfiguration& configuration);
-    // Shows the player's balance of these currencies beside the price, and missing amounts in red.
-    void ShowValidateUserCurrencies(std::span<const CurrencyType> currencyTypes);
+    // Shows the player's balance beside the price, and missing amounts in red.
+    void CompareCostWithBalance();
+    void Frame() override;
     void Hide() override;
     // Same as cancel. With only one button, presses that button. Notices that need an answer stay open.
     void CloseOnBackButton() override;

@@ -2,21 +2,17 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/seasons/SeasonClock.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TeamVsTeamChampionshipRewardGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
-#include "texts/Popups.h"
 
 #include <algorithm>
 #include <ranges>
 
 namespace tolvex {
-
-using namespace ScriptLocalization;
 
 DESCRIBE(SeasonRewardElement) {
     d.Base<ui::ListRow>()
@@ -58,29 +54,9 @@ void TVTEndOfSeasonRewardElement::Fill(const SeasonRewardOf& entry) {
     divisionDisplay->DisplayDivision(entry.place);
 }
 
-namespace {
-
-std::string PlacementName(std::int32_t place) {
-    using namespace Screens_Popup_TvtTournamentRewards;
-    switch (place) {
-    case 1:
-        return Winner;
-    case 2:
-        return Finalist;
-    case 3:
-        return SemiFinalists;
-    case 4:
-        return QuarterFinalists;
-    default:
-        return Top(GlobalizationServiceFormatter::NumberToString(1 << std::clamp(place - 1, 0, 30)));
-    }
-}
-
-}
-
 void TVTTournamentRewardElement::Fill(const SeasonRewardOf& entry) {
     SeasonRewardElement::Fill(entry);
-    tournamentPlacement->SetText(PlacementName(entry.place));
+    tournamentPlacement->SetText(TournamentPlaceName(entry.place));
     const auto colors = TVTDivisionColorScheme::OfPlace(entry.place);
     tournamentPlacement->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
 }

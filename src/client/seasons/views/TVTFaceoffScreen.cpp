@@ -364,7 +364,13 @@ void TVTFaceoffScreen::ShowChosen() {
         figures->Show(lookOf(red ? red : blue));
 }
 
-std::string TVTFaceoffScreen::StatusText(const TVTFightInfo& fight) {
+TVTFightPointer TVTFaceoffScreen::FirstIn(TVTFightState state) const {
+    const auto& fights = Subject()->TVTFights();
+    const auto found = std::ranges::find(fights, state, &TVTFightInfo::FightState);
+    return found == fights.end() ? nullptr : *found;
+}
+
+std::string TVTFaceoffScreen::StatusText(const TVTFightInfo& fight) const {
     using enum TVTFightState;
     switch (fight.FightState()) {
     case ExcludedWeightclass:
@@ -373,7 +379,9 @@ std::string TVTFaceoffScreen::StatusText(const TVTFightInfo& fight) {
     case OngoingFight:
         return Game_Fight::live;
     case WaitingForOtherFight:
-        return Screens_FaceoffScreen_FaceOffElement::WaitingForPrevious;
+        return &fight == FirstIn(WaitingForOtherFight).get()
+                   ? std::string(Screens_FaceoffScreen_FaceOffElement::WaitingForPrevious)
+                   : std::string();
     case Decided:
     case Revealed:
         break;
@@ -413,7 +421,11 @@ std::optional<TVTFaceoffScreen::Step> TVTFaceoffScreen::StepWith(const TVTFightP
                     {this, [fighter] { SeasonFighters::OpenFighterDetails(fighter, FightersLockedIn); }}};
     }
     case OngoingFight:
-        return Step{Screens_ArenaLobby::Watch, {this, [this, fight] { WatchFightLive(*fight); }}};
+    case WaitingForOtherFight: { // the selected fight follows the running one
+        const TVTFightPointer running = FirstIn(OngoingFight);
+        if (!running) return std::nullopt;
+        return Step{Screens_ArenaLobby::Watch, {this, [this, running] { WatchFightLive(*running); }}};
+    }
     case Revealed:
         if (!fight->FightData()) return std::nullopt;
         return Step{Screens_FightInfo::Replay, {this, [this, fight] { ReplayFight(*fight); }}};

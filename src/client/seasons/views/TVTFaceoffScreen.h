@@ -86,7 +86,9 @@ private:
     std::string RosterText(const TVTFightInfo& fight) const;
     TVTFightPointer Chosen() const;
     std::int64_t TeamOf(bool isRed) const;
-    static std::string StatusText(const TVTFightInfo& fight);
+    // The first fight in this state; null if there is none.
+    TVTFightPointer FirstIn(TVTFightState state) const;
+    std::string StatusText(const TVTFightInfo& fight) const;
     std::optional<Step> StepWith(const TVTFightPointer& fight);
     void ViewPassiveRoster(std::uint8_t weightClass) const;
     void WatchFightLive(const TVTFightInfo& fight);

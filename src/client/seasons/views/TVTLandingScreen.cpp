@@ -5,7 +5,6 @@
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -224,7 +223,7 @@ std::string TVTLandingScreen::DivisionSubtitle() const {
     if (phase == Registration || phase == Approval) return Screens_LandingScreen_SeasonProgress::SeasonNotStarted;
     if (IsMember() && !TakesPartInSeason()) return Screens_LandingScreen::NotQualifed;
     if ((IsMember() && TeamSeason().NextMatchupID()) || !standing->IsInHighestDivision()) return {};
-    return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(standing->Position()));
+    return PositionName(standing->Position(), phase != Qualification);
 }
 
 void TVTLandingScreen::UpdateSeasonReward() {

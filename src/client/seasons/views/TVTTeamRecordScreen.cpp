@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/seasons/SeasonStanding.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "texts/Common.h"
@@ -41,7 +42,7 @@ namespace {
 // Only the highest division shows places.
 std::string RankOf(const TeamVsTeamHistoryItemDTO& season) {
     if (!TeamVsTeamController::IsHighestDivision(season.Division)) return {};
-    return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(season.Position));
+    return PositionName(season.Position, true);
 }
 
 }
