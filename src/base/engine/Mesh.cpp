@@ -1,9 +1,12 @@
 #include "base/engine/Mesh.h"
 
+#include "base/core/Prefetched.h"
+#include "base/core/Process.h"
 #include "base/engine/ArrayFile.h"
 #include "base/engine/ShapeList.h"
 
 #include <algorithm>
+#include <map>
 #include <utility>
 
 namespace tolvex {
@@ -74,6 +77,12 @@ std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
     return mesh;
 }
 
+// By path.
+struct ComingMeshes {
+    std::map<std::string, std::shared_ptr<Prefetched<std::shared_ptr<Mesh>>>> announced; // until they are requested
+    std::map<std::string, std::weak_ptr<Mesh>> loaded;
+};
+
 }
 
 std::string CoarsePath(std::string_view path) {
@@ -82,10 +91,38 @@ std::string CoarsePath(std::string_view path) {
 }
 
 std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
+    if (!Process::Exists()) return Read(file); // in a tool
+    auto& [announced, loaded] = Process::Get<ComingMeshes>();
+    const auto coming = announced.extract(file.path);
+    auto mesh = coming ? coming.mapped()->Get() : Read(file);
+    loaded[file.path] = mesh;
+    return mesh;
+}
+
+std::shared_ptr<Mesh> Mesh::Read(const ResourceFile& file) {
     auto mesh = file.file.extension() == ".shapes" ? ShapeList::Read(file.Read()) : ReadArrays(file.Read());
     mesh->isCoarse = file.path.find("/Coarse/") != std::string::npos;
     if (!mesh->isCoarse) mesh->fine = file;
     return mesh;
+}
+
+void Mesh::Announce(std::string_view path, Detail least) {
+    const auto file = Resources::Get().Find(path, FileEndings);
+    if (!file) return;
+    auto& [announced, loaded] = Process::Get<ComingMeshes>();
+    if (announced.contains(file->path) || !loaded[file->path].expired()) return;
+    const bool readsBoth = least == Detail::Coarse && file->file.extension() == ".shapes";
+    announced[file->path] = Prefetched<std::shared_ptr<Mesh>>::Start([file = *file, readsBoth] {
+        auto mesh = Read(file);
+        if (readsBoth) mesh->Coarse();
+        return mesh;
+    });
+    if (least == Detail::Coarse && !readsBoth) Announce(CoarsePath(path), Detail::Fine);
+}
+
+bool Mesh::AreAnnouncedLoaded(std::chrono::steady_clock::time_point end) {
+    return std::ranges::all_of(Process::Get<ComingMeshes>().announced,
+                               [end](const auto& one) { return one.second->IsDoneBefore(end); });
 }
 
 const std::shared_ptr<Mesh>& Mesh::Coarse() const {

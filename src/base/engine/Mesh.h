@@ -5,6 +5,7 @@
 #include "base/engine/UiDrawList.h"
 
 #include <array>
+#include <chrono>
 #include <filesystem>
 #include <memory>
 #include <optional>
@@ -37,6 +38,12 @@ public:
     static std::shared_ptr<Mesh> Get(std::string_view path) { return Resources::Get().Load<Mesh>(path); }
     void Save(const std::filesystem::path& file) const;
 
+    enum class Detail : bool { Fine, Coarse };
+    // Starts loading on another thread, because the mesh is needed soon: only the fine version, or both.
+    static void Announce(std::string_view path, Detail least);
+    // Waits for announced meshes. False if some need more time.
+    static bool AreAnnouncedLoaded(std::chrono::steady_clock::time_point end);
+
     // One entry per corner; normals, uvs and colours are optional.
     std::vector<Vector3> positions;
     std::vector<Vector3> normals;
@@ -62,7 +69,6 @@ public:
 
     // A version with fewer triangles, for slow devices and distant objects. All .shapes files have one; for a .mesh
     // file, it is an optional file in the subfolder `Coarse`.
-    enum class Detail : bool { Fine, Coarse };
     const std::shared_ptr<Mesh>& Coarse() const;
     // Coarse meshes are lit per vertex.
     bool IsCoarse() const { return isCoarse; }
@@ -73,6 +79,8 @@ public:
     std::uint32_t Revision() const { return revision; }
 
 private:
+    static std::shared_ptr<Mesh> Read(const ResourceFile& file);
+
     std::uint32_t revision = 0;
     bool isCoarse = false;
     mutable std::optional<ResourceFile> fine; // set until the coarse version is requested

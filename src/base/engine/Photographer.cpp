@@ -52,7 +52,7 @@ Routine Photographer::Work() {
         if (order.pose && studio->Model()) order.pose(*studio->Model());
         do {
             co_await NextFrame();
-        } while (Stage::Get().device && Stage::Get().device->IsPreparing());
+        } while (Stage::Get().IsPreparing());
         studio->GetCamera().Render();
         co_await NextFrame();
         const Pixels pixels = picture->Read();

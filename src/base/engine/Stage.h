@@ -20,7 +20,7 @@ public:
     virtual Pixels Read(const RenderTexture& texture) = 0;
     // Renders a material with its own textures into `target`.
     virtual void Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) = 0;
-    // Whether new textures need more frames. Rendering with them now would take long.
+    // Whether new textures or meshes need more frames. Rendering with them now would take long.
     virtual bool IsPreparing() const = 0;
 
 protected:
@@ -48,6 +48,7 @@ public:
     bool plain = false;
     // The same, but only for static objects while the cameras move.
     bool plainScenery = false;
+    bool NeedsCoarseMeshes() const { return plain || plainScenery; }
 
     // Whether to draw rarely while another window has the focus. Off for fights, which players watch beside other
     // windows.
@@ -55,6 +56,7 @@ public:
 
     // Null without a window.
     GraphicsDevice* device = nullptr;
+    bool IsPreparing() const { return device && device->IsPreparing(); }
 };
 
 }

@@ -1,13 +1,17 @@
+#include "base/core/Files.h"
+#include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/CrowdBuilder.h"
 #include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/Renderer.h"
+#include "base/engine/ShapeList.h"
 #include "base/engine/Stage.h"
 #include "base/engine/World.h"
+#include "support/TempFolder.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <unistd.h>
 
 namespace tolvex {
@@ -98,6 +102,30 @@ TEST(MeshTest, LoadsItsFileAndRefusesABrokenOne) {
     mesh->Save(file.file);
     EXPECT_THROW(Mesh::Load(file), std::runtime_error);
     std::filesystem::remove_all(folder);
+}
+
+TEST(MeshTest, LoadsAnnouncedMeshesOnAnotherThread) {
+    const Process process;
+    const TempFolder folder;
+    Resources& resources = Resources::Get();
+    const std::string good = "- { ball: 1 1 1 }";
+    for (const auto& [name, content] : {std::pair("good", good), {"bad", "- { ball: 1 one 1 }"}}) {
+        const auto file = folder / (std::string(name) + ".shapes");
+        Files::Write(file, content);
+        resources.Add(name, file);
+        Mesh::Announce(name, Mesh::Detail::Coarse);
+    }
+    EXPECT_TRUE(Mesh::AreAnnouncedLoaded(std::chrono::steady_clock::time_point::max()));
+    std::filesystem::remove(folder / "good.shapes"); // it isn't read again
+    const auto mesh = Mesh::Get("good");
+    ASSERT_TRUE(mesh);
+    EXPECT_EQ(mesh->positions, ShapeList::Read(good)->positions);
+    ASSERT_TRUE(mesh->Coarse());
+    EXPECT_LT(mesh->Coarse()->positions.size(), mesh->positions.size());
+    EXPECT_EQ(Mesh::Get("good"), mesh);
+    EXPECT_FALSE(Mesh::Get("bad"));
+    EXPECT_THAT(Log::GetAllLogs().back()->ToString(), testing::HasSubstr("The resource bad cannot be loaded"));
+    Log::Reset();
 }
 
 TEST(MaterialTest, ReadsNumbersAndColours) {

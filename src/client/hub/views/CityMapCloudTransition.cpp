@@ -1,5 +1,6 @@
 #include "client/hub/views/CityMapCloudTransition.h"
 
+#include "base/engine/Stage.h"
 #include "base/ui/MultiTweener.h"
 #include "client/gym/GymHooks.h"
 
@@ -30,7 +31,9 @@ Routine CityMapCloudTransition::Cover(bool gymToCity, Completion<> change) {
     change();
     // The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take.
     if (gymToCity) SlideGymCamera(true, zoomInGymSpeedMultiplier);
-    co_await NextFrame(); // the first frame of the new view takes a moment
+    do {
+        co_await NextFrame();
+    } while (Stage::Get().IsPreparing()); // the first frame of the new view takes a moment
     cloudCoverTweeners->TweenAllReverse();
     co_await Seconds(cloudCoverDuration);
     clouds->SetActive(false);

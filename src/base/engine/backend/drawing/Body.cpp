@@ -81,10 +81,21 @@ const Ogre::LightList& Body::Lamps() const {
     return mLightList;
 }
 
-void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse) {
+SkinnedRenderer* Body::Bending() const {
+    const bool bends = owner->mesh && !owner->mesh->bones.empty();
+    return bends ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
+}
+
+void Body::Prepare(DeviceMeshes& meshes) {
+    TakeMeshes(meshes, Bending());
+}
+
+void Body::TakeMeshes(DeviceMeshes& meshes, const SkinnedRenderer* bending) {
+    isPrepared = true;
     const auto& shape = owner->mesh.Get();
     // Skinned meshes may come close to the camera, so they keep their details.
-    coarse = takesCoarse && !bending && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
+    const bool hasCoarse = Stage::Get().NeedsCoarseMeshes() && !bending && shape && shape->Coarse();
+    coarse = hasCoarse ? meshes.Find(shape->Coarse()) : nullptr;
     const auto found = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
     if (found == fine) return;
     fine = found;
@@ -94,7 +105,7 @@ void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takes
 }
 
 bool Body::CanBeJoined() const {
-    return IsStill() && fine && (getVisibilityFlags() & AllLayers) != 0;
+    return IsStill() && fine && !isInStudio && (getVisibilityFlags() & AllLayers) != 0;
 }
 
 float Body::Reach() const {
@@ -107,16 +118,15 @@ std::shared_ptr<Material> Body::MaterialOf(std::size_t part) const {
     return materials.empty() ? nullptr : materials[std::min(part, materials.size() - 1)].Get();
 }
 
-void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, bool mayBeJoined) {
+void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail) {
     const LayerMask layer = MaskOf(owner->Object().GetLayer());
     setVisibilityFlags(layer);
     setLightMask(layer);
     const bool dynamicShadows = Stage::Get().dynamicShadows;
     setCastShadows(owner->castShadows && (dynamicShadows || IsStill()));
 
-    const bool bends = owner->mesh && !owner->mesh->bones.empty();
-    auto* const bending = bends ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
-    TakeMeshes(meshes, bending, detail == Shaders::Detail::Plain || mayBeJoined);
+    SkinnedRenderer* const bending = Bending();
+    TakeMeshes(meshes, bending);
     if (bending) {
         FollowBones(*bending);
     } else {

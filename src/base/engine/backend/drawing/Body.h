@@ -22,8 +22,11 @@ public:
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
+    // Uploads the meshes of a new object. Call it before the first update, because it may take long.
+    void Prepare(DeviceMeshes& meshes);
+    bool IsPrepared() const { return isPrepared; }
     // Applies all changes since the last frame and updates the materials.
-    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, bool mayBeJoined);
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail);
     // Selects materials for this level of detail, and the coarse mesh where possible.
     void Dress(Surfaces& surfaces, Shaders::Detail detail);
     const Ref<MeshRenderer>& Owner() const { return owner; }
@@ -37,6 +40,7 @@ public:
     // Whether it can be part of a block, and data for that. Objects in a studio can't, because other cameras don't see
     // them.
     bool CanBeJoined() const;
+    bool isInStudio = false;
     const Mesh& Shape() const { return coarse ? *owner->mesh->Coarse() : *owner->mesh.Get(); }
     float Reach() const;
     std::shared_ptr<Material> MaterialOf(std::size_t part) const;
@@ -74,7 +78,9 @@ private:
 
     // Lights that reach the object, up to the limit of the shaders.
     const Ogre::LightList& Lamps() const;
-    void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse);
+    // Null if the mesh has no bones.
+    SkinnedRenderer* Bending() const;
+    void TakeMeshes(DeviceMeshes& meshes, const SkinnedRenderer* bending);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
     void CastSpot(DeviceMeshes& meshes, Surfaces& surfaces);
@@ -87,6 +93,7 @@ private:
     Ogre::SceneNode* node;
     std::vector<Ogre::Matrix4> bones; // matrices to world space; empty without bones
     std::uint32_t moves = ~0U;
+    bool isPrepared = false;
     std::shared_ptr<DeviceMesh> fine;
     std::shared_ptr<DeviceMesh> coarse; // only if it may be needed
     std::shared_ptr<DeviceMesh> mesh;   // the one in use

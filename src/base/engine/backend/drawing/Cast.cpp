@@ -38,6 +38,8 @@ void Cast::Follow(Surfaces& surfaces) {
     Match(bodies, stage.renderers, [&](Renderer& renderer) -> std::unique_ptr<Body> {
         auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
         if (!mesh) return nullptr;
+        const bool needsCoarse = stage.NeedsCoarseMeshes() && !dynamic_cast<const SkinnedRenderer*>(mesh);
+        Mesh::Announce(mesh->mesh.Path(), needsCoarse ? Mesh::Detail::Coarse : Mesh::Detail::Fine);
         for (const auto& material : mesh->materials)
             if (material) surfaces.Announce(*material.Get());
         return std::make_unique<Body>(*mesh, scene);
@@ -52,10 +54,24 @@ void Cast::Follow(Surfaces& surfaces) {
         if (camera->widgets) surfaces.Announce(*camera->widgets);
 }
 
+bool Cast::Prepare(Budget& budget) {
+    if (!Mesh::AreAnnouncedLoaded(budget.End())) return false;
+    for (const auto& [owner, body] : bodies) {
+        if (body->IsPrepared()) continue;
+        if (!budget.Allows()) return false;
+        body->Prepare(meshes);
+    }
+    return true;
+}
+
 void Cast::Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin) {
     Enter(nullptr);
-    for (const auto& [owner, body] : bodies)
-        body->Update(meshes, surfaces, detail, mayJoin);
+    for (const auto& [owner, body] : bodies) {
+        body->Update(meshes, surfaces, detail);
+        body->isInStudio = std::ranges::any_of(Stage::Get().cameras, [&](const Camera* camera) {
+            return camera->studio && IsIn(camera->studio.Get(), *owner);
+        });
+    }
     const LampLight light(Stage::Get().lights);
     lampLight.Follow(light.State());
     joins = mayJoin && lampLight.IsAtRest();

@@ -21,6 +21,8 @@ public:
 
     // Adds new components and removes old ones.
     void Follow(Surfaces& surfaces);
+    // Uploads the meshes of new objects. False if some are left over.
+    bool Prepare(Budget& budget);
     // Applies their changes.
     void Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin);
 

@@ -136,7 +136,7 @@ std::string Drawing::DeviceName() const {
 
 void Drawing::Update() {
     const Stage& stage = Stage::Get();
-    Update(stage.plain ? Shaders::Detail::Plain : Shaders::Detail::Full, stage.plain || stage.plainScenery);
+    Update(stage.plain ? Shaders::Detail::Plain : Shaders::Detail::Full, stage.NeedsCoarseMeshes());
 }
 
 void Drawing::Update(Shaders::Detail wanted, bool mayJoin) {
@@ -178,7 +178,6 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
-        if (shadows) withoutShadows = 0;
         const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
         if (underlay) underlay->Continue(i + 1);
@@ -308,33 +307,37 @@ void Drawing::FinishFrame(float seconds) {
     library->root->_fireFrameEnded(event);
 }
 
-void Drawing::ForgetShadows(float seconds) {
-    constexpr float enough = 1; // pictures are often taken one after another
-    const float before = std::exchange(withoutShadows, withoutShadows + seconds);
-    if (!Stage::Get().plain || before >= enough || withoutShadows < enough) return;
-    surfaces->ForgetShadows();
-    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_NONE); // destroys the texture
-    library->scene->setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
-}
-
 bool Drawing::Prepare(Budget::Clock::time_point end) {
     constexpr std::chrono::seconds longest(1); // for a game that needs new textures all the time
     if (late && Budget::Clock::now() - *late > longest) return true;
     cast->Follow(*surfaces);
+    for (const Camera* camera : Stage::Get().cameras)
+        pictures->Announce(camera->target, Pictures::Alpha::Straight);
+    for (const Painting& painting : paintings)
+        pictures->Announce(painting.target, Pictures::Alpha::Straight);
     Budget budget(end, late.has_value());
-    if (!pictures->Prepare(budget)) return false;
+    if (!pictures->Prepare(budget) || !cast->Prepare(budget)) return false;
     for (; !paintings.empty(); paintings.pop_front()) {
         if (!budget.Allows()) return false;
         PaintNow(paintings.front());
     }
-    // The library would create missing depth buffers, which take long, all in the frame that draws.
+    return PrepareBuffers(budget);
+}
+
+// The library would create them all in the frame that draws, which takes long.
+bool Drawing::PrepareBuffers(Budget& budget) {
     for (const Camera* camera : Stage::Get().cameras) {
-        if (!camera->target || !camera->target->everyFrame) continue;
+        if (!camera->target) continue;
         const Ogre::TexturePtr& texture = pictures->Find(camera->target, Pictures::Alpha::Straight);
-        if (texture->getBuffer()->getRenderTarget()->getDepthBuffer()) continue;
+        Ogre::RenderTarget& target = *texture->getBuffer()->getRenderTarget();
+        if (target.getDepthBuffer()) continue;
         if (!budget.Allows()) return false;
-        Draw(TargetOf(camera->target), {}, Ogre::ColourValue::ZERO); // TargetOf has the picture rendered again
+        library->root->getRenderSystem()->setDepthBufferFor(&target);
     }
+    if (hasShadows || std::ranges::all_of(Stage::Get().cameras, &Camera::orthographic)) return true;
+    if (!budget.Allows()) return false;
+    library->scene->getShadowTexture(0); // creates it
+    hasShadows = true;
     return true;
 }
 
@@ -354,7 +357,6 @@ void Drawing::DrawFrame(float seconds, std::optional<Budget::Clock::time_point> 
     FinishFrame(seconds);
     pictures->ForgetUnused(seconds);
     surfaces->ForgetUnused(seconds);
-    ForgetShadows(seconds);
 }
 
 void Drawing::PassFrame(float seconds) {

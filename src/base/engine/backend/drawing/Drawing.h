@@ -63,8 +63,9 @@ private:
     };
     void PaintNow(const Painting& painting);
     void FinishPaintings();
-    // False if textures are left over.
+    // False if something is left over.
     bool Prepare(Budget::Clock::time_point end);
+    bool PrepareBuffers(Budget& budget);
 
     // Renders static objects as blocks if that is faster.
     void Update();
@@ -85,8 +86,6 @@ private:
     bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
-    // At the lowest quality, only single pictures have shadows, so the shadow texture of 16 MB is freed between them.
-    void ForgetShadows(float seconds);
 
     // The library must be destroyed last.
     std::unique_ptr<Library> library;
@@ -105,7 +104,7 @@ private:
     std::optional<Budget::Clock::time_point> late;
     Settling shown;
     bool isExposed = true;
-    float withoutShadows = 0; // seconds since the last picture with shadows
+    bool hasShadows = false; // whether the texture for shadows exists
     // Null with multisampling: copies can't replace such pixels.
     std::unique_ptr<Underlay> underlay;
     std::unique_ptr<WindowCopy> backdropCopy;

@@ -53,6 +53,7 @@ float ShaderLamp::Strength(Vector3 center, float radius) const {
 
 LampLight::LampLight(const std::vector<Light*>& lights) {
     for (const Light* light : lights) {
+        if ((light->layers & AllLayers) == 0) continue; // it only lights a studio
         lamps.emplace_back(*light);
         state.Add(lamps.back());
     }

@@ -1,7 +1,5 @@
 #include "base/engine/backend/drawing/Pictures.h"
 
-#include "base/core/Process.h"
-#include "base/core/ThreadPool.h"
 #include "base/engine/backend/GlyphAtlas.h"
 
 #include <OgreHardwarePixelBuffer.h>
@@ -10,8 +8,6 @@
 #include <OgreRoot.h>
 #include <OgreTextureManager.h>
 #include <algorithm>
-#include <future>
-#include <mutex>
 
 namespace tolvex {
 
@@ -56,38 +52,18 @@ Pixels Halved(const Pixels& from) {
     return half;
 }
 
+// The texture and its smaller versions.
+std::vector<Pixels> Decode(const std::function<Pixels()>& read, Pictures::Alpha alpha, std::size_t smallerVersions) {
+    std::vector<Pixels> all;
+    all.push_back(read());
+    if (alpha == Pictures::Alpha::Multiplied) MultiplyAlpha(all.back());
+    // Without a graphics card, the driver would first compile a program for this, which takes longer.
+    while (all.size() <= smallerVersions && (all.back().width > 1 || all.back().height > 1))
+        all.push_back(Halved(all.back()));
+    return all;
 }
 
-// Decodes a texture and its smaller versions. The first caller does the work; others wait.
-class Pictures::Sizes {
-public:
-    Sizes(std::function<Pixels()> read, Alpha alpha, std::size_t smallerVersions)
-        : read(std::move(read)), multiplies(alpha == Alpha::Multiplied), smallerVersions(smallerVersions) {}
-
-    const std::vector<Pixels>& Get() {
-        std::call_once(once, [this] {
-            all.push_back(read());
-            if (multiplies) MultiplyAlpha(all.back());
-            // Without a graphics card, the driver would first compile a program for this, which takes longer.
-            while (all.size() <= smallerVersions && (all.back().width > 1 || all.back().height > 1))
-                all.push_back(Halved(all.back()));
-            done.set_value();
-        });
-        return all;
-    }
-    bool IsDoneBefore(Budget::Clock::time_point end) const {
-        return isDone.wait_until(end) == std::future_status::ready;
-    }
-
-private:
-    std::function<Pixels()> read;
-    bool multiplies;
-    std::size_t smallerVersions;
-    std::once_flag once;
-    std::promise<void> done;
-    std::future<void> isDone = done.get_future();
-    std::vector<Pixels> all;
-};
+}
 
 Pictures::Pictures(int samples) : samples(samples) {
     Ogre::TextureManager& manager = Ogre::TextureManager::getSingleton();
@@ -115,8 +91,8 @@ void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alp
     Held& entry = HeldOf(picture, isTarget ? Alpha::Straight : alpha);
     if (isTarget) return;
     const auto start = [&](std::function<Pixels()> read, std::size_t smallerVersions) {
-        const auto& sizes = entry.coming.emplace_back(std::make_shared<Sizes>(std::move(read), alpha, smallerVersions));
-        Process::Get<ThreadPool>().Run([sizes](const std::stop_token&) { sizes->Get(); });
+        entry.coming.push_back(Sizes::Start(
+            [read = std::move(read), alpha, smallerVersions] { return Decode(read, alpha, smallerVersions); }));
     };
     if (const auto* const page = dynamic_cast<const TexturePage*>(picture.get())) {
         for (std::size_t i = entry.cells + entry.coming.size(); i < page->Cells().size(); ++i)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Prefetched.h"
 #include "base/engine/RenderTexture.h"
 #include "base/engine/SpriteSheet.h"
 #include "base/engine/backend/drawing/Budget.h"
@@ -38,7 +39,7 @@ public:
     void ForgetUnused(float seconds);
 
 private:
-    class Sizes;
+    using Sizes = Prefetched<std::vector<Pixels>>;
     // The properties of a texture on the GPU. A released texture is only used again for the same ones.
     struct Kind {
         int width = 0, height = 0;

@@ -212,10 +212,4 @@ void Surfaces::ForgetUnused(float seconds) {
     now += seconds;
 }
 
-void Surfaces::ForgetShadows() {
-    for (const auto& [key, entry] : held)
-        for (Ogre::TextureUnitState* unit : entry.device->getTechnique(0)->getPass(0)->getTextureUnitStates())
-            if (unit->getContentType() == Ogre::TextureUnitState::CONTENT_SHADOW) unit->_setTexturePtr({});
-}
-
 }

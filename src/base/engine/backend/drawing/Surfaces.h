@@ -30,8 +30,6 @@ public:
 
     // Call once per frame, with its duration.
     void ForgetUnused(float seconds);
-    // Releases the shadow texture; the library binds it again when it is used.
-    void ForgetShadows();
 
 private:
     struct Held {

@@ -256,6 +256,25 @@ TEST_F(StillPictureTest, KeepsTheOldPictureUntilAllNewTexturesAreReady) {
     EXPECT_THAT(colors, testing::ElementsAre("00FF00", "FF0000"));
 }
 
+TEST_F(StillPictureTest, SpreadsNewMeshesOverSeveralFrames) {
+    MakeCamera(0, nullptr).background = {0, 0, 1};
+    Frame();
+    display.preparesUntil.emplace(); // long ago: each frame may only do one step
+    const int count = 3;
+    for (int i = 0; i < count; ++i) {
+        MeshBuilder builder;
+        builder.AddBox({100, 100, 1});
+        auto* const box = SceneObject::Make("box")->AddComponent<MeshRenderer>();
+        box->mesh = Asset(builder.Finish());
+        box->materials = {Asset(std::make_shared<Material>("Unlit"))};
+    }
+    int frames = 0;
+    for (; frames < 100 && Middle() == "0000FF"; ++frames)
+        Frame();
+    EXPECT_EQ(Middle(), "FFFFFF");
+    EXPECT_GE(frames, count);
+}
+
 // While only the foreground changes, a copy of the background is drawn. It must have the same pixels.
 TEST_F(StillPictureTest, ACopyOfTheBackgroundHasTheSamePixels) {
     MakeCamera(10, backList);
@@ -327,8 +346,7 @@ TEST_F(StillPictureTest, KeepsAStillRenderTextureAfterAnotherOneIsReleased) {
     EXPECT_EQ(Middle(), "000080");
 }
 
-// At the lowest quality, only single pictures have shadows.
-TEST_F(StillPictureTest, FreesTheShadowsOfSinglePicturesAndDrawsThemAgain) {
+TEST_F(StillPictureTest, SinglePicturesHaveShadowsEvenAtTheLowestQuality) {
     Stage::Get().plain = true;
     for (const float z : {0.F, 4.F}) {
         MeshBuilder builder;
@@ -352,13 +370,9 @@ TEST_F(StillPictureTest, FreesTheShadowsOfSinglePicturesAndDrawsThemAgain) {
         camera.Render();
         return camera.target->Read().bytes;
     };
-    const auto first = take();
-    const std::ptrdiff_t before = TextureCount();
-    Wait(2);
-    EXPECT_LT(TextureCount(), before);
-    EXPECT_TRUE(take() == first);
+    const auto withShadows = take();
     lamp->shadows = false;
-    EXPECT_FALSE(take() == first);
+    EXPECT_FALSE(take() == withShadows);
 }
 
 }
