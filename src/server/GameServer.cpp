@@ -348,7 +348,6 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
     if (caught && levers.close) return respond.Close();
 
     const auto answer = [this, request, respond, caught, pulled = levers] {
-        if (!options.clock.empty()) CatchUp(LongestStart); // so that tests don't depend on which comes first
         Answer made;
         if (caught && pulled.status)
             made = {.status = *pulled.status,

@@ -132,6 +132,9 @@ private:
         DeviceClock::Freeze(DateTime::FromText(time ? time : "2026-06-01T12:00:00Z").value()); // a Monday
         Start();
         Kill();
+        DeviceClock::Advance(TimeSpan::FromSeconds(10));
+        Start(); // runs the first jobs of the new world
+        Kill();
         for (const char* file : {"certificate.key", "certificate.pem", "administrators.secret"}) // one per server
             std::filesystem::remove(folder / file);
     }
