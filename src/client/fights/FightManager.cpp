@@ -16,7 +16,6 @@
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/GameLookups.h"
-#include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/GameReviewRequest.h"
@@ -29,6 +28,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Tournaments.h"
 #include "shared/rules/TacticConstants.h"
+#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "texts/Arena.h"
 #include "texts/Popups.h"
@@ -171,13 +171,16 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
             errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     // A season may end while the player prepares for a fight.
+    const auto isOver = [](GameEventType season) {
+        return !Storage::GetGrid<GameEventGSI>()->IsOngoing(season, CustomDate::ServerNow());
+    };
     const auto sayThatSeasonEnded = [this](const std::string& message, VekScreen_Type home) {
         PopupSystem::Instance().ShowMessagePopup(message, {this, [this, home] { LeaveArenaFor(home); }});
     };
-    if (pairing.Category == FightCategory::QuickFightRanked && !MayFightOnForChampionship(pairing.Fighter))
+    if (pairing.Category == FightCategory::QuickFightRanked && isOver(GameEventType::ChampionshipDivision))
         return sayThatSeasonEnded(Screens_Popup::GrandChampionFightTimeup,
                                   Screens::Fight_ArenaFightMode_ArenaLandingScreen);
-    if (pairing.Category == FightCategory::Gladiator && !IsInGladiatorSeason())
+    if (pairing.Category == FightCategory::Gladiator && isOver(GameEventType::Gladiator))
         return sayThatSeasonEnded(Screens_ArenaLobby::SeasonEnded, Screens::Gladiator_GladiatorScreen);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},

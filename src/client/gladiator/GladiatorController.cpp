@@ -340,7 +340,6 @@ ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCo
 FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
     return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
 });
-FILL_HOOK(IsInGladiatorSeason, [] { return GladiatorController::Instance().IsOngoingAndRegistered(); });
 FILL_HOOK(UpdateGladiator,
           [](const Record<FighterSimpleDTO>& record) { GladiatorController::Instance().UpdateFighterData(record); });
 FILL_HOOK(UpdateGladiatorSkill,

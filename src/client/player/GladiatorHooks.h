@@ -14,7 +14,6 @@ struct FighterSkillFullDTO;
 HOOK(UpdateGladiator, gladiator, void(const Record<FighterSimpleDTO>&));
 HOOK(UpdateGladiatorSkill, gladiator, void(const FighterSkillFullDTO&));
 
-HOOK(IsInGladiatorSeason, gladiator, bool()); // a season is running, and the player takes part
 // The reward that the player will really get: serum is only for those who take part in a season.
 HOOK(WithoutGladiatorSerum, gladiator, ItemIdCounts(const ItemIdCounts&));
 HOOK(ShowWaysToGladiatorSerum, gladiator, void()); // the shop doesn't sell it

@@ -16,6 +16,7 @@
 #include "server/operations/Worlds.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/Standings.h"
+#include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
@@ -524,6 +525,7 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     if (!member) return;
     for (const SeasonFighter* offered : tx.ReadAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
+    if (!profile.IsMadeUp) Standings::PayOut(tx, manager);
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
             TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;

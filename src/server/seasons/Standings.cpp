@@ -1,6 +1,7 @@
 #include "server/seasons/Standings.h"
 
 #include "server/operations/Teams.h"
+#include "server/operations/Wallet.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
@@ -146,6 +147,16 @@ void Standings::PayChampionship(Transaction& tx, const EventInstance& season, st
     if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
             [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))
         Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
+}
+
+void Standings::PayOut(Transaction& tx, std::int64_t manager) {
+    const EventInstance* season = NewestSeason(tx);
+    const auto found = season ? tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, manager)
+                              : std::vector<const EventParticipant*>();
+    if (found.empty() || found.front()->StageRewards.Empty()) return;
+    for (const auto& [stage, items] : found.front()->StageRewards)
+        Wallet::Give(tx.PlayerOf(manager), items);
+    tx.Change<EventParticipant>(found.front()->Id)->StageRewards.Clear();
 }
 
 std::int64_t Standings::ReigningChampion(Transaction& tx) {
