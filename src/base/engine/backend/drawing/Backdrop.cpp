@@ -30,6 +30,16 @@ void Backdrop::Forget() {
     }
 }
 
+bool Backdrop::HasSize(Ogre::uint32 wantedWidth, Ogre::uint32 wantedHeight) const {
+    return colors && colors->getWidth() == wantedWidth && colors->getHeight() == wantedHeight;
+}
+
+void Backdrop::Resize(Ogre::uint32 newWidth, Ogre::uint32 newHeight) {
+    Forget();
+    colors = MakeTarget("backdrop", newWidth, newHeight, Ogre::PF_BYTE_RGBA, samples);
+    depths = MakeTarget("depths of the backdrop", newWidth, newHeight, Ogre::PF_DEPTH32, 0);
+}
+
 Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen) {
     width = screen.getWidth();
     height = screen.getHeight();
@@ -52,10 +62,7 @@ void Backdrop::Begin(const Cast& cast) {
     for (const auto& [owner, body] : cast.Bodies())
         body->onBackdrop = body->IsStill();
     shown = still.State();
-    if (colors && colors->getWidth() == width && colors->getHeight() == height) return;
-    Forget();
-    colors = MakeTarget("backdrop", width, height, Ogre::PF_BYTE_RGBA, samples);
-    depths = MakeTarget("depths of the backdrop", width, height, Ogre::PF_DEPTH32, 0);
+    if (!HasSize(width, height)) Resize(width, height);
 }
 
 Ogre::RenderTarget& Backdrop::Colors() const {

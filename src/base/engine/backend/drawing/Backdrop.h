@@ -22,6 +22,9 @@ public:
     Backdrop(const Backdrop&) = delete;
     Backdrop& operator=(const Backdrop&) = delete;
 
+    // Allocates the picture, which takes long.
+    void Resize(Ogre::uint32 width, Ogre::uint32 height);
+    bool HasSize(Ogre::uint32 width, Ogre::uint32 height) const;
     // Call once per frame. Useless: the cameras or lights are changing, so the picture is invalid.
     enum class State : std::uint8_t { Useless, Outdated, Right };
     State Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen);

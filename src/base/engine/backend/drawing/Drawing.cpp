@@ -334,10 +334,30 @@ bool Drawing::PrepareBuffers(Budget& budget) {
         if (!budget.Allows()) return false;
         library->root->getRenderSystem()->setDepthBufferFor(&target);
     }
-    if (hasShadows || std::ranges::all_of(Stage::Get().cameras, &Camera::orthographic)) return true;
-    if (!budget.Allows()) return false;
-    library->scene->getShadowTexture(0); // creates it
-    hasShadows = true;
+    if (std::ranges::all_of(Stage::Get().cameras, &Camera::orthographic)) return true;
+    if (!hasShadows) {
+        if (!budget.Allows()) return false;
+        library->scene->getShadowTexture(0); // creates it
+        hasShadows = true;
+    }
+    return PrepareBackdrop(budget);
+}
+
+bool Drawing::PrepareBackdrop(Budget& budget) {
+    const auto showsWorld = [](const Camera* camera) {
+        return !camera->target && !camera->widgets && !camera->orthographic;
+    };
+    if (Stage::Get().dynamicShadows || std::ranges::none_of(Stage::Get().cameras, showsWorld)) return true;
+    const Ogre::uint32 width = library->window->getWidth();
+    const Ogre::uint32 height = library->window->getHeight();
+    if (!backdrop->HasSize(width, height)) {
+        if (!budget.Allows()) return false;
+        backdrop->Resize(width, height);
+    }
+    if (backdropCopy && !backdropCopy->HasSize(static_cast<int>(width), static_cast<int>(height))) {
+        if (!budget.Allows()) return false;
+        backdropCopy->Resize(static_cast<int>(width), static_cast<int>(height));
+    }
     return true;
 }
 

@@ -66,6 +66,7 @@ private:
     // False if something is left over.
     bool Prepare(Budget::Clock::time_point end);
     bool PrepareBuffers(Budget& budget);
+    bool PrepareBackdrop(Budget& budget);
 
     // Renders static objects as blocks if that is faster.
     void Update();

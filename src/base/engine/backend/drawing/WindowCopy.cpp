@@ -62,7 +62,7 @@ void WindowCopy::Release() {
 
 // Drivers copy the memory directly if both sides have the same format and row order. Otherwise they draw the copy.
 void WindowCopy::Resize(int newWidth, int newHeight) {
-    if (width == newWidth && height == newHeight) return;
+    if (HasSize(newWidth, newHeight)) return;
     width = newWidth;
     height = newHeight;
     Forget();

@@ -13,6 +13,7 @@ public:
 
     // The size of the window. A different one drops the copy.
     void Resize(int width, int height);
+    bool HasSize(int wantedWidth, int wantedHeight) const { return width == wantedWidth && height == wantedHeight; }
     void Take();
     // False if there is no copy.
     bool PutBack() const;
