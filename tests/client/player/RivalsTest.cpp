@@ -61,7 +61,12 @@ TEST_F(RivalsTest, DISABLED_TheChallenged) {
 
 TEST_F(RivalsTest, AFightCountsOnceAndImmediatelyForBothPlayers) {
     Pull(R"({"managers": 0})"); // so that the two find each other
-    if (GrandChampionship::IsGrandChampionshipOngoing()) AwaitTurn();
+    login = "veteran";
+    SyncTime();
+    // No championship may begin while the two enter.
+    while (GrandChampionship::IsGrandChampionshipOngoing() ||
+           ServerDateTime::LeftUntil(GrandChampionship::NextTurn()) < TimeSpan::FromHours(1))
+        AwaitTurn();
     OtherGame rival(server, "RivalsTest.DISABLED_TheChallenged");
     const std::string answer = rival.Tell("enter");
     ASSERT_FALSE(answer.empty());

@@ -73,12 +73,16 @@ struct TeamMatchTest : GameClient {
     }
 };
 
-// The season as reported by the server.
+// The season as reported by the server. Each test begins in the pause between two seasons.
 struct SeasonClockTest : GameClient {
     SeasonClockTest() {
         Login("captain");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
         Listen();
+        const auto isOn = [] { return SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::None; };
+        const auto next = SeasonClock::GetCurrentPhaseEndTime();
+        if (!isOn() && ServerDateTime::LeftUntil(*next) < TimeSpan::FromDays(2)) GoTo(next);
+        if (isOn()) GoTo(SeasonClock::TeamVsTeamEventData()->EndDate());
     }
     void Listen() {
         std::optional<bool> loaded;
