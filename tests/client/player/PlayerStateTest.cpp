@@ -1,3 +1,4 @@
+#include "base/core/Awaited.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/CohortsABTestingController.h"
