@@ -37,6 +37,9 @@ function(add_floor name)
     add_library(${name} SHARED ${objects})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_link_libraries(${name} PUBLIC ${floor_LIBRARIES})
+    # A library calls its own functions directly. Otherwise it would look for them in other libraries first, and the
+    # checked builds would use the unoptimized copies of inline functions in the test programs.
+    target_link_options(${name} PRIVATE -Wl,-Bsymbolic-functions)
   else()
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${floor_LIBRARIES})

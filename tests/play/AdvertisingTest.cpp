@@ -132,10 +132,12 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Click("adButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
     Advance(15, R"(, "path": "RegisterAdImpression", "close": true)");
+    answersLate = true; // the game repeats the request for a minute
     world->Run(13);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
     Press(Key::Escape);
     world->Run(0.5);
+    answersLate = false;
     Play();
     ScreensManager::Instance().Open(Screens::Social_Inbox);
     EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));

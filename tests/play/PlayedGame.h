@@ -147,7 +147,7 @@ struct PlayedGame : ServerTest {
         const Pixels pixels = display->Shoot();
         EXPECT_EQ(pixels.width, window.width);
         std::filesystem::create_directories(InBuild("pictures"));
-        Files::Write(InBuild("pictures/") + name + ".png", WritePng(pixels));
+        Files::Write(InBuild("pictures/") + name + ".png", WritePng(pixels, PngEffort::Fast));
     }
 };
 

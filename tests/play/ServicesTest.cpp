@@ -240,6 +240,7 @@ TEST_F(ServicesTest, TheGameDoesNotWaitForPartners) {
     EXPECT_TRUE(IsInGym());
     EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::minutes(1));
     Pull(R"({"path": "/Partners/", "close": true})");
+    answersLate = true; // the game repeats such requests
     OpenHelp();
     PressRow("A question about the game");
     ASSERT_TRUE(StepUntil([&] { return Reads("That didn't load"); }));

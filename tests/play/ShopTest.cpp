@@ -289,6 +289,7 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
         const std::size_t bought = Bought(creditPack);
         Order(creditPack);
         Pull(levers);
+        answersLate = true; // the game repeats the request until it ends
         ClickWithin("PaymentWindow", "buy");
         world->Run(1.5);
         Pull("{}");

@@ -76,6 +76,8 @@ struct BackupTest : StoredWorld {
     fs::path file = folder / "server.db";
     Disk disk;
 
+    BackupTest() { makesOwnWorld = true; }
+
     void KeepCopy() {
         server->GetStore().Copies().Keep();
         server->GetStore().Copies().Finish();

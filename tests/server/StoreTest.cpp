@@ -61,6 +61,8 @@ void Make(Database& store, const Tables& world, std::size_t version) {
 
 struct StoreTest : StoredWorld {
     std::filesystem::path file = folder / "server.db";
+
+    StoreTest() { makesOwnWorld = true; }
 };
 
 }

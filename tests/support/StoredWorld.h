@@ -14,7 +14,11 @@
 
 #include <gtest/gtest.h>
 #include <limits>
+#include <map>
 #include <optional>
+#include <string>
+#include <tuple>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -44,23 +48,23 @@ struct StoredWorld : testing::Test {
         return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
     }
 
-    // Restarts the server with the same folder, and runs all due jobs.
+    // Starts the server, or restarts it with the same folder, and runs all due jobs.
     GameServer& Open() {
         server.reset();
         process.reset();
-        process.emplace();
-        const auto settings = folder.Path() / "settings.json";
+        const auto settings = folder / "settings.json";
         if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
-        server.emplace(GameServer::Options{
-            .dataFolder = folder.Path(), .shareFolder = InBuild("share"), .seed = 1 + GTEST_FLAG_GET(random_seed)});
+        if (!makesOwnWorld && !std::filesystem::exists(folder / "server.db"))
+            std::filesystem::copy(NewWorld(Files::Read(settings).value()), folder.Path(),
+                                  std::filesystem::copy_options::recursive |
+                                      std::filesystem::copy_options::overwrite_existing);
+        process.emplace();
+        server.emplace(OptionsFor(folder.Path()));
         CatchUp();
         return *server;
     }
 
-    void CatchUp() {
-        while (!server->CatchUp(std::chrono::minutes(1))) {
-        }
-    }
+    void CatchUp() { CatchUp(*server); }
 
     // Runs one unit of work, like a request or a job.
     template<class F>
@@ -89,6 +93,32 @@ struct StoredWorld : testing::Test {
             Accounts::Begin(tx.PlayerOf(id));
         });
         return id;
+    }
+
+protected:
+    // For tests of the store: the server creates the world in the test's folder, as it does for players.
+    bool makesOwnWorld = false;
+
+private:
+    static GameServer::Options OptionsFor(const std::filesystem::path& folder) {
+        return {.dataFolder = folder, .shareFolder = InBuild("share"), .seed = 1 + GTEST_FLAG_GET(random_seed)};
+    }
+    static void CatchUp(GameServer& server) {
+        while (!server.CatchUp(std::chrono::minutes(1))) {
+        }
+    }
+    // Creating a world takes longer than most tests. So each program creates only one for the same time and settings,
+    // and the tests get copies.
+    static std::filesystem::path NewWorld(const std::string& settings) {
+        static std::map<std::tuple<std::int64_t, std::int32_t, std::string>, TempFolder> made;
+        const auto [world, isNew] = made.try_emplace({DateTime::UtcNow().Ticks, GTEST_FLAG_GET(random_seed), settings});
+        if (isNew) {
+            Files::Write(world->second / "settings.json", settings);
+            const Process process;
+            GameServer server(OptionsFor(world->second.Path()));
+            CatchUp(server);
+        }
+        return world->second.Path();
     }
 };
 

@@ -71,24 +71,65 @@ private:
     std::string name;
 };
 
-Library ToLibrary(const Json& json) {
-    if (json.IsObject()) {
-        Library object = Library::object();
-        for (const auto& [name, value] : json.Members())
-            object.push_back({name, ToLibrary(value)});
-        return object;
-    }
-    if (json.IsArray()) {
-        Library array = Library::array();
-        for (const Json& element : json.Elements())
-            array.push_back(ToLibrary(element));
-        return array;
-    }
-    if (json.IsText()) return json.AsText();
-    if (json.IsBool()) return json.AsBool();
-    if (json.IsWhole()) return json.AsInteger() < 0 ? Library(json.AsInteger()) : Library(json.AsUnsigned());
-    return json.IsNumber() ? Library(json.AsDouble()) : Library();
+std::string WrittenByLibrary(const Library& value) {
+    return value.dump(-1, ' ', false, Library::error_handler_t::replace);
 }
+
+// Uses the library only for values that are hard to write, because it would first need a copy of everything.
+class Printer {
+public:
+    // A negative `indent` writes everything into one line.
+    explicit Printer(int indent) : indent(indent) {}
+
+    std::string text;
+
+    void Write(const Json& json) {
+        if (json.IsObject())
+            WriteAll('{', json.Members(), '}', [this](const Json::Member& member) {
+                WriteText(member.name);
+                text += indent < 0 ? ":" : ": ";
+                Write(member.value);
+            });
+        else if (json.IsArray())
+            WriteAll('[', json.Elements(), ']', [this](const Json& element) { Write(element); });
+        else if (json.IsText())
+            WriteText(json.AsText());
+        else if (json.IsWhole())
+            text += json.AsInteger() < 0 ? std::to_string(json.AsInteger()) : std::to_string(json.AsUnsigned());
+        else if (json.IsNumber())
+            text += WrittenByLibrary(json.AsDouble());
+        else
+            text += json.IsNull() ? "null" : json.AsBool() ? "true" : "false";
+    }
+
+private:
+    template<class Parts, class WritePart>
+    void WriteAll(char begin, const Parts& parts, char end, WritePart write) {
+        text += begin;
+        ++level;
+        for (const auto& part : parts) {
+            if (&part != &parts.front()) text += ',';
+            BreakLine();
+            write(part);
+        }
+        --level;
+        if (!parts.empty()) BreakLine();
+        text += end;
+    }
+    void BreakLine() {
+        if (indent >= 0) text.append(1, '\n').append(static_cast<std::size_t>(indent) * level, ' ');
+    }
+    void WriteText(const std::string& value) {
+        const auto isPlain = [](char c) { return c >= ' ' && c <= '~' && c != '"' && c != '\\'; };
+        if (std::ranges::all_of(value, isPlain))
+            text.append(1, '"').append(value).append(1, '"');
+        else
+            text += WrittenByLibrary(value);
+    }
+
+    int indent;
+    std::size_t level = 0;
+};
 
 template<class T>
 const T& EmptyOf() {
@@ -244,7 +285,9 @@ Json Json::Parse(std::string_view text) {
 }
 
 std::string Json::Dump(int indent) const {
-    return ToLibrary(*this).dump(indent, ' ', false, Library::error_handler_t::replace);
+    Printer printer(indent);
+    printer.Write(*this);
+    return std::move(printer.text);
 }
 
 bool Json::IsNull() const {

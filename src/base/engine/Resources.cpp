@@ -30,10 +30,10 @@ Resources::Resources() {
 
 void Resources::ReadIndex(const std::filesystem::path& index) {
     std::ifstream stream(index);
-    const auto folder = index.parent_path();
+    const std::string folder = index.parent_path().string() + '/'; // faster than joining paths
     for (std::string line; std::getline(stream, line);) {
         const auto tab = line.find('\t');
-        if (tab != std::string::npos) Add(line.substr(0, tab), folder / line.substr(tab + 1));
+        if (tab != std::string::npos) Add(line.substr(0, tab), folder + line.substr(tab + 1));
     }
 }
 

@@ -88,6 +88,19 @@ TEST(JsonTest, ReturnsDefaultsForMissingOrWrongValues) {
     EXPECT_EQ(json["no"]["such"]["member"].ToText(), "null");
     EXPECT_EQ(json["twice"].AsInteger(), 2);
     EXPECT_EQ(Json("\xFF").Dump(), "\"\uFFFD\"");
+    const std::string nested = R"({
+  "list": [
+    -1,
+    18446744073709551615,
+    0.5,
+    {},
+    []
+  ],
+  "text": "Ä \"\n",
+  "none": null,
+  "sure": true
+})";
+    EXPECT_EQ(Json::Parse(nested).Dump(2), nested);
 }
 
 }

@@ -64,31 +64,39 @@ struct Link : EngineVekClient {
     Link() : EngineVekClient(options) {}
 };
 
-TEST(ServerTranslationsTest, ComeFromTheGameServer) {
-    World world(World::Clock::Device);
+struct ServerTranslationsTest : testing::Test {
+    World world{World::Clock::Device};
     LocalServer server;
-    Link::options.deployment.localHost = server.Url();
-    Link::options.deployment.trusted = server.Certificate();
-    Link::options.branch = Branch::LocalHost;
-    Link::options.dataFolder = server.Folder() / "client";
-    Link::options.times.factor = 0.01;
-    Service::RegisterService<INetworkService>().ServiceClass<Link>().Register();
 
-    LocKitLocalizationHandler handler("English (Australia)");
-    Trackable screen;
-    const auto update = [&](const std::string& code) {
+    // Updates a language. `factor` shortens the time until the game gives up.
+    std::optional<bool> Update(const std::string& code, double factor) {
+        Link::options.deployment.localHost = server.Url();
+        Link::options.deployment.trusted = server.Certificate();
+        Link::options.branch = Branch::LocalHost;
+        Link::options.dataFolder = server.Folder() / "client";
+        Link::options.times.factor = factor;
+        Service::RegisterService<INetworkService>().ServiceClass<Link>().Register();
+
+        LocKitLocalizationHandler handler("English (Australia)");
         std::optional<bool> reported;
+        Trackable screen;
         handler.UpdateFromServer({{&screen, [&](bool applied) { reported = applied; }}, false}, code);
-        for (int i = 0; i < 20000 && !reported; ++i) {
+        for (int i = 0; i < 60'000 && !reported; ++i) {
             world.Step(1.0 / 60);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return reported;
-    };
-    EXPECT_EQ(update("pt-BR"), true);
+    }
+};
+
+TEST_F(ServerTranslationsTest, ComeFromTheGameServer) {
+    EXPECT_EQ(Update("pt-BR", 1), true);
     EXPECT_TRUE(std::filesystem::exists(Link::options.dataFolder / "lang_pt-BR.version"));
+}
+
+TEST_F(ServerTranslationsTest, ComeFromTheGameItselfWithoutAServer) {
     server.Kill();
-    EXPECT_EQ(update("de"), false);
+    EXPECT_EQ(Update("de", 0.01), false);
     EXPECT_EQ(Texts::Find("Screens/Popup/common_cancel", "de"), "Abbrechen");
 }
 

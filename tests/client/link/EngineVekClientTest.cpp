@@ -102,7 +102,7 @@ TEST_F(EngineVekClientTest, LogLinesAndMeasurementsDelayNoAnswer) {
         world.Step(1.0 / 60);
     heard.clear();
     AskTime();
-    world.Step(1.0 / 60);
+    ASSERT_TRUE(StepUntil([] { return Awaited::Any(); }));
     while (Awaited::Any())
         std::this_thread::sleep_for(betweenFrames);
     for (const char* step : {"headers", "answer"}) {

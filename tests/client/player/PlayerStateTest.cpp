@@ -1,3 +1,4 @@
+#include "base/core/Awaited.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/CohortsABTestingController.h"
@@ -135,6 +136,7 @@ TEST_F(PlayerStateTest, NothingOfADeletedAccountComesBack) {
 
 TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Login("veteran");
+    ASSERT_TRUE(StepUntil([] { return !Awaited::Any(); }));
     Pull(R"({"path": "BuyGym", "delay": 8000})");
     BuyGymRequest request;
     request.StorageGymTypeId = 8;
@@ -142,7 +144,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
                                                          {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
                                                          {this, [&] { bought = true; }});
-    StepUntil([] { return false; }, 0.5); // sends the request
+    ASSERT_TRUE(StepUntil([] { return Awaited::Any(); })); // the request is sent
     Login("newcomer");
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));

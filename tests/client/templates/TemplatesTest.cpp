@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <optional>
 
 namespace tolvex {
 namespace {
@@ -20,13 +21,28 @@ namespace {
 constexpr std::array screens{Vector2{900, 1200},  Vector2{1024, 768},  Vector2{1280, 720},
                              Vector2{1920, 1080}, Vector2{2400, 1080}, Vector2{3840, 2160}};
 
+// All templates share one world, because reading the texts of every language takes longer than checking a template.
 struct TemplatesTest : testing::TestWithParam<std::string> {
-    TempFolder data;
-    World world;
+    struct Shared {
+        TempFolder data;
+        World world;
 
-    TemplatesTest() {
-        Application::Get().dataFolder = data.Path();
-        VekServiceRegistar::RegisterAndRunAllServices();
+        Shared() {
+            Application::Get().dataFolder = data.Path();
+            VekServiceRegistar::RegisterAndRunAllServices();
+        }
+    };
+    static inline std::optional<Shared> shared;
+
+    static void SetUpTestSuite() { shared.emplace(); }
+    static void TearDownTestSuite() { shared.reset(); }
+
+    World& world = shared->world;
+    SceneObject* root = Template::Get("UI Root")->Make();
+
+    ~TemplatesTest() override {
+        root->Destroy();
+        world.Step(0.02);
     }
 };
 
@@ -48,7 +64,6 @@ TEST_P(TemplatesTest, IsValidAndReadableEverywhere) {
     } catch (const TemplateError& error) {
         FAIL() << error.what();
     }
-    SceneObject* root = Template::Get("UI Root")->Make();
     SceneObject* object = shown->Make(root, Template::Sample::Fill);
     if (!object->GetComponentInChildren<ui::Area>(Inactive::Include)) return;
 

@@ -108,12 +108,13 @@ Pixels ReadPicture(std::span<const std::uint8_t> file) {
     return pixels;
 }
 
-std::string WritePng(const Pixels& pixels) {
+std::string WritePng(const Pixels& pixels, PngEffort effort) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<png_uint_32>(pixels.width);
     image.height = static_cast<png_uint_32>(pixels.height);
     image.format = PNG_FORMAT_RGBA;
+    if (effort == PngEffort::Fast) image.flags = PNG_IMAGE_FLAG_FAST;
     std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
     png_alloc_size_t size = file.size();
     if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.bytes.data(), 0, nullptr))

@@ -17,7 +17,9 @@ struct PictureSize {
 PictureSize ReadPictureSize(std::span<const std::uint8_t> file);
 Pixels ReadPicture(std::span<const std::uint8_t> file);
 
-std::string WritePng(const Pixels& pixels);
+// Fast: several times faster, but the file is larger.
+enum class PngEffort : bool { Full, Fast };
+std::string WritePng(const Pixels& pixels, PngEffort effort = PngEffort::Full);
 std::string WriteJpeg(const Pixels& pixels); // without transparency
 
 }
