@@ -36,7 +36,7 @@ std::string Clock(std::int64_t ticksOfDay) {
     return text;
 }
 
-// Removes a number with exactly or at least this many digits from the front of the text.
+// Removes the digits at the front of the text and returns their value.
 std::optional<std::int64_t> TakeNumber(std::string_view& text) {
     std::int64_t number = 0;
     if (text.empty() || text[0] < '0' || text[0] > '9') return std::nullopt;

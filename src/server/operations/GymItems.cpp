@@ -210,22 +210,21 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
 }
 
 void FinishUpgrade(Player& player, const FinishUpgradeGymItemRequest& request, FinishUpgradeGymItemResponse&) {
-    auto& items = player.Get<GymState>().Items;
-    const auto item = std::ranges::find(items, request.GymItemId, &GymItemDTO::Id);
-    const auto row = item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+    GymItemDTO& item = Find(player, request.GymItemId, CustomErrorCode::FinishUpgradeGymItemFailed);
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
     const auto tier = row ? row->TierGRSI() : nullptr;
-    if (!tier || !item->ReadyDate) throw Refusal(CustomErrorCode::FinishUpgradeGymItemFailed);
-    const TimeSpan left = CustomDate::ToDateTime(*item->ReadyDate) - player.Server().Now();
+    if (!tier || !item.ReadyDate) throw Refusal(CustomErrorCode::FinishUpgradeGymItemFailed);
+    const TimeSpan left = CustomDate::ToDateTime(*item.ReadyDate) - player.Server().Now();
     Wallet::Pay(player, {{CurrencyType::Credits, tier->GetUpgradeCost(left)}});
-    item->ReadyDate.reset();
-    Gyms::Changed(player, *item);
+    item.ReadyDate.reset();
+    Gyms::Changed(player, item);
 }
 
 // Collects as much as the player can hold; the rest stays on the item.
 bool CollectPrestige(Player& player, std::int64_t id) {
     auto& items = player.Get<GymState>().Items;
     const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::prestige_max_cap));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::prestige_max_cap);
     const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
     if (item == items.end() || room <= 0) return false;
     KeepPrestige(player, *item);

@@ -38,7 +38,7 @@ std::vector<Place> Places(const std::vector<std::int64_t>& ranked, std::int64_t 
 }
 
 std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int32_t from, std::int32_t count) {
-    all.resize(std::min<std::size_t>(all.size(), static_cast<std::size_t>(from + count)));
+    all.resize(std::min<std::size_t>(all.size(), static_cast<std::size_t>(from) + static_cast<std::size_t>(count)));
     all.erase(all.begin(), all.begin() + std::min<std::ptrdiff_t>(from, std::ssize(all)));
     return Places(all, from);
 }
@@ -81,7 +81,7 @@ std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& reques
 
 // Shows the points for which the fighter is ranked. The flag is that of their gym.
 void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
-    entry.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
+    entry.Name = fighter.FullName();
     entry.Score = Ranking::OfClass(rows, fighter.WeightClass).PointsOf(fighter.Id);
     entry.SumSkills = fighter.MaxSumSkills;
 }

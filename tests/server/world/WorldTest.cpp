@@ -2,6 +2,7 @@
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
@@ -19,7 +20,6 @@ namespace tolvex::server {
 namespace {
 
 struct WorldTest : testing::Test {
-    static constexpr int day = 86400;
     Process process;
     TempFolder folder;
 
