@@ -20,7 +20,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-using PanelType = PopupPanel::PanelType;
+using PanelType = MessagePopup::PanelType;
 
 // Above all feature popups, below messages.
 constexpr int LoadingDepth = 10004;
@@ -140,10 +140,9 @@ MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configur
     return ShowOn(PanelType::message, configuration);
 }
 
-// Compares the price with the player's balance.
-void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration) {
+void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration, Balance balance) {
     MessagePopup* const popup = ShowMessage(configuration);
-    if (!popup || !configuration.Cost) return;
+    if (!popup || !configuration.Cost || balance == Balance::IsHidden) return;
     std::vector<CurrencyType> currencies;
     for (const ItemIdCount& price : *configuration.Cost)
         if (price.Count > 0) currencies.push_back(price.CurrencyType());
@@ -168,45 +167,36 @@ void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
-                                                const Delegate<>& onCancel, const ItemIdCount& cost,
-                                                bool highlightOkButton, bool yesNo, const std::string& subText) {
+                                                const Delegate<>& onCancel, const ItemIdCount& cost, Balance balance,
+                                                bool yesNo, const std::string& subText) {
     ShowPrice({.Text = text,
                .SubText = subText,
                .OnConfirmCallback = onConfirm,
                .OnCancelCallback = onCancel,
-               .HighLightConfirmButton = highlightOkButton,
                .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
                .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel,
-               .Cost = ItemIdCounts{cost}});
+               .Cost = ItemIdCounts{cost}},
+              balance);
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
-                                                const Delegate<>& onCancel, const ItemIdCounts& cost,
-                                                bool highlightOkButton, bool validateUserCurrencies) {
-    const MessagePopupConfiguration configuration{.Text = text,
-                                                  .OnConfirmCallback = onConfirm,
-                                                  .OnCancelCallback = onCancel,
-                                                  .HighLightConfirmButton = highlightOkButton,
-                                                  .HighLightOkayButton = highlightOkButton,
-                                                  .ForceShowConfirmButton = true,
-                                                  .ForceShowCancelButton = true,
-                                                  .Cost = cost};
-    if (validateUserCurrencies)
-        ShowPrice(configuration);
-    else
-        ShowMessage(configuration);
+                                                const Delegate<>& onCancel, const ItemIdCounts& cost, Balance balance) {
+    ShowPrice({.Text = text,
+               .OnConfirmCallback = onConfirm,
+               .OnCancelCallback = onCancel,
+               .ForceShowConfirmButton = true,
+               .ForceShowCancelButton = true,
+               .Cost = cost},
+              balance);
 }
 
 void PopupSystem::ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration) {
     ShowPrice(configuration);
 }
 
-void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards,
-                                            const Delegate<>& onOkay) {
-    ShowMessage({.Text = body,
-                 .OnOkayCallback = onOkay,
-                 .ForceShowOkayButton = true,
-                 .Cost = rewards.empty() ? std::nullopt : std::optional(rewards)});
+void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards) {
+    ShowMessage(
+        {.Text = body, .ForceShowOkayButton = true, .Cost = rewards.empty() ? std::nullopt : std::optional(rewards)});
 }
 
 void PopupSystem::ShowBlockingGamePopup(const std::string& text) {
@@ -311,7 +301,7 @@ FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& conf
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 });
 FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
-FILL_HOOK(HideLoadingAnimation, [](float delay) { PopupSystem::Instance().HideLoadingAnimation(delay); });
-FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); });
+FILL_HOOK(HideLoadingAnimation, [] { PopupSystem::Instance().HideLoadingAnimation(); });
+FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); });
 
 }

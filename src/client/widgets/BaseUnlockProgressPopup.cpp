@@ -31,7 +31,7 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
 // Chooses one of the two places in GUI/Kit/Notice. Below the bars, the notice would cover headings and tabs of a page, but
 // narrow screens have no room for it beside the title.
 void BaseUnlockProgressPopup::PlaceNotice() {
-    const bool hasRoom = ScreenElementsHelper::ScreenWidth() > 1700;
+    const bool hasRoom = ScreensManager::Instance().ActiveWidth() > 1700;
     const bool isBesideTitle = hasRoom && !ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);
     Object().FindDeepChild("notice")->SetParent(Object().Find(isBesideTitle ? "besideTitle" : "belowBars"));
 }
