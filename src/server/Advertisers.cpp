@@ -107,7 +107,7 @@ AdvertisementAnswer Visit(Player& player, const std::string& number) {
     const auto impression = std::ranges::find(state.Impressions, number, &Impression::Number);
     if (impression == state.Impressions.end() || impression->BegunAt == 0)
         return Refuse(AdvertisementRefusal::NotWatched);
-    const std::int32_t today = player.Tx.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / day;
     if (std::exchange(state.VisitedOn, today) != today)
         Advertising::PayCommission(player, {{CurrencyType::Credits, 2}});
     return {};
@@ -115,7 +115,7 @@ AdvertisementAnswer Visit(Player& player, const std::string& number) {
 
 SurveyAnswer Survey(Player& player, std::string_view step, const SurveyRequest& request) {
     auto& state = player.Get<AdvertisersState>();
-    const std::int32_t today = player.Tx.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / day;
     const auto questions = Questions();
     if (state.SurveyedOn == today) return {};
     if (step == "Open") return {.Questions = questions, .Percentage = 0};

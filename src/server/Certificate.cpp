@@ -1,13 +1,14 @@
 #include "server/Certificate.h"
 
+#include "base/core/Files.h"
+#include "server/Seconds.h"
+
 #include <ctime>
-#include <fcntl.h>
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
 #include <stdexcept>
-#include <unistd.h>
 
 namespace tolvex::server {
 
@@ -37,23 +38,21 @@ bool AreSound(const std::filesystem::path& certificateFile, const std::filesyste
     const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
     const PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
     std::time_t now = std::time(nullptr);
-    std::time_t soon = now + 30 * 86400;
+    std::time_t soon = now + 30 * day;
     return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
            X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1 &&
            X509_cmp_time(X509_get0_notBefore(certificate.get()), &now) < 0 &&
            X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
 }
 
+// The text that `write` writes to its argument.
 template<class Write>
-void WriteFile(const std::filesystem::path& file, int mode, Write write) {
-    const std::filesystem::path aside = file.string() + ".new";
-    std::filesystem::remove(aside);
-    const int descriptor = open(aside.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, mode);
-    std::FILE* stream = descriptor < 0 ? nullptr : fdopen(descriptor, "w");
-    if (!stream) throw std::runtime_error("Cannot write " + file.string());
-    const bool written = write(stream);
-    if (std::fclose(stream) != 0 || !written) throw std::runtime_error("Cannot write " + file.string());
-    std::filesystem::rename(aside, file);
+std::string TextOf(Write write) {
+    const std::unique_ptr<BIO, decltype(&BIO_free)> memory(BIO_new(BIO_s_mem()), BIO_free);
+    if (!memory || write(memory.get()) != 1) throw std::runtime_error("The certificate cannot be written.");
+    char* text = nullptr;
+    const long size = BIO_get_mem_data(memory.get(), &text);
+    return {text, static_cast<std::size_t>(size)};
 }
 
 }
@@ -79,10 +78,10 @@ void EnsureCertificate(const std::filesystem::path& certificate, const std::file
     if (!X509_sign(document.get(), key.get(), EVP_sha256()))
         throw std::runtime_error("The certificate cannot be signed.");
 
-    WriteFile(keyFile, 0600, [&](std::FILE* out) {
-        return PEM_write_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr) == 1;
-    });
-    WriteFile(certificate, 0644, [&](std::FILE* out) { return PEM_write_X509(out, document.get()) == 1; });
+    const std::string keyText = TextOf(
+        [&](BIO* out) { return PEM_write_bio_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr); });
+    Files::Write(keyFile, keyText, Files::Readers::OnlyTheUser);
+    Files::Write(certificate, TextOf([&](BIO* out) { return PEM_write_bio_X509(out, document.get()); }));
 }
 
 }

@@ -446,9 +446,12 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     }
 
     std::string answer;
-    const std::int64_t manager = store.FindAccount(login.CacheKey()).value_or(0);
+    // Anybody can send another player's login, but not prove it.
+    const bool isGenuine = IsGenuine(login);
+    const std::int64_t manager = isGenuine ? store.FindAccount(login.CacheKey()).value_or(0) : 0;
     Notice(manager);
-    const auto held = request.requestId.empty() ? std::nullopt : store.FindAnswer(login.CacheKey(), request.requestId);
+    const auto held =
+        isGenuine && !request.requestId.empty() ? store.FindAnswer(login.CacheKey(), request.requestId) : std::nullopt;
     if (held)
         answer = *held;
     else

@@ -4,6 +4,7 @@
 #include "base/core/SecureRandom.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Shop.h"
 #include "shared/data/Storage.h"
@@ -16,7 +17,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t Hour = 3600; // until a deferred order is approved
+constexpr std::int32_t ApprovalTime = hour; // of a deferred order
 
 PaymentProduct Describe(const IapGRSI& row) {
     return {.Id = row.ProductId,
@@ -51,8 +52,8 @@ std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& custome
 }
 
 Order* FindOwn(Transaction& tx, const std::string& customer, std::string_view number) {
-    const auto found = tx.ReadAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
-    return found.empty() ? nullptr : tx.Change<Order>(found.front()->Id);
+    const Order* found = tx.ReadFirst<Order>("WHERE Number = ? AND Customer = ?", number, customer);
+    return found ? tx.Change<Order>(found->Id) : nullptr;
 }
 
 PaymentAnswer Refuse(PaymentRefusal refusal) {
@@ -90,7 +91,7 @@ void BePaid(Transaction& tx, Order& order) {
     order.State = wish == Declined   ? PaymentState::Declined
                   : wish == Deferred ? PaymentState::Deferred
                                      : PaymentState::Paid;
-    order.Decided = tx.Now() + Hour;
+    order.Decided = tx.Now() + ApprovalTime;
 }
 
 PaymentAnswer Move(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
@@ -116,9 +117,8 @@ PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& cus
 }
 
 const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
-    const auto found =
-        tx.ReadAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid, PaymentState::Confirmed);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid,
+                               PaymentState::Confirmed);
 }
 
 std::vector<const Order*> PaymentDesk::FindUndelivered(Transaction& tx, std::int64_t manager) {

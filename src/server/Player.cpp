@@ -8,7 +8,11 @@
 namespace tolvex::server {
 
 Player::Player(Transaction& tx, std::int64_t id)
-    : Tx(tx), Changes(*new ChangePropertiesDTO), id(id), own(tx.Server().GetStore(), id), changes(&Changes) {}
+    : changes(std::make_unique<ChangePropertiesDTO>()),
+      Tx(tx),
+      Changes(*changes),
+      id(id),
+      own(tx.Server().GetStore(), id) {}
 
 Player::~Player() = default;
 

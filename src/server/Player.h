@@ -18,6 +18,8 @@ struct Manager;
 // A manager during one transaction. Changes to their state are also written to `Changes`, which the client gets with
 // the response, or as an event if another player caused them: the client changes nothing by itself.
 class Player {
+    std::unique_ptr<ChangePropertiesDTO> changes; // created before `Changes`, which refers to it
+
 public:
     Player(Transaction& tx, std::int64_t id);
     ~Player();
@@ -50,7 +52,6 @@ private:
 
     std::int64_t id;
     Parts own;
-    std::unique_ptr<ChangePropertiesDTO> changes;
 };
 
 }

@@ -47,6 +47,12 @@ public:
             found.push_back(static_cast<const T*>(Hold(table, rows)));
         return found;
     }
+    // The first of these rows, or null.
+    template<class T, class... Values>
+    const T* ReadFirst(std::string_view condition, const Values&... values) {
+        const auto found = ReadAll<T>(std::string(condition) + " LIMIT 1", values...);
+        return found.empty() ? nullptr : found.front();
+    }
     // Adds a row with the next free id.
     template<class T>
     T& Add(T row) {

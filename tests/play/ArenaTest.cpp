@@ -328,7 +328,7 @@ TEST_F(PlayedArenaTest, TheChampionshipListClosesWithItsSeason) {
     ScreensManager::Instance().Open(Screens::Division_DivisionOverview, Gym::Current()->OwnedFighters().front());
     WaitUntil(GrandChampionship::NextTurn());
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     Photograph("championship-too-late");
     Click("okayButton");

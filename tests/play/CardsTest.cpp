@@ -157,7 +157,7 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     world->Run(0.5);
     auto& popup = *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
     Find<ui::ListView>("stats").RowAt(1)->Press();
-    const std::string oldStat = worn->DisciplineStats.at(2).GetStatSummaryString(false);
+    const std::string oldStat = worn->DisciplineStats.at(2).GetStatSummaryString();
     Find<RerollSection>("rerolling").OnRerollClicked();
     ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().size() == 3; }));
     world->Run(0.5);

@@ -118,7 +118,7 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Photograph("fight-past");
     Click("leftSide");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));

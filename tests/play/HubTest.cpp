@@ -12,7 +12,7 @@ TEST_F(HubTest, ANewPlayerHasNoEventRewardToClaim) {
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     const GameEventController& events = GameEventController::Instance();
     ASSERT_TRUE(StepUntil([&] { return !events.Available().empty(); }));
-    EXPECT_EQ(events.GetAmountOfUnClaimedMileStones(true), 0);
+    EXPECT_EQ(events.GetAmountOfUnClaimedMileStones(), 0);
 }
 
 TEST_F(HubTest, OpensItsMenuAndAsksBeforeQuitting) {

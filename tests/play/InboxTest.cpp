@@ -91,16 +91,16 @@ TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
     Open();
     const std::int64_t last = InboxController::Instance().GetAllValidMessages().back()->Id;
     ScreensManager& screens = ScreensManager::Instance();
-    screens.OpenPreviousBundleScreen(true);
+    screens.OpenPreviousBundleScreen();
     InboxController::Instance().PendingFocus = {last, {}};
     Open();
     EXPECT_EQ(Rows().RowAt(0)->Id(), last);
     screens.Open(Screens::AllHistory);
     world->Run(0.5);
-    screens.OpenPreviousBundleScreen(true);
+    screens.OpenPreviousBundleScreen();
     world->Run(0.5);
     EXPECT_EQ(Rows().RowAt(0)->Id(), last);
-    screens.OpenPreviousBundleScreen(true);
+    screens.OpenPreviousBundleScreen();
     Open();
     EXPECT_NE(Rows().RowAt(0)->Id(), last);
 }

@@ -153,10 +153,10 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
     EXPECT_FALSE(IsShown("upgrade")) << "another manager's fighter";
     Photograph("season-mind");
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     world->Run(0.5);
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_ApplicantListScreen); }));
     EndPhase();
     ExpectEnd(Screens::TeamVsTeam_LandingScreen);
@@ -245,7 +245,7 @@ TEST_F(SeasonRosterTest, TellsAMemberThatTheirFighterWasPicked) {
 
     EndPhase();
     ASSERT_EQ(ben.Tell("review"), "done");
-    Season().AddFighterToPassiveRoster(Team().GetTVTFighterData(std::stoll(offered)), {});
+    Season().AddFighterToPassiveRoster(Team().GetTVTFighterData(std::stoll(offered)));
     ASSERT_TRUE(StepUntil([&] { return Team().GetTVTFighterData(std::stoll(offered))->Status == Accepted; }));
     EXPECT_EQ(ben.Tell("picked"), "done");
 }

@@ -1,6 +1,7 @@
 #include "server/operations/Fights.h"
 
 #include "base/core/DeviceClock.h"
+#include "server/Seconds.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"
@@ -13,7 +14,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t hour = 3600;
 std::vector<FightState> moments;
 
 void Hear(Transaction&, Fight& fight) {

@@ -1,6 +1,7 @@
 #include "server/Jobs.h"
 
 #include "base/core/DeviceClock.h"
+#include "server/Seconds.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -16,7 +17,6 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t day = 86400;
 std::vector<std::string> heard;
 
 void Hear(Transaction& tx, Job& job) {

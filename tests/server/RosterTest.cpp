@@ -7,6 +7,7 @@
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
@@ -101,6 +102,27 @@ TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
     EXPECT_EQ(Now().Skills.At(punches), 10);
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held - 10);
     EXPECT_EQ(Now().SumSkills, before.SumSkills - held + 10);
+}
+
+TEST_F(RosterTest, DistributedSkillPointsCanRaiseTheLevel) {
+    constexpr std::uint8_t punches = 2;
+    constexpr std::uint8_t condition = 5;
+    std::uint8_t level = 0;
+    Change([&](Player& player, Fighter& one) {
+        one.SumSkills = one.MaxSumSkills = FighterSkillHelper::GetFighterLevelRange(one.SumSkills).ToSkillPoints - 1;
+        level = FighterSkillHelper::GetFighterLevel(one.SumSkills);
+        one.Skills[punches] = 0;
+        one.UnassignedFighterSkillPoints = 5;
+        Roster::Rise(player, one);
+    });
+    const std::int32_t before = Now().MaxHealth;
+    DistributeSkillPointsRequest give;
+    give.FighterId = fighter;
+    give.SkillPoints[punches] = 5;
+    Ask(manager, Operations::DistributeSkillPointsOp, give);
+    ASSERT_EQ(FighterSkillHelper::GetFighterLevel(Now().MaxSumSkills), level + 1);
+    EXPECT_GT(Now().MaxHealth, before);
+    EXPECT_EQ(Now().MaxHealth, GameBalanceHandler::GetFighterMaxHealth(level + 1, Now().Skills.At(condition)));
 }
 
 TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {

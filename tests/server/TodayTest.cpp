@@ -91,14 +91,14 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
     EXPECT_EQ(Ask(manager, Operations::LoginBatchOp, {}).DailyMilestonesReward.size(), 1U);
 
     Did(QuestAction::CollectGymIncomeXTimes, 2);
-    Advance(Today::Length);
+    Advance(day);
     EXPECT_TRUE(std::ranges::all_of(Tasks(), [](const UserQuestDTO& task) {
         return task.QuestStatus == QuestStatus::InProgress && task.Progress == 0;
     })) << "unclaimed rewards are lost";
     EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 0);
     EXPECT_THROW(OpenChest(1), Refusal);
 
-    Advance(4 * Today::Length);
+    Advance(4 * day);
     EXPECT_TRUE(std::ranges::any_of(Tasks(), [](const UserQuestDTO& task) {
         return task.StorageQuestId == 10 && task.QuestStatus == QuestStatus::Complete;
     })) << "a gift for returning players";
@@ -118,10 +118,10 @@ TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     Claim(ofFirstDay);
     EXPECT_EQ(Count(CurrencyType::StarCoins), 6);
     EXPECT_THROW(Claim(ofSecondDay), Refusal) << "tomorrow";
-    Advance(Today::Length);
+    Advance(day);
     Claim(ofSecondDay);
     EXPECT_EQ(Count(CurrencyType::StarCoins), 13);
-    Advance(7 * Today::Length);
+    Advance(7 * day);
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
 }
 
@@ -150,7 +150,7 @@ TEST_F(TodayTest, LeagueRanksPayOnceADay) {
     EXPECT_FALSE(Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems.empty());
     EXPECT_TRUE(Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems.empty());
     EXPECT_TRUE(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.empty());
-    Advance(Today::Length);
+    Advance(day);
     EXPECT_EQ(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.size(), offered.size());
 }
 

@@ -29,7 +29,7 @@ struct GameClient : ServedWorld {
         bool updated = false;
         const Delegate<UserData&> hear(this, [&](UserData&) { updated = true; });
         UserController::OnUserUpdated() += hear;
-        UserOperations::RefreshUserInfo(false);
+        UserOperations::RefreshUserInfo();
         ASSERT_TRUE(StepUntil([&] { return updated; }));
         UserController::OnUserUpdated() -= hear;
         ApplyChanges();

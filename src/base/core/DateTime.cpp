@@ -34,7 +34,7 @@ std::string Clock(std::int64_t ticksOfDay) {
     return text;
 }
 
-// Takes a number of exactly or at least one digit from the front of the text.
+// Removes the digits at the front of the text and returns their value.
 std::optional<std::int64_t> TakeNumber(std::string_view& text) {
     std::int64_t number = 0;
     if (text.empty() || text[0] < '0' || text[0] > '9') return std::nullopt;

@@ -1,5 +1,7 @@
 #include "base/core/Enumeration.h"
 
+#include "base/core/Text.h"
+
 #include <algorithm>
 #include <charconv>
 #include <memory>
@@ -12,12 +14,6 @@ namespace {
 
 constinit EnumerationText* firstText = nullptr;
 
-std::string_view Trim(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\n");
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
-
 std::optional<std::int64_t> ParseNumber(std::string_view text) {
     const bool negative = text.starts_with('-');
     if (negative || text.starts_with('+')) text.remove_prefix(1);
@@ -29,34 +25,26 @@ std::optional<std::int64_t> ParseNumber(std::string_view text) {
     return static_cast<std::int64_t>(negative ? 0 - number : number);
 }
 
-char Lower(char c) {
-    return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-}
-
-bool SameIgnoringCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, {}, Lower, Lower);
-}
-
 }
 
 EnumerationTable::EnumerationTable(std::string_view name, std::size_t width, bool isSigned, std::string_view members)
     : name(name), width(width), isSigned(isSigned) {
     std::int64_t next = 0;
-    while (!Trim(members).empty()) {
+    while (!Text::Trim(members).empty()) {
         const auto comma = members.find(',');
-        std::string_view member = Trim(members.substr(0, comma));
+        std::string_view member = Text::Trim(members.substr(0, comma));
         members.remove_prefix(comma == std::string_view::npos ? members.size() : comma + 1);
 
         const auto equals = member.find('=');
         if (equals != std::string_view::npos) {
-            const std::string_view value = Trim(member.substr(equals + 1));
+            const std::string_view value = Text::Trim(member.substr(equals + 1));
             const auto number = ParseNumber(value);
             const auto earlier = std::ranges::find(entries, value, &Entry::name);
             if (!number && earlier == entries.end())
                 throw std::logic_error("Enumeration " + this->name +
                                        " has a value that is not a number: " + std::string(value));
             next = number ? *number : earlier->value;
-            member = Trim(member.substr(0, equals));
+            member = Text::Trim(member.substr(0, equals));
         }
         entries.push_back({std::string(member), next++});
     }
@@ -82,8 +70,9 @@ std::optional<std::int64_t> EnumerationTable::FindValue(std::string_view wanted)
 }
 
 std::optional<std::int64_t> EnumerationTable::FindValueIgnoringCase(std::string_view wanted) const {
+    const std::string lower = Text::ToLowerAscii(wanted);
     for (const Entry& entry : entries)
-        if (SameIgnoringCase(entry.name, wanted)) return entry.value;
+        if (Text::ToLowerAscii(entry.name) == lower) return entry.value;
     return std::nullopt;
 }
 
@@ -114,7 +103,7 @@ std::string Enumeration::Name(const EnumerationTable& table, std::int64_t value)
 }
 
 std::optional<std::int64_t> Enumeration::Parse(const EnumerationTable& table, std::string_view text, bool ignoreCase) {
-    text = Trim(text);
+    text = Text::Trim(text);
     if (const auto value = ignoreCase ? table.FindValueIgnoringCase(text) : table.FindValue(text)) return value;
     return ParseNumber(text);
 }

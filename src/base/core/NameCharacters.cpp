@@ -35,18 +35,18 @@ bool NameCharacters::IsLetter(char32_t c) {
            (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_L_MASK | U_GC_M_MASK)) != 0;
 }
 
-bool NameCharacters::Include(char32_t c, std::u32string_view others) {
+bool NameCharacters::IsAllowed(char32_t c, std::u32string_view others) {
     return IsDigit(c) || IsLetter(c) || others.find(c) != others.npos;
 }
 
 bool NameCharacters::IsName(std::string_view text, std::size_t longest, std::u32string_view others) {
     // Checks the size first, to reject huge texts quickly.
     return text.size() <= longest * 4 && Text::Length(text) <= longest && Text::Trim(text) == text &&
-           text.find("  ") == text.npos && Make(text, others);
+           text.find("  ") == text.npos && AreAllowed(text, others);
 }
 
-bool NameCharacters::Make(std::string_view text, std::u32string_view others) {
-    return std::ranges::all_of(Text::CodePoints(text), [others](char32_t c) { return Include(c, others); });
+bool NameCharacters::AreAllowed(std::string_view text, std::u32string_view others) {
+    return std::ranges::all_of(Text::CodePoints(text), [others](char32_t c) { return IsAllowed(c, others); });
 }
 
 }

@@ -13,9 +13,8 @@ inline constexpr std::u32string_view AllowedTeamNameChars = U" ";
 bool IsDigit(char32_t c);
 // Invisible characters aren't letters: otherwise two names could look the same.
 bool IsLetter(char32_t c);
-bool Include(char32_t c, std::u32string_view others = {});
-// True if the text contains only allowed characters.
-bool Make(std::string_view text, std::u32string_view others);
+bool IsAllowed(char32_t c, std::u32string_view others = {});
+bool AreAllowed(std::string_view text, std::u32string_view others);
 // Also checks the length, and that only single spaces separate the words.
 bool IsName(std::string_view text, std::size_t longest, std::u32string_view others = AllowedChars);
 

@@ -41,7 +41,7 @@ Event<DateTime>& ServerDateTime::OnDateTimeSynced() {
 
 void ServerDateTime::DateTimeSynced() {
     Log::i("Current Server time: " + CustomDate::ServerNow().ToText());
-    if (!OnDateTimeSynced().Empty()) OnDateTimeSynced()(CustomDate::ServerNow());
+    OnDateTimeSynced()(CustomDate::ServerNow());
 }
 
 }

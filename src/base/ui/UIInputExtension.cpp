@@ -41,7 +41,7 @@ char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32
                                             char32_t typed) {
     const auto when = [typed](bool allowed) { return allowed ? typed : 0; };
     const auto isMinus = [&] { return typed == '-' && position == 0 && text.find(U'-') == text.npos; };
-    const bool isWord = NameCharacters::Include(typed);
+    const bool isWord = NameCharacters::IsAllowed(typed);
     switch (validation) {
     case InputValidation::None:
         return typed;
@@ -64,10 +64,10 @@ char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32
     case InputValidation::Byte:
         return when(IsDigit(typed));
     case InputValidation::GymName:
-        return when(NameCharacters::Include(typed, NameCharacters::AllowedChars));
+        return when(NameCharacters::IsAllowed(typed, NameCharacters::AllowedChars));
     case InputValidation::TeamName:
     case InputValidation::PrivateTournamentName:
-        return when(NameCharacters::Include(typed, NameCharacters::AllowedTeamNameChars));
+        return when(NameCharacters::IsAllowed(typed, NameCharacters::AllowedTeamNameChars));
     }
     return 0;
 }

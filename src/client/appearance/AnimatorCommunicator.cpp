@@ -30,12 +30,6 @@ UI_Fighter_Moves Resolve(UI_Fighter_Moves move) {
     return Choose(move == IDLE ? lively : calm);
 }
 
-std::shared_ptr<AnimatorController> ControllerOf(bool isLooped, bool isStance, bool isRecruitment) {
-    if (isStance) return AssetsLoader::GetStanceAnimator();
-    if (isRecruitment) return AssetsLoader::GetUIFighterAnimatorRecruitment();
-    return AssetsLoader::GetUIFighterAnimator(isLooped);
-}
-
 }
 
 DESCRIBE(AnimatorCommunicator) {
@@ -48,27 +42,25 @@ Animator& AnimatorCommunicator::Switch(Script wanted) {
     script = wanted;
     animator->entry.clear();
     animator->keepStateOnHide = true; // popups choose their fighters' moves before they are visible
-    animator->SetController(
-        ControllerOf(wanted == Script::Looped, wanted == Script::Stance, wanted == Script::Recruitment));
+    animator->SetController(wanted == Script::Stance ? AssetsLoader::GetStanceAnimator()
+                            : wanted == Script::Recruitment
+                                ? AssetsLoader::GetUIFighterAnimatorRecruitment()
+                                : AssetsLoader::GetUIFighterAnimator(wanted == Script::Looped));
     // Different speeds prevent fighters from moving in sync.
     animator->speed = 0.9F + 0.2F * static_cast<float>(CustomRandom::Random().NextDouble());
     return *animator;
 }
 
-void AnimatorCommunicator::DisplayMoves(Moves moves, bool repeat, bool useRootMotion) {
+void AnimatorCommunicator::DisplayMoves(Moves moves) {
     if (moves.empty()) return;
-    Animator& animator = Switch(Script::Queued);
-    if (useRootMotion) animator.applyRootMotion = true;
-    animator.SetBool("repeatingLast", false);
+    Switch(Script::Queued);
     queue = std::move(moves);
-    index = 0;
-    repeats = repeat;
     interrupts = true;
 }
 
-void AnimatorCommunicator::DisplayMove(UI_Fighter_Moves move, bool isCounterMove, bool useRootMotion) {
+void AnimatorCommunicator::DisplayMove(UI_Fighter_Moves move, bool isCounterMove) {
     Animator& animator = Switch(Script::Looped);
-    animator.applyRootMotion = useRootMotion;
+    animator.applyRootMotion = false;
     animator.speed = 0.8F;
     animator.SetBool("countermove", isCounterMove);
     if (animator.GetInt("move") == static_cast<int>(move)) return;
@@ -80,11 +72,10 @@ void AnimatorCommunicator::DisplayStanceByDisciplineID(std::int32_t disciplineId
     Switch(Script::Stance).SetInt("StanceID", disciplineId);
 }
 
-void AnimatorCommunicator::DisplayRecruitmentFighterBackgroundMove(std::int32_t background, bool isCounterMove) {
+void AnimatorCommunicator::DisplayRecruitmentFighterBackgroundMove(std::int32_t background) {
     Animator& animator = Switch(Script::Recruitment);
     animator.applyRootMotion = false;
     animator.speed = 1;
-    animator.SetBool("countermove", isCounterMove);
     animator.SetInt("fighterBackgroundSkill", background);
 }
 
@@ -96,12 +87,8 @@ void AnimatorCommunicator::Frame() {
         animator.SetTrigger("interrupt");
     } else if (animator.CurrentState().tag != "nostate" || World::Current().GetTime().Now() < nextDeparture) {
         return;
-    } else if (index + 1 < queue.size()) {
-        ++index;
-    } else if (repeats) {
-        index = 0;
     } else {
-        animator.SetBool("repeatingLast", true);
+        index = (index + 1) % queue.size();
     }
     Depart(animator);
 }

@@ -10,14 +10,13 @@ namespace tolvex {
 // Controls what a fighter on a screen does. Sits beside the fighter's Animator and sets its controller.
 class AnimatorCommunicator : public Component {
 public:
-    // Plays the moves in order. At the end, starts again if `repeat` is set; otherwise the last one continues. IDLE and
-    // the collections choose a random move each time.
-    void DisplayMoves(std::vector<UI_Fighter_Moves> moves, bool repeat, bool useRootMotion = false);
+    // Plays the moves in order, again and again. IDLE and the collections choose a random move each time.
+    void DisplayMoves(std::vector<UI_Fighter_Moves> moves);
     // Repeats one move. With `isCounterMove`, the fighter is the one who receives it.
-    void DisplayMove(UI_Fighter_Moves move, bool isCounterMove = false, bool useRootMotion = false);
+    void DisplayMove(UI_Fighter_Moves move, bool isCounterMove = false);
     void DisplayStanceByDisciplineID(std::int32_t disciplineId);
     // Shows a move of the fighter's background, given by its number.
-    void DisplayRecruitmentFighterBackgroundMove(std::int32_t background, bool isCounterMove);
+    void DisplayRecruitmentFighterBackgroundMove(std::int32_t background);
 
     void Frame() override;
 
@@ -32,7 +31,6 @@ private:
     Script script = Script::None;
     std::vector<UI_Fighter_Moves> queue;
     std::size_t index = 0;
-    bool repeats = false;
     bool interrupts = false;
     double nextDeparture = 0; // two transitions in a row would interrupt each other
 };

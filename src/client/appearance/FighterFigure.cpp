@@ -26,7 +26,7 @@ SceneObject* FighterFigure::Invite(const AppearanceData& look, Standing standing
     if (!fighter) return nullptr;
     fighter->SetLocalPosition(standing.place);
     fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, standing.facing));
-    fighter->AddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    fighter->AddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION});
     fighters.emplace_back(fighter);
     return fighter;
 }

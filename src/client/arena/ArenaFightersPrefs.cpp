@@ -115,14 +115,12 @@ void ArenaFightersPrefs::MarkDivisionUpPopupHasSeen(std::int64_t fighterID, std:
     Save();
 }
 
-bool ArenaFightersPrefs::IsUnseenSeasonInLobby(std::int64_t fighterID, bool saveCurrentSeasonDate) {
+bool ArenaFightersPrefs::MarkSeasonInLobbyAsSeen(std::int64_t fighterID) {
     const bool isKnown = stored.fighterLastArenaFighterData.Contains(fighterID);
     const auto seen = Of(fighterID).EndDateForCurrentSeasonForLobbyAnimation;
     const bool isUnseen = !isKnown || (seen && SeasonEnd() > *seen);
-    if (saveCurrentSeasonDate) {
-        Change(fighterID).EndDateForCurrentSeasonForLobbyAnimation = SeasonEnd();
-        Save();
-    }
+    Change(fighterID).EndDateForCurrentSeasonForLobbyAnimation = SeasonEnd();
+    Save();
     return isUnseen;
 }
 

@@ -48,7 +48,8 @@ public:
     bool HasNotSeenDivisionUpPopup(std::int64_t fighterID, std::int32_t currentDivision, bool setCurrentDivision);
     void MarkDivisionUpPopupHasSeen(std::int64_t fighterID, std::int32_t currentDivision);
 
-    bool IsUnseenSeasonInLobby(std::int64_t fighterID, bool saveCurrentSeasonDate);
+    // Returns whether the season was new there.
+    bool MarkSeasonInLobbyAsSeen(std::int64_t fighterID);
     // Returns the row with the last seen values, and saves the current ones for the next call.
     ArenaRankingData CreateCopyOfRankingDataWithLastSeenValues(std::int64_t fighterID, const ArenaRankingData& current);
 

@@ -26,6 +26,10 @@ double Now() {
     return World::Current().GetTime().RealNow();
 }
 
+bool IsRunning(std::optional<double> requestedAt) {
+    return requestedAt && Now() - *requestedAt < rankRequestTimeoutSeconds;
+}
+
 bool IsOwned(std::int64_t fighter) {
     const Gym* const gym = Gym::Current();
     return gym && gym->IsFighterOwned(fighter);
@@ -45,10 +49,6 @@ FighterRanks::FighterRanks() {
     FightManager::Instance().OnQuickFightStarted += {this, forget};
 }
 
-bool FighterRanks::PendingRankRequest::IsRunning() const {
-    return RequestedAt && Now() - *RequestedAt < rankRequestTimeoutSeconds;
-}
-
 void FighterRanks::GetFighterRank(std::int64_t id, const Delegate<const RankDTO&>& onRankLoaded) {
     const auto known = fighters.find(id);
     if (known != fighters.end() && known->second.IsUpToDate()) return onRankLoaded(known->second.Value());
@@ -56,7 +56,7 @@ void FighterRanks::GetFighterRank(std::int64_t id, const Delegate<const RankDTO&
     request.Callbacks.emplace_back(this, [this, id, onRankLoaded] {
         if (const auto loaded = fighters.find(id); loaded != fighters.end()) onRankLoaded(loaded->second.Value());
     });
-    if (request.IsRunning()) return;
+    if (IsRunning(request.RequestedAt)) return;
     request.RequestedAt = Now();
     if (IsOwned(id))
         SyncRanks();
@@ -64,12 +64,9 @@ void FighterRanks::GetFighterRank(std::int64_t id, const Delegate<const RankDTO&
         QueueRankRequest(id);
 }
 
-void FighterRanks::SyncRanks(const Delegate<>& onFinished) {
-    const bool isRunning = pendingSyncRanks && pendingSyncRanks->IsRunning();
-    if (!pendingSyncRanks) pendingSyncRanks.emplace();
-    if (onFinished) pendingSyncRanks->Callbacks.push_back(onFinished);
-    if (isRunning) return;
-    pendingSyncRanks->RequestedAt = Now();
+void FighterRanks::SyncRanks() {
+    if (IsRunning(ownRanksRequestedAt)) return;
+    ownRanksRequestedAt = Now();
     const std::int64_t user = Session::UserId();
     const auto failed = [this, user](std::int16_t code) {
         Log::e("Failed to load ranks for user " + std::to_string(user) +
@@ -79,11 +76,11 @@ void FighterRanks::SyncRanks(const Delegate<>& onFinished) {
     Ask(Operations::ListRankings, {.UserId = user},
         {.answered = {this, [this](const ListRankingsResponse& response) { HandleOwnRanks(&response.FighterRanks); }},
          .failed = {this, failed},
-         .failure = onFinished ? Failure::IsTold : Failure::IsSilent});
+         .failure = Failure::IsSilent});
 }
 
 void FighterRanks::HandleOwnRanks(const RecordList<RankDTO>* ranks) {
-    const auto finished = std::exchange(pendingSyncRanks, std::nullopt);
+    ownRanksRequestedAt.reset();
     std::vector<std::int64_t> answered;
     for (auto& [id, request] : pendingRankRequests) {
         if (!IsOwned(id)) continue;
@@ -100,9 +97,6 @@ void FighterRanks::HandleOwnRanks(const RecordList<RankDTO>* ranks) {
         ReportTotalFightersRating();
     }
     ResolvePendingRankRequests(answered);
-    if (finished)
-        for (const Delegate<>& callback : finished->Callbacks)
-            callback();
 }
 
 void FighterRanks::QueueRankRequest(std::int64_t id) {

@@ -20,16 +20,14 @@ public:
 
     // Runs now or later; never when the rank is unknown.
     void GetFighterRank(std::int64_t id, const Delegate<const RankDTO&>& onRankLoaded);
-    // Reloads the ranks of all own fighters. Errors are shown to the player only if `onFinished` is set.
-    void SyncRanks(const Delegate<>& onFinished = {});
 
 private:
     struct PendingRankRequest {
         std::vector<Delegate<>> Callbacks;
         std::optional<double> RequestedAt; // in real seconds
-        bool IsRunning() const;
     };
 
+    void SyncRanks(); // of all own fighters
     void HandleOwnRanks(const RecordList<RankDTO>* ranks);
     void QueueRankRequest(std::int64_t id);
     Routine FlushRankRequests();
@@ -41,7 +39,7 @@ private:
     std::map<std::int64_t, PendingRankRequest> pendingRankRequests;
     std::set<std::int64_t> queuedRankIds;
     RoutineHandle flushRankRequestsRoutine;
-    std::optional<PendingRankRequest> pendingSyncRanks;
+    std::optional<double> ownRanksRequestedAt; // in real seconds
     std::optional<std::int32_t> lastReportedTotalFightersRating;
 };
 

@@ -231,7 +231,7 @@ void GrandChampionship::FightOn(const FighterPointer& fighter) {
                                                                    FindOpponent(fighter);
                                                            }},
                                                           {}, ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}},
-                                                          false, false);
+                                                          PopupSystem::Balance::IsHidden);
 }
 
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {

@@ -120,7 +120,7 @@ void LeagueDivisionController::PrepareForOpponent(const FighterPointer& myFighte
 void LeagueDivisionController::OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent,
                                          DateTime lockIn, const Delegate<bool>& onDone, const Delegate<>& onTimeUp) {
     const auto timeUp = [onTimeUp] {
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         onTimeUp();
     };
     const auto opened = [=](bool isOpen) {

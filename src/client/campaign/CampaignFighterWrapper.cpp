@@ -15,7 +15,7 @@ bool CampaignFighterWrapper::IsBoss() const {
 }
 
 std::string CampaignFighterWrapper::FighterName() const {
-    return record->Info->FirstName + " " + record->Info->LastName;
+    return record->Info->FullName();
 }
 
 }

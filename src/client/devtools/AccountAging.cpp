@@ -13,7 +13,14 @@ namespace tolvex {
 
 void AccountAging::LetADayPass() {
     constexpr std::int32_t almostADay = 86390;
-    AgeAccount(UserController::User()->Created - almostADay, true);
+    PopupSystem& popups = PopupSystem::Instance();
+    const auto restart = [&popups](const AdminAccountResponse&) {
+        popups.ShowMessagePopup("Aging successful. Game will now restart.",
+                                {&LoadingManager::Instance(), &LoadingManager::SplashReloadGame});
+    };
+    Ask(Operations::AdminAccountOp,
+        {.UserCreatedAt = UserController::User()->Created - almostADay, .ForceNewDayForUser = true},
+        {.answered = {&popups, restart}, .during = popups.CoverWithLoading()});
 }
 
 void AccountAging::Proceed(TimeSpan time, const Delegate<>& done) {
@@ -22,16 +29,6 @@ void AccountAging::Proceed(TimeSpan time, const Delegate<>& done) {
     Ask(Operations::AdminAccountOp,
         {.UserCreatedAt = UserController::User()->Created - static_cast<std::int32_t>(time.TotalSeconds())},
         {.answered = {&game, passed}, .during = PopupSystem::Instance().CoverWithLoading()});
-}
-
-void AccountAging::AgeAccount(std::int32_t newBirthDate, bool forceNewDay) {
-    PopupSystem& popups = PopupSystem::Instance();
-    const auto restart = [&popups](const AdminAccountResponse&) {
-        popups.ShowMessagePopup("Aging successful. Game will now restart.",
-                                {&LoadingManager::Instance(), &LoadingManager::SplashReloadGame});
-    };
-    Ask(Operations::AdminAccountOp, {.UserCreatedAt = newBirthDate, .ForceNewDayForUser = forceNewDay},
-        {.answered = {&popups, restart}, .during = popups.CoverWithLoading()});
 }
 
 }

@@ -5,13 +5,10 @@
 
 namespace tolvex {
 
-// Makes an account older, including all events of the days between; then the game reloads. The server decides who may
-// do this.
-//   AccountAging::AgeAccount(user->Created - 86390, true);
+// Lets time pass for developers. The server decides who may do this.
 class AccountAging {
 public:
-    static void AgeAccount(std::int32_t newBirthDate, bool forceNewDay);
-    // For the player's own account.
+    // Makes the player's account a day older, including that day's events; then the game reloads.
     static void LetADayPass();
     // Advances only the time of the world and the game.
     static void Proceed(TimeSpan time, const Delegate<>& done);

@@ -54,7 +54,7 @@ void AskLoginServer(Search& search) {
 
 // Forces a request, even if the tables are up to date.
 void AskStorage(Search& search) {
-    StorageClient::SetShouldResyncFromServer(true);
+    StorageClient::SetShouldResyncFromServer();
     StorageClient::SyncStorage({&search, [&search] { search.End(""); }},
                                {&search, [&search] { search.End("The tables cannot be loaded"); }});
 }

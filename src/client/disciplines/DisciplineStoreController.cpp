@@ -22,10 +22,6 @@ using enum ConfigTypes;
 
 namespace {
 
-std::int32_t Setting(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 struct Shelves : Trackable {
     DateTime seenAt; // by the server's clock
 };
@@ -49,13 +45,13 @@ void ShowOffers(const RecordList<DisciplineDTO>& offers, DateTime askedAt) {
 }
 
 DateTime DisciplineStoreController::CurrentRefreshDate() {
-    return DisciplineHelper::GetCurrentStoreInstanceEnd(Setting(refresh_discipline_store_duration)) +
+    return DisciplineHelper::GetCurrentStoreInstanceEnd(ConfigHelper::GetInt(refresh_discipline_store_duration)) +
            TimeSpan::FromSeconds(1);
 }
 
 bool DisciplineStoreController::AreOffersOld() {
     return Session::Get<Shelves>().seenAt <
-           DisciplineHelper::GetCurrentStoreInstance(Setting(refresh_discipline_store_duration));
+           DisciplineHelper::GetCurrentStoreInstance(ConfigHelper::GetInt(refresh_discipline_store_duration));
 }
 
 ItemIdCounts DisciplineStoreController::GetStoreCardBuyCost(DisciplineStoreBuyCurrencyType type,
@@ -69,16 +65,16 @@ ItemIdCounts DisciplineStoreController::GetStoreCardBuyCost(DisciplineStoreBuyCu
 
 ItemIdCount DisciplineStoreController::GetRerollTokensPrice(DisciplineStoreBuyCurrencyType type) {
     if (type == DisciplineStoreBuyCurrencyType::First)
-        return {CurrencyType::CommonDisciplinePoints, Setting(reroll_tokens_price_common)};
-    return {CurrencyType::EpicDisciplinePoints, Setting(reroll_tokens_price_epic)};
+        return {CurrencyType::CommonDisciplinePoints, ConfigHelper::GetInt(reroll_tokens_price_common)};
+    return {CurrencyType::EpicDisciplinePoints, ConfigHelper::GetInt(reroll_tokens_price_epic)};
 }
 
 ItemIdCount DisciplineStoreController::GetRefreshDisciplineStoreCost() {
-    return {CurrencyType::Credits, Setting(refresh_discipline_store_cost)};
+    return {CurrencyType::Credits, ConfigHelper::GetInt(refresh_discipline_store_cost)};
 }
 
 std::int32_t DisciplineStoreController::RerollTokensPurchasesLimit() {
-    return Setting(reroll_tokens_purchases_limit);
+    return ConfigHelper::GetInt(reroll_tokens_purchases_limit);
 }
 
 std::int32_t DisciplineStoreController::RerollTokensLeft() {
@@ -86,7 +82,7 @@ std::int32_t DisciplineStoreController::RerollTokensLeft() {
 }
 
 std::int32_t DisciplineStoreController::RefreshesLeft() {
-    const auto most = Setting(refresh_discipline_store_limit) +
+    const auto most = ConfigHelper::GetInt(refresh_discipline_store_limit) +
                       static_cast<std::int32_t>(VipRewardValue(VipRewardType::DisciplineStoreRefreshBonus));
     return std::max(most - UserController::UserBonuses().DisciplineStoreRefreshes, 0);
 }

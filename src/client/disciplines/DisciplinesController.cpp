@@ -77,7 +77,8 @@ void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) 
         });
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_GachaScreen::BuyCommonScrolls,
-                                                          {&PopupSystem::Instance(), buy}, {}, price, false, false);
+                                                          {&PopupSystem::Instance(), buy}, {}, price,
+                                                          PopupSystem::Balance::IsHidden);
 }
 
 void Assign(std::int64_t cardId, std::int32_t slot, std::int64_t fighterId, const Delegate<bool>& done) {
@@ -155,7 +156,7 @@ ItemIdCounts DisciplinesController::PriceOfMissingScrolls(const DisciplineDrawOp
 }
 
 std::int32_t DisciplinesController::MaxLegendaryPulls() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::discipline_legendary_pulls_to_boost));
+    return ConfigHelper::GetInt(ConfigTypes::discipline_legendary_pulls_to_boost);
 }
 
 ItemIdCounts DisciplinesController::GetBoostStatCost() {

@@ -197,7 +197,7 @@ void GameEventController::HandleUnlock(Unlocks unlock, bool, bool changed) {
 // Tickets for the fight club event expire with it.
 void GameEventController::HandleOngoingChanged(GameEventData& event) {
     if (event.EventType() != GameEventType::Fightclub || event.IsOngoingOrStartingSoon()) return;
-    UserOperations::RefreshUserInfo(false);
+    UserOperations::RefreshUserInfo();
     UserController::UserBonuses().FightClubEventTicketPurchases = 0;
 }
 
@@ -305,11 +305,10 @@ std::optional<DateTime> GameEventController::GetGameEventMostRecentInstanceEnd(G
 
 // Red dots
 
-GameEventController::Events GameEventController::Counted(bool insideEventCenter) const {
+GameEventController::Events GameEventController::Counted() const {
     Events counted;
     std::ranges::copy_if(availableGameEvents, std::back_inserter(counted), [&](const Pointer& event) {
-        return event->EventType() != GameEventType::SeasonalFightPass &&
-               (!insideEventCenter || event->ShouldShowInOverview());
+        return event->EventType() != GameEventType::SeasonalFightPass && event->ShouldShowInOverview();
     });
     return counted;
 }
@@ -321,16 +320,13 @@ bool GameEventController::HasReward(const GameEventData& event) {
     return event.HasUnclaimedMilestones() && !event.TeamChanged();
 }
 
-int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const {
-    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding),
-                                                  [](const Pointer& event) { return HasReward(*event); }));
+int GameEventController::GetAmountOfUnClaimedMileStones() const {
+    return static_cast<int>(std::ranges::count_if(Counted(), [](const Pointer& event) { return HasReward(*event); }));
 }
 
-int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
-    return static_cast<int>(
-        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [&](const Pointer& event) {
-            return event->IsOngoing() && !WasEventSeen(event->InstanceID());
-        }));
+int GameEventController::GetAmountOfUnSeenEvents() const {
+    return static_cast<int>(std::ranges::count_if(
+        Counted(), [&](const Pointer& event) { return event->IsOngoing() && !WasEventSeen(event->InstanceID()); }));
 }
 
 bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
@@ -367,7 +363,7 @@ bool GameEventController::IsThisUnseenFightPassSeason(std::int64_t eventInstance
 // Tickets and rankings
 
 std::int32_t GameEventController::GetAvailableFightClubTicketsPurchases() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::weightclassTicketPurchaseMax)) -
+    return ConfigHelper::GetInt(ConfigTypes::weightclassTicketPurchaseMax) -
            UserController::UserBonuses().FightClubEventTicketPurchases;
 }
 
@@ -391,15 +387,14 @@ void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime 
 }
 
 std::vector<RowPointer<GameEventToplistRewardGRSI>>
-GameEventController::GetGameEventTopListRewards(GameEventType eventType, const std::string& partition,
-                                                bool ignorePartition) {
+GameEventController::GetGameEventTopListRewards(GameEventType eventType, const std::string& partition) {
     std::vector<RowPointer<GameEventToplistRewardGRSI>> ofPartition, ofEvent;
     std::int32_t event = 0;
     for (const auto& [key, row] : Storage::GetGrid<GameEventGSI>()->Values())
         if (event == 0 && row->Type == eventType) event = key;
     for (const auto& [key, row] : Storage::GetGrid<GameEventToplistRewardGSI>()->Values()) {
         if (row->EventId != event) continue;
-        if (ignorePartition || row->EventPartition == partition) ofPartition.push_back(row);
+        if (row->EventPartition == partition) ofPartition.push_back(row);
         if (row->EventPartition.empty()) ofEvent.push_back(row);
     }
     return ofPartition.empty() ? ofEvent : ofPartition;
@@ -432,11 +427,11 @@ TAKE_PART(InitializeControllers, FeatureStage::Events, &LoadEvents);
 
 static const RedDotRule newEvents(NotificationTypes::GameNewEvents, [] {
     return GameEventController::IsGameEventsUnlockedForUser() &&
-           GameEventController::Instance().GetAmountOfUnSeenEvents(true) > 0;
+           GameEventController::Instance().GetAmountOfUnSeenEvents() > 0;
 });
 static const RedDotRule unclaimed(NotificationTypes::UncalmiedGameEventMileStone, [] {
     return GameEventController::IsGameEventsUnlockedForUser() &&
-           GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
+           GameEventController::Instance().GetAmountOfUnClaimedMileStones() > 0;
 });
 static const RedDotRule tournamentEvent(NotificationTypes::OfficialTournamentEventHasNewStuff, [] {
     const auto event = GameEventController::Instance().GetGameEventData(GameEventType::OfficialTournament);

@@ -58,8 +58,8 @@ public:
     // For red dots. Only running events count as unseen. Inside the event centre, only events that are shown there
     // count.
     static bool HasReward(const GameEventData& event);
-    int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
-    int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
+    int GetAmountOfUnClaimedMileStones() const;
+    int GetAmountOfUnSeenEvents() const;
     bool WasEventSeen(std::int64_t eventInstanceID) const;
     // Whether the event is running, and started in this session or is unseen by the player.
     bool IsNew(const GameEventData& event) const;
@@ -75,8 +75,8 @@ public:
     void BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete);
 
     // The rewards for the places of the ranking. Uses those of the whole event if the partition has none.
-    static std::vector<RowPointer<GameEventToplistRewardGRSI>>
-    GetGameEventTopListRewards(GameEventType eventType, const std::string& partition, bool ignorePartition);
+    static std::vector<RowPointer<GameEventToplistRewardGRSI>> GetGameEventTopListRewards(GameEventType eventType,
+                                                                                          const std::string& partition);
 
     void UpdateScores(const OrderedMap<std::int64_t, double>& byInstance);
     void ClearCache();
@@ -92,7 +92,7 @@ private:
     void ReloadForWaiting();
     void TellWaiting();
     void RefreshNotifications();
-    Events Counted(bool insideEventCenter) const;
+    Events Counted() const;
 
     Events availableGameEvents;
     Events expiredEvents; // in the order in which they ended

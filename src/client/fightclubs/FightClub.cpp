@@ -70,7 +70,7 @@ std::int32_t FightClub::TotalStages() {
 }
 
 std::int32_t FightClub::NewJoinCooldown() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_cooldown)) * 60;
+    return ConfigHelper::GetInt(ConfigTypes::fightclub_cooldown) * 60;
 }
 
 std::int32_t FightClub::GetFightClubParticipantsCount() {

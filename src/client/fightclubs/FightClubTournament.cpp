@@ -51,7 +51,6 @@ void FightClubTournament::AddOrUpdateBracket(const BracketPointer& bracket) {
         (!lastUserBracket || bracket->Changed >= lastUserBracket->Changed ||
          bracket->TournamentStage > lastUserBracket->TournamentStage)) {
         lastUserBracket = bracket;
-        OnUserBracketUpdated(*bracket);
     }
     UpdateCountdownTimer();
     if (isNew) OnBracketUpdated(*bracket);
@@ -63,7 +62,7 @@ void FightClubTournament::UpdateCountdownTimer() {
     for (const auto& [id, bracket] : stages[static_cast<std::size_t>(currentStage - 1)].AllBrackets)
         if (bracket->NextRound && (!next || *bracket->NextRound < *next)) next = bracket->NextRound;
     if (!next || ServerDateTime::TimeHasExpired(*next)) return;
-    stageFightCountdownTimer.Start(ServerDateTime(*next), {this, [this] { OnTimeToFightStage(id); }});
+    stageFightCountdownTimer.Start(CustomDate::ToDateTime(*next), {this, [this] { OnTimeToFightStage(id); }});
 }
 
 std::optional<std::int32_t> FightClubTournament::GetNextFightTime() const {

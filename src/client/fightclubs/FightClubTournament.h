@@ -20,8 +20,7 @@ public:
 
     explicit FightClubTournament(std::int64_t tournamentId) : id(tournamentId) {}
 
-    Event<const TournamentBracketDTO&> OnUserBracketUpdated; // a bracket with the player's fighter
-    Event<std::int64_t> OnTimeToFightStage;                  // the fights of a stage begin
+    Event<std::int64_t> OnTimeToFightStage; // the fights of a stage begin
     Event<> OnFightClubActiveStageChange;
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 

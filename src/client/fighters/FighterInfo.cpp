@@ -44,7 +44,7 @@ RowPointer<LeagueDivisionsGRSI> DivisionOf(std::int32_t division) {
 }
 
 std::int32_t EntriesLeft(ConfigTypes limit, std::int32_t joins) {
-    return Numbers::ToInt32(ConfigHelper::Get(limit)) - joins;
+    return ConfigHelper::GetInt(limit) - joins;
 }
 
 }
@@ -210,9 +210,7 @@ std::optional<std::int32_t> FighterInfo::SecondsToNextStaminaPoint() const {
 }
 
 void FighterInfo::SetCurrentActivityState(std::int32_t state) {
-    if (simple->ActivityState == state) return;
     simple->ActivityState = state;
-    ActivityChanged(*this);
 }
 
 void FighterInfo::SetActivityFlag(ActivityStateType flag, bool on) {

@@ -41,7 +41,6 @@ public:
     Event<const FighterInfo&> OnDtoUpdated;     // the simple record has changed
     Event<const FighterInfo&> OnStaminaUpdated; // …and with it the stamina
     Event<const FighterInfo&> OnGCPromoted;     // …and the fighter has reached the highest division
-    Event<const FighterInfo&> ActivityChanged;
 
     const Record<FighterSimpleDTO>& fighterSimpleDTO() const { return simple; }
     void SetFighterSimpleDTO(Record<FighterSimpleDTO> record);

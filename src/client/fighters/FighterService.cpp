@@ -111,10 +111,9 @@ void FighterService::Send() {
 }
 
 void FighterService::HandleSaved() {
-    const std::int64_t fighter = std::exchange(sent, std::nullopt)->plan.FighterId;
+    sent.reset();
     if (waiting.empty()) UserPlayerPrefs::DeleteKey(leftGameplans);
     Send();
-    OnTacticsSaved(fighter);
 }
 
 void FighterService::HandleRefused() {

@@ -7,7 +7,6 @@ namespace tolvex {
 // Background work for the player's fighters: saves changed game plans and tracks stamina.
 class IFighterService : public Trackable {
 public:
-    Event<std::int64_t> OnTacticsSaved;
     // Subscribers must tell the player. Without subscribers, the service does.
     Event<std::int64_t> OnTacticsSavingFailed;
 

@@ -182,10 +182,7 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
             OperationErrorHandler::SimpleMessageShowPopup(error);
             return opened(false);
         }
-        OpeningScreenBundleData data =
-            OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), Screens::NotDefined, true, true);
-        data.StartAtScreen =
-            visit.firstPage == Screens::NotDefined ? data.ScreenTypesWithVariantSuffix.front().first : visit.firstPage;
+        OpeningScreenBundleData data = OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), visit.firstPage);
         data.IsPrefightInfoBundle = visit.IsBeforeFight();
         data.Subject = visit;
         const std::string bundle = visit.HasTabs() ? "GUI/Screens/Fighter/Bundle" : "";
@@ -198,7 +195,7 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
                                                   const Delegate<>& onClosed, const Delegate<bool>& opened) {
     const auto countDown = [=](bool isOpen) {
         if (isOpen) {
-            TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+            TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
             bar.SetTimerActionMode(closing, Game_Common::GameplanLockIn,
                                    {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
             bar.LetGoBack();
@@ -214,7 +211,7 @@ void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::st
 }
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
-    TitleWithCross& bar = *ScreensManager::Instance().GetCurrentTitleWithCross();
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     // The player's tap and the timeout may both arrive.
     const auto begin = [fight, hasBegun = std::make_shared<bool>(false)](bool) {
         if (!std::exchange(*hasBegun, true)) Begin(fight);

@@ -35,15 +35,9 @@ VekBundleScreens* PagesOf(const FighterPointer& fighter) {
 
 }
 
-void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, bool isOpponentFighter) {
-    if (isOpponentFighter) {
-        const std::string gym = ui::Markup::Escape(fighter->fighterSimpleDTO()->Association);
-        PopupSystem::Instance().ShowMessagePopup(
-            Screens_Fight::OpponentFighterHasUnassignedSkillPoints(gym, NameOf(fighter)));
-    } else {
-        AskToHandOut(Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
-                     {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
-    }
+void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter) {
+    AskToHandOut(Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
+                 {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
 
 void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter) {

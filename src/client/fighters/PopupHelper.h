@@ -8,7 +8,7 @@ namespace tolvex {
 namespace PopupHelper {
 
 // For the player's own fighter, offers to assign the points; for an opponent, only shows the message.
-void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, bool isOpponentFighter);
+void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter);
 void ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter);
 void GoToPointDistribution(const FighterPointer& fighter);
 

@@ -1,6 +1,7 @@
 #include "client/fights/BreakdownScore.h"
 
 #include "base/core/EnumExtensions.h"
+#include "client/fights/FightData.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/MoveGroup.h"
 #include "shared/enums/MoveOutcomeEnum.h"
@@ -46,8 +47,8 @@ void BreakdownScore::AddRound(const FightRoundDTO& round, bool ownerIsRed) {
         ScoreGroups[id];
     const auto moves = Storage::GetGrid<MoveGSI>();
     for (const auto& step : round.FightSteps) {
-        const auto stats = std::ranges::find(step->Stats, ownerIsRed, [](const auto& one) { return one->IsRed; });
-        if (stats == step->Stats.end() || !(*stats)->Initiative) continue;
+        const FightStepStatsDTO* const stats = StatsOf(*step, ownerIsRed);
+        if (!stats || !stats->Initiative) continue;
         const auto move = moves->Get(step->StorageMoveId);
         if (!move) continue;
         ScoreGroup& group = ScoreGroups[move->MoveGroupId];

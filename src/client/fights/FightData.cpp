@@ -11,15 +11,15 @@ namespace tolvex {
 
 namespace {
 
-const FightStepStatsDTO* StatsOf(const FightStepDTO& step, bool red) {
-    const auto found = std::ranges::find(step.Stats, red, [](const auto& stats) { return stats->IsRed; });
-    return found == step.Stats.end() ? nullptr : &**found;
-}
-
 std::int32_t DamageOf(const FightStepDTO& step) {
     return static_cast<std::int32_t>(step.Damage.value_or(0));
 }
 
+}
+
+const FightStepStatsDTO* StatsOf(const FightStepDTO& step, bool isRed) {
+    const auto found = std::ranges::find(step.Stats, isRed, [](const auto& stats) { return stats->IsRed; });
+    return found == step.Stats.end() ? nullptr : &**found;
 }
 
 FightStepStats::FightStepStats(const FightStepStatsDTO& record, std::int64_t fighterId, std::int32_t damage)

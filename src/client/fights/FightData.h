@@ -7,6 +7,9 @@
 
 namespace tolvex {
 
+// Null if the record of a step lacks this fighter.
+const FightStepStatsDTO* StatsOf(const FightStepDTO& step, bool isRed);
+
 // The state of one fighter after a step.
 struct FightStepStats {
     FightStepStats(const FightStepStatsDTO& record, std::int64_t fighterId, std::int32_t damage);

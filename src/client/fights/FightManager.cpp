@@ -71,7 +71,7 @@ FightManager& FightManager::Instance() {
 
 bool FightManager::IsReady(const FighterPointer& fighter) {
     if (!fighter->HasUnassignedSkillpoints()) return true;
-    PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     return false;
 }
 
@@ -98,7 +98,7 @@ void FightManager::PrepareFight(const Pairing& pairing) {
 
 void FightManager::AwaitFight(const Pairing& pairing, DateTime date, const Delegate<>& watch) {
     const auto begin = [watch] {
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         watch();
     };
     NavigationBundlesHelper::OpenPreFightInfoBundleScreens({.fighter = pairing.Fighter,

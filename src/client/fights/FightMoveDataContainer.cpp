@@ -28,10 +28,6 @@ DESCRIBE(FightMoveDataContainer) {
 
 namespace {
 
-std::string WithoutBlanks(std::string_view name) {
-    return Text::ToLower(Text::Replace(name, " ", ""));
-}
-
 bool Has(const std::string& text, std::string_view part) {
     return text.find(part) != std::string::npos;
 }
@@ -43,7 +39,7 @@ std::string PartOf(const std::string& key, std::size_t part) {
 
 std::uint8_t SituationOf(const std::string& name) {
     const auto row = Storage::GetGrid<SituationGSI>()->First(
-        [&](const SituationGRSI& one) { return Has(WithoutBlanks(one.NameEN), name); });
+        [&](const SituationGRSI& one) { return Has(AnimationMoveList::KeyOf(one.NameEN), name); });
     return row ? static_cast<std::uint8_t>(row->InnerKey()) : 0;
 }
 
@@ -59,7 +55,7 @@ std::uint8_t FightMoveData::EndSituation() const {
 
 std::uint8_t FightMoveData::Move() const {
     const auto row = Storage::GetGrid<MoveGSI>()->First(
-        [name = PartOf(Name, 1)](const MoveGRSI& one) { return WithoutBlanks(one.LocKey) == name; });
+        [name = PartOf(Name, 1)](const MoveGRSI& one) { return AnimationMoveList::KeyOf(one.LocKey) == name; });
     return row ? static_cast<std::uint8_t>(row->InnerKey()) : 0;
 }
 
@@ -94,6 +90,10 @@ MoveSituation AnimationEnums::GetMoveSituation(std::uint8_t situationID) {
     return row->SituationGroup() == SituationGroup::Clinch ? MoveSituation::Clinch : MoveSituation::Ground;
 }
 
+std::string AnimationMoveList::KeyOf(std::string_view name) {
+    return Text::ToLower(Text::Replace(name, " ", ""));
+}
+
 const FightMoveDataContainer& AnimationMoveList::data() {
     static const FightMoveDataContainer container = [] {
         const auto text = AssetsLoader::GetFightAnimationData();
@@ -112,9 +112,9 @@ const FightMoveData& AnimationMoveList::GetFightMoveData(std::string_view startS
                                                          std::string_view result, std::string_view endSituation) {
     static const FightMoveData none;
     // Turkish names may contain a dotless i.
-    const std::string move = Text::Replace(WithoutBlanks(moveName), "ı", "i");
-    const std::string key =
-        WithoutBlanks(startSituation) + "_" + move + "_" + WithoutBlanks(result) + "_" + WithoutBlanks(endSituation);
+    const std::string move = Text::Replace(AnimationMoveList::KeyOf(moveName), "ı", "i");
+    const std::string key = AnimationMoveList::KeyOf(startSituation) + "_" + move + "_" +
+                            AnimationMoveList::KeyOf(result) + "_" + AnimationMoveList::KeyOf(endSituation);
     if (const FightMoveData* found = data().FightMovesData.Find(key)) return *found;
     Log::e("Can't find animation data - " + key);
     return none;
@@ -122,7 +122,7 @@ const FightMoveData& AnimationMoveList::GetFightMoveData(std::string_view startS
 
 std::vector<const FightMoveData*> AnimationMoveList::GetFightMoveDataByMoveAndOutcome(std::string_view moveName,
                                                                                       std::string_view outcome) {
-    const std::string wanted = "_" + WithoutBlanks(moveName) + "_" + WithoutBlanks(outcome) + "_";
+    const std::string wanted = "_" + AnimationMoveList::KeyOf(moveName) + "_" + AnimationMoveList::KeyOf(outcome) + "_";
     std::vector<const FightMoveData*> all;
     for (const auto& [key, entry] : data().FightMovesData)
         if (Has(key, wanted)) all.push_back(&entry);

@@ -55,6 +55,8 @@ MoveSituation GetMoveSituation(std::uint8_t situationID);
 
 class AnimationMoveList {
 public:
+    // As names are written in the keys: in lower case and without blanks.
+    static std::string KeyOf(std::string_view name);
     // Loaded on first use.
     static const FightMoveDataContainer& data();
 

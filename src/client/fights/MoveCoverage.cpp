@@ -16,10 +16,6 @@ namespace {
 
 using enum MoveOutcomeEnum;
 
-std::string WithoutBlanks(const std::string& name) {
-    return Text::ToLower(Text::Replace(name, " ", ""));
-}
-
 // The attacker's possible end situations. Blocked and missed strikes look alike, so animations for either end are
 // allowed.
 std::set<std::uint8_t> EndsOf(const MoveGRSI& move, MoveOutcomeEnum outcome) {
@@ -46,7 +42,7 @@ std::vector<std::string> AllowedMoves() {
                     const auto ends = situations->Get(end);
                     if (!ends) Log::e("Can't resolve end situation of " + move->LocKey);
                     if (ends)
-                        keys.push_back(WithoutBlanks(Text::Join(
+                        keys.push_back(AnimationMoveList::KeyOf(Text::Join(
                             std::vector{situation->NameEN, move->LocKey, Enumeration::Name(outcome), ends->NameEN},
                             "_")));
                 }
@@ -69,9 +65,9 @@ std::vector<std::string> Without(const std::vector<std::string>& all, const std:
 void TellWrongNames(const std::vector<std::string>& motions) {
     std::set<std::string> situations, moves;
     for (const auto& [id, situation] : Storage::GetGrid<SituationGSI>()->Values())
-        situations.insert(WithoutBlanks(situation->NameEN));
+        situations.insert(AnimationMoveList::KeyOf(situation->NameEN));
     for (const auto& [id, move] : Storage::GetGrid<MoveGSI>()->Values())
-        if (move->Executable) moves.insert(WithoutBlanks(move->LocKey));
+        if (move->Executable) moves.insert(AnimationMoveList::KeyOf(move->LocKey));
     for (const std::string& key : motions) {
         const auto parts = Text::Split(key, '_');
         if (!situations.contains(std::string(parts.front()))) Log::w("Missing first situation ::: " + key);

@@ -1,17 +1,11 @@
 #include "client/fights/ParticipantData.h"
 
+#include "client/fights/FightData.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace tolvex {
-
-namespace {
-
-const FightStepStatsDTO& StatsIn(const FightStepDTO& step, bool red) {
-    return **std::ranges::find(step.Stats, red, [](const auto& stats) { return stats->IsRed; });
-}
-
-}
 
 ParticipantData::ParticipantData(FighterPointer fighter)
     : MaxEnergy(fighter->fighterSimpleDTO()->MaxEnergy),
@@ -21,13 +15,13 @@ ParticipantData::ParticipantData(FighterPointer fighter)
 ParticipantData::ParticipantData(const FightDTO& fight, FighterPointer fighter) : ParticipantData(std::move(fighter)) {
     const bool isRed = fight.IsFighterRed(ID());
     const FightStepDTO& first = *fight.Rounds.front()->FightSteps.front();
-    const FightStepStatsDTO& start = StatsIn(first, isRed);
+    const FightStepStatsDTO& start = *StatsOf(first, isRed);
     StartingHP =
         static_cast<std::int32_t>(start.Initiative ? start.HealthMax : start.Health + first.Damage.value_or(0));
     const auto& last = *std::ranges::max_element(fight.Rounds, {}, [](const auto& round) { return round->Number; });
     EndingHP =
-        StatsIn(**std::ranges::max_element(last->FightSteps, {}, [](const auto& step) { return step->Step; }), isRed)
-            .Health;
+        StatsOf(**std::ranges::max_element(last->FightSteps, {}, [](const auto& step) { return step->Step; }), isRed)
+            ->Health;
     for (const auto& round : fight.Rounds)
         RoundsBreakdown.emplace_back(fight, ID(), *round);
     if (const float told = isRed ? fight.RedMaxHp : fight.BlueMaxHp; told != 0)
@@ -36,7 +30,7 @@ ParticipantData::ParticipantData(const FightDTO& fight, FighterPointer fighter) 
 
 std::string ParticipantData::FullName() const {
     const auto& info = FighterInfo->fighterSimpleDTO()->Info;
-    return info ? info->FirstName + " " + info->LastName : "";
+    return info ? info->FullName() : "";
 }
 
 BreakdownScore ParticipantData::GetMatchBreakdown() const {

@@ -20,54 +20,32 @@ IFrameHookService* Frames() {
 }
 
 CountDownTimer::~CountDownTimer() {
-    Guarded("the end of a countdown", [this] { Clear(); });
+    Guarded("the end of a countdown", [this] { StopTimer(); });
 }
 
-void CountDownTimer::Start(DateTime time, Delegate<> onFinish, Delegate<> tick) {
-    Clear();
-    if (auto* const frames = Frames()) frames->onUpdate += {this, &CountDownTimer::OnTick};
-    TargetTime = time;
-    activated = true;
-    onTimeFinished = std::move(onFinish);
-    onTick = std::move(tick);
+void CountDownTimer::Start(DateTime time, Delegate<> onFinish) {
+    StopTimer();
+    end = time;
+    onFinished = std::move(onFinish);
+    if (auto* const frames = Frames()) frames->onUpdate += {this, &CountDownTimer::CheckTime};
 }
 
-void CountDownTimer::Start(const ServerDateTime& time, Delegate<> onFinish, Delegate<> tick) {
-    Start(time.DateTime, std::move(onFinish), std::move(tick));
-}
-
-void CountDownTimer::StartInSeconds(float seconds, Delegate<> onFinish, Delegate<> tick) {
+void CountDownTimer::StartInSeconds(float seconds, Delegate<> onFinish) {
     const DateTime now = CustomDate::ServerNow();
     const std::int64_t longest = DateTime::MaxTicks - now.Ticks - TimeSpan::TicksPerSecond / 1000;
     const auto ticks = Numbers::Saturate<std::int64_t>(double{seconds} * TimeSpan::TicksPerSecond);
-    Start(now + TimeSpan{std::clamp(ticks, -now.Ticks, longest)}, std::move(onFinish), std::move(tick));
+    Start(now + TimeSpan{std::clamp(ticks, -now.Ticks, longest)}, std::move(onFinish));
 }
 
-void CountDownTimer::StopTimer(bool callFinish) {
-    Clear();
-    activated = false;
-    if (ServerDateTime::TimeHasExpired(TargetTime)) return;
-    TargetTime = CustomDate::ServerNow();
-    if (callFinish) FinishTimer();
+void CountDownTimer::StopTimer() {
+    if (auto* const frames = Frames()) frames->onUpdate -= {this, &CountDownTimer::CheckTime};
 }
 
-void CountDownTimer::Clear() {
-    if (auto* const frames = Frames()) frames->onUpdate -= {this, &CountDownTimer::OnTick};
-}
-
-void CountDownTimer::OnTick() {
-    // A callback may destroy the timer.
-    const Ref<CountDownTimer> self = this;
-    if (activated && ServerDateTime::TimeHasExpired(TargetTime)) {
-        activated = false;
-        FinishTimer();
-    }
-    if (self) onTick();
-}
-
-void CountDownTimer::FinishTimer() {
-    Clear();
-    onTimeFinished();
+void CountDownTimer::CheckTime() {
+    if (!ServerDateTime::TimeHasExpired(end)) return;
+    StopTimer();
+    const Delegate<> finished = onFinished; // it may restart or destroy the timer
+    finished();
 }
 
 }

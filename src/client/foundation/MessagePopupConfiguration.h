@@ -26,7 +26,6 @@ struct MessagePopupConfiguration {
     bool ForceShowConfirmButton = false;
     bool ForceShowOkayButton = false;
     bool ForceShowCancelButton = false;
-    bool InitialCheckboxValue = false;
 
     // If empty, the button has its usual text.
     std::string OnConfirmText;

@@ -11,7 +11,7 @@ class SceneObject;
 // Popups for parts of the game without a screen of their own.
 HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration&));
 HOOK(ShowLoadingAnimation, screens, void());
-HOOK(HideLoadingAnimation, screens, void(float delay)); // in seconds; below 0: at once
+HOOK(HideLoadingAnimation, screens, void());
 HOOK(LeaveScreen, screens, void());
 
 // The shop, and the daily gift for watching an advertisement.

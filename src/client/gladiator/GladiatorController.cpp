@@ -81,7 +81,7 @@ DateTime GladiatorController::ResetFightsDate() {
 }
 
 std::int32_t GladiatorController::FightsADay() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
+    return ConfigHelper::GetInt(ConfigTypes::gladiator_fight_count);
 }
 
 bool GladiatorController::IsBetaTestSeason() {
@@ -210,13 +210,13 @@ void GladiatorController::FetchStatusOnce() {
     if (!hasFetchedStatus && IsUnlocked()) GetGladiatorStatus();
 }
 
-void GladiatorController::RegisterForGladiatorEvent(const Done& onComplete) {
-    Send(*this, Operations::RegisterForGladiatorEventOp, {}, onComplete,
+void GladiatorController::RegisterForGladiatorEvent() {
+    Send(*this, Operations::RegisterForGladiatorEventOp, {}, {},
          {this, [this](const RegisterForGladiatorEventResponse&) { SetRegisteredStatus(true); }});
 }
 
-void GladiatorController::UnregisterForGladiatorEvent(const Done& onComplete) {
-    Send(*this, Operations::UnregisterForGladiatorEventOp, {}, onComplete,
+void GladiatorController::UnregisterForGladiatorEvent() {
+    Send(*this, Operations::UnregisterForGladiatorEventOp, {}, {},
          {this, [this](const UnregisterForGladiatorEventResponse&) { SetRegisteredStatus(false); }});
 }
 

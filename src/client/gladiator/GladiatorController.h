@@ -61,8 +61,8 @@ public:
     using Done = Delegate<bool>;
     void GetGladiatorStatus(const Done& onComplete = {});
     void FetchStatusOnce(); // as soon as the player has unlocked gladiators
-    void RegisterForGladiatorEvent(const Done& onComplete);
-    void UnregisterForGladiatorEvent(const Done& onComplete);
+    void RegisterForGladiatorEvent();
+    void UnregisterForGladiatorEvent();
     void RecruitGladiator(const RecruitableFighter& recruit, const Done& onComplete);
     void TrainFighter(std::int64_t fighterID, std::uint8_t skill, const Done& onComplete);
     void AssignGladiatorDiscipline(std::int64_t fighterID, std::int32_t slot, std::int32_t discipline,

@@ -22,42 +22,6 @@
 
 namespace tolvex {
 
-namespace {
-
-template<class T>
-std::shared_ptr<T> Find(const OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::int64_t id) {
-    const auto* const held = all.Find(id);
-    return held ? *held : nullptr;
-}
-
-template<class T, class Record>
-void Update(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const Record> changed) {
-    for (const auto& record : changed) {
-        auto& held = all[record->Id];
-        if (held)
-            held->Update(record);
-        else
-            held = std::make_shared<T>(record);
-    }
-}
-
-template<class T, class Record>
-void DeleteAllBut(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const Record> those) {
-    std::vector<std::int64_t> gone;
-    for (const auto& [id, held] : all)
-        if (std::ranges::none_of(those, [&](const auto& record) { return record->Id == id; })) gone.push_back(id);
-    for (const std::int64_t id : gone)
-        all.Erase(id);
-}
-
-template<class T>
-void Delete(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const std::int64_t> ids) {
-    for (const std::int64_t id : ids)
-        all.Erase(id);
-}
-
-}
-
 Gym* Gym::Current() {
     Gym* const gym = Session::TryGet<Gym>();
     return gym && gym->isLoaded ? gym : nullptr;
@@ -76,7 +40,10 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
-    DeleteAllBut(gym.items, std::span<const Record<GymItemDTO>>(response.GymItems));
+    OrderedMap<std::int64_t, GymItemPointer> kept;
+    for (const auto& record : response.GymItems)
+        if (GymItemPointer held = gym.GetBoughtItem(record->Id)) kept[record->Id] = std::move(held);
+    gym.items = std::move(kept);
     gym.trainers.Clear();
     gym.SetGymFighters(response.Fighters);
     gym.UpdateItems(response.GymItems);
@@ -84,16 +51,24 @@ void Gym::Load(const LoginBatchResponse& response) {
 }
 
 GymItemPointer Gym::GetBoughtItem(std::int64_t boughtId) const {
-    return Find(items, boughtId);
+    const GymItemPointer* const held = items.Find(boughtId);
+    return held ? *held : nullptr;
 }
 
 void Gym::UpdateItems(std::span<const Record<GymItemDTO>> changed) {
-    Update(items, changed);
+    for (const auto& record : changed) {
+        GymItemPointer& held = items[record->Id];
+        if (held)
+            held->Update(record);
+        else
+            held = std::make_shared<GymBoughtItem>(record);
+    }
     HandleItemsChanged();
 }
 
 void Gym::DeleteItems(std::span<const std::int64_t> boughtIds) {
-    Delete(items, boughtIds);
+    for (const std::int64_t id : boughtIds)
+        items.Erase(id);
     HandleItemsChanged();
 }
 
@@ -129,7 +104,6 @@ void Gym::UpdateTrainers(std::span<const Record<GymTrainerDTO>> changed) {
     for (const auto& record : changed)
         if (const TrainerPointer* const trainer = AllTrainers().Find(record->StorageTrainerId))
             (*trainer)->Update(record);
-    OnTrainersUpdated();
 }
 
 void Gym::RemoveTrainers(std::span<const std::int16_t> ids) {
@@ -140,7 +114,6 @@ void Gym::RemoveTrainers(std::span<const std::int16_t> ids) {
         else
             Log::e(Format("Can't remove trainer with id {0}", id));
     }
-    OnTrainersUpdated();
 }
 
 void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {

@@ -19,7 +19,6 @@ public:
     static void Load(const LoginBatchResponse& response);
 
     Event<> OnItemsUpdated;
-    Event<> OnTrainersUpdated;
 
     const OrderedMap<std::int64_t, GymItemPointer>& Items() const { return items; }
     // Null if the player doesn't own it.

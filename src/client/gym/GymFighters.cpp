@@ -159,11 +159,10 @@ void GymFighters::UpdateOrAddFighter(const Record<FighterSimpleDTO>& record) {
 }
 
 void GymFighters::SetGymFighters(std::span<const Record<FighterSimpleDTO>> all) {
-    std::vector<std::int64_t> gone;
-    for (const auto& [id, fighter] : fighters)
-        if (std::ranges::none_of(all, [&](const auto& record) { return record->Id == id; })) gone.push_back(id);
-    for (const std::int64_t id : gone)
-        fighters.Erase(id);
+    ById kept;
+    for (const auto& record : all)
+        if (FighterPointer held = GetFighter(record->Id)) kept[record->Id] = std::move(held);
+    fighters = std::move(kept);
     UpdateGymFighters(all);
 }
 
@@ -260,8 +259,7 @@ void GymFighters::BatchLoadAdditionals(const Fighters& fighters, const Delegate<
         {.answered = {Asker(), received}, .failed = onFail, .failure = Failure::IsSilent});
 }
 
-void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids, const Delegate<>& onLoaded,
-                                              const FailCallback& onFail) {
+void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids, const Delegate<>& onLoaded) {
     std::vector<std::int64_t> own(ids.begin(), ids.end());
     std::erase_if(own, [&](std::int64_t id) { return !IsFighterOwned(id); });
     const auto received = [=, this](const Fighters& loaded) {
@@ -270,7 +268,7 @@ void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids,
         OnFighterUpdated();
         onLoaded();
     };
-    BatchLoadFightersSimpleData(std::move(own), {this, received}, onFail);
+    BatchLoadFightersSimpleData(std::move(own), {this, received});
 }
 
 FILL_HOOK(LoadFighterAdditionals, [](const std::vector<FighterPointer>& fighters, const Delegate<std::int16_t>& done) {
@@ -295,11 +293,7 @@ FILL_HOOK(UpdateFighterSkills, [](const ChangedRecords<FighterSkillFullDTO>& ski
             UpdateGladiatorSkill(*skill);
         else
             own.push_back(skill);
-    ForFighters(own, [](FighterInfo& fighter, const FighterSkillFullDTO& skill) {
-        fighter.UpdateSkills(skill);
-        Gym::Current()->OnChangedSkill(skill);
-    });
-    if (!skills.empty()) Gym::Current()->OnChangedSkills();
+    ForFighters(own, [](FighterInfo& fighter, const FighterSkillFullDTO& skill) { fighter.UpdateSkills(skill); });
 });
 FILL_HOOK(UpdateMoveStatistics, [](const ChangedRecords<FighterMoveStatisticDTO>& moves) {
     ForFighters(moves, [](FighterInfo& fighter, const FighterMoveStatisticDTO& move) {

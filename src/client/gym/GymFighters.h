@@ -16,8 +16,6 @@ public:
     using ById = OrderedMap<std::int64_t, FighterPointer>;
 
     Event<> OnFighterUpdated; // a fighter was added, removed or has a new simple record
-    Event<const FighterSkillFullDTO&> OnChangedSkill;
-    Event<> OnChangedSkills; // once for several changes
 
     const ById& AllFighters() const { return fighters; }
     // Null if the fighter isn't in this gym.
@@ -71,8 +69,7 @@ public:
         BatchLoadAdditionals({fighter}, onLoaded, onFail);
     }
     // Reloads simple records of the player's own fighters.
-    void ReloadGymFightersSimpleData(std::span<const std::int64_t> ids, const Delegate<>& onLoaded,
-                                     const FailCallback& onFail = {});
+    void ReloadGymFightersSimpleData(std::span<const std::int64_t> ids, const Delegate<>& onLoaded);
 
 private:
     void UpdateOrAddFighter(const Record<FighterSimpleDTO>& record);

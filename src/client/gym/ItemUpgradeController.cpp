@@ -64,7 +64,7 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
         MessagePopupConfiguration question;
         question.Text = Screens_Popup::UpgradeGymRequried;
         question.OnConfirmText = Screens_Titles::shop;
-        question.OnConfirmCallback = [] { ScreensManager::Instance().OpenNewBundleScreen(Screens::Shop_Gyms); };
+        question.OnConfirmCallback = [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); };
         question.ForceShowCancelButton = true;
         PopupSystem::Instance().ShowConfigurableMessagePopup(question);
         return done();
@@ -95,7 +95,7 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
         CollectFinishedUpgrading(item->BoughtID(), {item, [cover, done](bool isFree) { done(isFree); }});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, price, false);
+        question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, price);
 }
 
 void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {

@@ -75,7 +75,7 @@ int ShopItem::CountOwned(const ItemGRSI& item) {
 }
 
 int ShopItem::MostOwned() {
-    return static_cast<int>(ConfigHelper::Get(ConfigTypes::max_amount_of_each_training_item));
+    return ConfigHelper::GetInt(ConfigTypes::max_amount_of_each_training_item);
 }
 
 }

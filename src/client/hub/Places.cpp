@@ -217,7 +217,7 @@ std::string Places::Title(Place place) {
 
 std::string Places::Description(Place place) {
     if (place != Place::Gladiator) return RuleOf(place).description;
-    return City::GladiatorDescription(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count)));
+    return City::GladiatorDescription(ConfigHelper::GetInt(ConfigTypes::gladiator_fight_count));
 }
 
 bool Places::IsUnlocked(Place place) {

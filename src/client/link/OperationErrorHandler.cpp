@@ -12,20 +12,10 @@ namespace {
 
 using namespace ScriptLocalization;
 
-constexpr float AtOnce = -0.001F;
-
 struct ShopOffer {
     void GoShop() {
         okCallback(); // may leave a screen, which must not be the shop
         OpenShopForFunds(ShopEntrance::Bank);
-    }
-    Delegate<> okCallback;
-};
-
-struct ScreenBack {
-    void Leave() {
-        LeaveScreen();
-        okCallback();
     }
     Delegate<> okCallback;
 };
@@ -45,13 +35,13 @@ MessagePopupConfiguration OfferShop(std::string text, const Delegate<>& okCallba
 }
 
 void OperationErrorHandler::OnlyWriteLogs(std::int16_t errorCode) {
-    HideLoadingAnimation(AtOnce);
+    HideLoadingAnimation();
     Log::e(GetErrorMessage(errorCode));
 }
 
 void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,
-                                                   float hideLoadingDelay, const ItemIdCounts& cost) {
-    HideLoadingAnimation(hideLoadingDelay);
+                                                   const ItemIdCounts& cost) {
+    HideLoadingAnimation();
     std::string text = GetErrorMessage(errorCode);
     if (static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::InsufficientFunds)
         return ShowConfigurableMessagePopup(OfferShop(std::move(text), okCallback, cost));
@@ -63,8 +53,8 @@ void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const
     ShowConfigurableMessagePopup(popup);
 }
 
-void OperationErrorHandler::MessagePopupWithScreenBack(std::int16_t errorCode, const Delegate<>& okCallback) {
-    SimpleMessageShowPopup(errorCode, {std::make_shared<ScreenBack>(okCallback), &ScreenBack::Leave});
+void OperationErrorHandler::MessagePopupWithScreenBack(std::int16_t errorCode) {
+    SimpleMessageShowPopup(errorCode, [] { LeaveScreen(); });
 }
 
 std::string OperationErrorHandler::GetErrorMessage(std::int16_t code) {

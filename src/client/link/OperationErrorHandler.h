@@ -16,14 +16,14 @@ public:
     static void OnlyWriteLogs(std::int16_t errorCode);
 
     // If funds are missing, the popup shows the price and offers the shop.
-    static void SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback, float hideLoadingDelay = 0,
+    static void SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,
                                        const ItemIdCounts& cost = {});
     static void SimpleMessageShowPopup(std::int16_t errorCode) { SimpleMessageShowPopup(errorCode, {}); }
     static void SimpleMessageShowPopup(CustomErrorCode errorCode, const ItemIdCounts& cost = {}) {
-        SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, 0, cost);
+        SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, cost);
     }
     // For screens that are useless after the error: OK leaves the current screen first.
-    static void MessagePopupWithScreenBack(std::int16_t errorCode, const Delegate<>& okCallback = {});
+    static void MessagePopupWithScreenBack(std::int16_t errorCode);
 
     // Every code has a text.
     static std::string GetErrorMessage(std::int16_t code);

@@ -65,8 +65,8 @@ bool StorageClient::IsUpToDate() {
     return Storage::Version() >= 1 && Storage::IsLoaded();
 }
 
-void StorageClient::SetShouldResyncFromServer(bool value) {
-    Current().shouldResyncFromServer = value;
+void StorageClient::SetShouldResyncFromServer() {
+    Current().shouldResyncFromServer = true;
 }
 
 bool StorageClient::ShouldResyncFromServer() {
@@ -103,7 +103,7 @@ void StorageClient::LoadShippedData() {
 }
 
 void StorageClient::DeleteLocalData() {
-    SetShouldResyncFromServer(true);
+    SetShouldResyncFromServer();
     try {
         if (EngineVekClient* const client = VekClient()) client->Cache().Delete("storage");
     } catch (const std::exception& error) {

@@ -13,7 +13,7 @@ public:
     static bool IsUpToDate();
 
     // Makes the next SyncStorage load even when the data is up to date.
-    static void SetShouldResyncFromServer(bool value);
+    static void SetShouldResyncFromServer();
     static bool ShouldResyncFromServer();
 
     // Calls one of the two; at once when there is nothing to load.

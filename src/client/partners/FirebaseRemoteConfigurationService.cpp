@@ -26,7 +26,7 @@ public:
     void Enable() override {
         if (isFetching || isFetched) return;
         FirebaseApplication::Activate({this, [this](bool isUsable) {
-                                           if (!isUsable) return OnConfigurationFetchingError();
+                                           if (!isUsable) return;
                                            Service::Get<IFrameHookService>().DelayInvoke(
                                                secondsDelayBeforeFetch,
                                                {this, &FirebaseRemoteConfigurationService::FetchRemoteConfig});
@@ -54,15 +54,11 @@ public:
 private:
     void HandleAnswer(const Json* answer) {
         isFetching = false;
-        if (!answer) {
-            Log::i("There is no remote configuration now");
-            return OnConfigurationFetchingError();
-        }
+        if (!answer) return void(Log::i("There is no remote configuration now"));
         for (const auto& [key, value] : answer->Members())
             values[key] = value.ToText();
         isFetched = true;
         Log::i("Remote data fully ready");
-        OnConfigurationReceived();
         OnConfigurationUpdated();
     }
 

@@ -13,9 +13,7 @@ class IRemoteConfigurationService {
 public:
     virtual ~IRemoteConfigurationService() = default;
 
-    Event<> OnConfigurationReceived;
-    Event<> OnConfigurationUpdated; // at the same time, for code that reads values derived from it
-    Event<> OnConfigurationFetchingError;
+    Event<> OnConfigurationUpdated;
 
     virtual bool IsConfigurationFetched() const = 0;
     virtual void FetchRemoteConfig() = 0;

@@ -82,13 +82,13 @@ void VekAnalytics::SendConnectionStuck(const std::string& loadingStep, const std
     SendEvent(Names::ConnectionStuck, parameters);
 }
 
-void VekAnalytics::SendAddressableLoadFunnel(const std::string& path, bool success) {
-    SendEvent(Names::AddressableLoad, {{"AddressablePath", path}, {"Stage", success ? "Success" : "StartLoad"}});
+void VekAnalytics::SendAddressableLoadFunnel(const std::string& path) {
+    SendEvent(Names::AddressableLoad, {{"AddressablePath", path}, {"Stage", "Success"}});
 }
 
 void VekAnalytics::SendAddressableLoadFail(const std::string& path, const std::string& operation,
-                                           const std::string& error, int retryCount) {
-    AnalyticsParameters parameters{{"Operation", operation}, {"LocationPath", path}, {"RetryCount", retryCount}};
+                                           const std::string& error) {
+    AnalyticsParameters parameters{{"Operation", operation}, {"LocationPath", path}, {"RetryCount", 0}};
     if (!error.empty()) parameters.emplace("ExceptionMessage1", error);
     SendEvent(Names::AddressableLoadFailure, parameters);
 }

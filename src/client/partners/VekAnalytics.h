@@ -23,9 +23,9 @@ public:
     static void SendLoadingStep(const std::string& step, float timeSeconds, bool tutorialPassed);
     static void SendConnectionStuck(const std::string& loadingStep, const std::string& loadingState, int timeSeconds,
                                     std::int64_t lastOperationMilliseconds, std::int64_t averagePingMilliseconds);
-    static void SendAddressableLoadFunnel(const std::string& path, bool success);
-    static void SendAddressableLoadFail(const std::string& path, const std::string& operation, const std::string& error,
-                                        int retryCount);
+    static void SendAddressableLoadFunnel(const std::string& path);
+    static void SendAddressableLoadFail(const std::string& path, const std::string& operation,
+                                        const std::string& error);
     static void SendLoadingFailPopupOption(const std::string& option);
     static void SendDeviceSoundData();
 

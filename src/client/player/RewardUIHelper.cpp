@@ -6,38 +6,18 @@ namespace tolvex {
 
 namespace {
 
-struct RarityColors {
-    Color edge;
-    Color top;
-    Color bottom;
-};
-
 // By rarity.
-const std::array Colors{
-    RarityColors{Color::FromBytes(157, 157, 157, 161), Color::FromBytes(217, 217, 217),
-                 Color::FromBytes(152, 152, 152)},
-    RarityColors{Color::FromBytes(112, 186, 255, 222), Color::FromBytes(204, 230, 255), Color::FromBytes(85, 133, 178)},
-    RarityColors{Color::FromBytes(133, 64, 255), Color::FromBytes(202, 163, 255), Color::FromBytes(135, 76, 255)},
-    RarityColors{Color::FromBytes(255, 167, 45), Color::FromBytes(255, 242, 134), Color::FromBytes(255, 111, 0)},
+const std::array EdgeColors{
+    Color::FromBytes(157, 157, 157, 161),
+    Color::FromBytes(112, 186, 255, 222),
+    Color::FromBytes(133, 64, 255),
+    Color::FromBytes(255, 167, 45),
 };
-
-RarityColors ColorsOf(RewardRarity rarity) {
-    const auto place = static_cast<std::size_t>(rarity);
-    return place < Colors.size() ? Colors[place] : RarityColors();
-}
 
 }
 
 Color RewardUIHelper::GetBackgroundEdgeColor(RewardRarity rarity) {
-    return ColorsOf(rarity).edge;
-}
-
-Color RewardUIHelper::GetLabelGradientTopColor(RewardRarity rarity) {
-    return ColorsOf(rarity).top;
-}
-
-Color RewardUIHelper::GetLabelGradientBottomColor(RewardRarity rarity) {
-    return ColorsOf(rarity).bottom;
+    return EdgeColors.at(static_cast<std::size_t>(rarity));
 }
 
 bool RewardUIHelper::IsConsideredIndividualItem(CurrencyType currency) {

@@ -13,8 +13,6 @@ public:
     static RewardRarity GetRarityForCosmetics() { return RewardRarity::Epic; }
 
     static Color GetBackgroundEdgeColor(RewardRarity rarity);
-    static Color GetLabelGradientTopColor(RewardRarity rarity);
-    static Color GetLabelGradientBottomColor(RewardRarity rarity);
 
     // Whether items are counted one by one, such as keys, and not as a sum, such as cash.
     static bool IsConsideredIndividualItem(CurrencyType currency);

@@ -6,25 +6,8 @@
 
 namespace tolvex {
 
-namespace {
-
-void TakeShape(ui::Widget& widget, float aspect, bool fromHeight, std::optional<float> width,
-               std::optional<float> maxWidth) {
-    if (aspect <= 0) return;
-    if (!fromHeight) return widget.SetHeight(width.value_or(widget.Width()) / aspect);
-    const float height = std::min(widget.Height(), maxWidth ? *maxWidth / aspect : widget.Height());
-    widget.SetSize({height * aspect, height});
-}
-
-}
-
-void Util::AdjustAspectRatio(ui::Sprite& sprite, bool fromHeight, std::optional<float> width,
-                             std::optional<float> maxWidth) {
-    TakeShape(sprite, sprite.ImageAspect(), fromHeight, width, maxWidth);
-}
-
-void Util::AdjustAspectRatio(ui::Picture& picture, bool fromHeight, std::optional<float> width) {
-    TakeShape(picture, picture.ImageAspect(), fromHeight, width, {});
+void Util::AdjustAspectRatio(ui::Sprite& sprite) {
+    if (sprite.ImageAspect() > 0) sprite.SetWidth(sprite.Height() * sprite.ImageAspect());
 }
 
 float Util::BrightnessOf(Color color) {

@@ -13,11 +13,8 @@ ENUMERATION(Alignment, std::int32_t, TopLeft = 0, TopCenter = 1, TopRight = 2, C
 
 namespace Util {
 
-// Gives a widget the proportions of its picture, by its height or its width. The height may shrink to keep the width
-// below the maximum. Without a picture nothing changes.
-void AdjustAspectRatio(ui::Sprite& sprite, bool fromHeight, std::optional<float> width = {},
-                       std::optional<float> maxWidth = {});
-void AdjustAspectRatio(ui::Picture& picture, bool fromHeight, std::optional<float> width = {});
+// Gives a sprite the width of its picture at this height. Without a picture nothing changes.
+void AdjustAspectRatio(ui::Sprite& sprite);
 
 // The same hue with another brightness; 1 is the lightest. Black becomes grey.
 float BrightnessOf(Color color);

@@ -25,7 +25,7 @@ bool UserAbTest::IsActive() const {
 }
 
 bool UserAbTest::ShouldDeactivateForPurchases() const {
-    return DeactivateOnPurchasingAny && UserController::UserPurchases().HasAnyPurchase(false);
+    return DeactivateOnPurchasingAny && UserController::UserPurchases().HasAnyPurchase();
 }
 
 bool UserAbTest::IsEcpmFeatureActive() const {

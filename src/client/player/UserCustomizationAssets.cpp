@@ -7,7 +7,6 @@ namespace tolvex {
 void UserCustomizationAssets::UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite) {
     if (rewrite) unlockedAssets.clear();
     unlockedAssets.insert(assets.begin(), assets.end());
-    OnAssetsUnlocked();
 }
 
 bool UserCustomizationAssets::IsUnlocked(std::optional<std::int32_t> assetID) const {

@@ -12,8 +12,6 @@ namespace tolvex {
 // The clothes, tattoos and other assets that the player may use.
 class UserCustomizationAssets {
 public:
-    Event<> OnAssetsUnlocked;
-
     const std::set<std::int32_t>& UnlockedAssets() const { return unlockedAssets; }
     // `rewrite`: the list replaces the old one.
     void UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite);

@@ -66,8 +66,8 @@ std::string DisciplineStat::GetStatValueString(std::optional<double> overrideVal
     return isAbsolute ? Game_Common::UnitIncrease(number) : Game_Common::PercentIncrease(number);
 }
 
-std::string DisciplineStat::GetStatSummaryString(bool shortVersion) const {
-    return Game_Common::twoItems(GetStatNameString(shortVersion), GetStatValueString());
+std::string DisciplineStat::GetStatSummaryString() const {
+    return Game_Common::twoItems(GetStatNameString(false), GetStatValueString());
 }
 
 void UserDiscipline::Update(const DisciplineDTO& record) {

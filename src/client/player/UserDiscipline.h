@@ -36,7 +36,7 @@ public:
     double BoostedValue() const;
     std::string GetStatNameString(bool shortVersion) const;
     std::string GetStatValueString(std::optional<double> overrideValue = {}) const;
-    std::string GetStatSummaryString(bool shortVersion) const;
+    std::string GetStatSummaryString() const;
 
 private:
     DisciplineRarity cardRarity;

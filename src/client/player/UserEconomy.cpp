@@ -68,8 +68,7 @@ void UserEconomy::UpdateCountableItem(std::span<const CountableItemDTO> changed)
 }
 
 bool UserEconomy::CheckIfMaxFightClubTickets(std::int32_t more) const {
-    return more > 0 && FightClubTickets().Count + more >
-                           static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
+    return more > 0 && FightClubTickets().Count + more > ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets);
 }
 
 bool UserEconomy::CanBuy(const ItemIdCount& price) const {

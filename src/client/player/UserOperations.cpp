@@ -22,8 +22,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr float AtOnce = -0.001F;
-
 // Receives the responses as long as the game runs.
 struct Receiver : Trackable {};
 
@@ -57,7 +55,7 @@ void UserOperations::JoinSocialMedia(UserAction type, const Delegate<bool>& onCo
                       [=](const JoinSocialResponse&) {
                           UserController::UserBonuses().SetJoinedSocial(type, true);
                           onComplete(true);
-                          HideLoadingAnimation(AtOnce);
+                          HideLoadingAnimation();
                       }},
          .failed = {GetReceiver(), [=](std::int16_t) { onComplete(false); }}});
 }
@@ -92,11 +90,11 @@ void UserOperations::SyncCohortsToServer(const Delegate<bool>& onComplete) {
          .failure = Failure::IsSilent});
 }
 
-void UserOperations::RefreshUserInfo(bool sendCohorts) {
+void UserOperations::RefreshUserInfo() {
     const auto received = [](const UserInfoResponse& response) {
         MessageHub::Instance().Publish(UserInformationReceivedGM(GetReceiver(), response));
     };
-    Ask(Operations::UserInfoOp, GetUserRequest(sendCohorts),
+    Ask(Operations::UserInfoOp, GetUserRequest(false),
         {.answered = {GetReceiver(), received},
          .failed = {GetReceiver(), [](std::int16_t) { Log::e("Updating user operation failed"); }},
          .failure = Failure::IsSilent});

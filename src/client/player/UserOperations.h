@@ -34,7 +34,7 @@ public:
     static void SyncCohortsToServer(const Delegate<bool>& onComplete);
 
     // Updates the account from the server.
-    static void RefreshUserInfo(bool sendCohorts);
+    static void RefreshUserInfo();
     static UserInfoRequest GetUserRequest(bool sendCohorts);
 };
 

@@ -37,8 +37,7 @@ bool UserPurchases::ContainsIap(std::int64_t iapId) const {
     return std::ranges::find(purchaseHistory, iapId, &PurchaseHistoryDTO::IapId) != purchaseHistory.end();
 }
 
-bool UserPurchases::HasAnyPurchase(bool includeFreePackages) const {
-    if (includeFreePackages) return !purchaseHistory.empty();
+bool UserPurchases::HasAnyPurchase() const {
     return !std::ranges::all_of(purchaseHistory, IsFree);
 }
 

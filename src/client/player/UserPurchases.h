@@ -18,7 +18,7 @@ public:
     static Event<const History&>& OnHistoryUpdated();
 
     bool ContainsIap(std::int64_t iapId) const;
-    bool HasAnyPurchase(bool includeFreePackages) const;
+    bool HasAnyPurchase() const;
 
 private:
     History purchaseHistory;

@@ -92,10 +92,10 @@ void UserPrivateTournaments::RemovePrivateTournament(std::int64_t tournamentId) 
     privateTournaments.Erase(tournamentId);
 }
 
-std::vector<PrivateTournamentPointer> UserPrivateTournaments::GetAllTournaments(bool includeMyOwnTournament) const {
+std::vector<PrivateTournamentPointer> UserPrivateTournaments::GetAllTournaments() const {
     std::vector<PrivateTournamentPointer> all;
     for (const auto& [id, tournament] : privateTournaments)
-        if (includeMyOwnTournament || !tournament->IsMyTournament()) all.push_back(tournament);
+        all.push_back(tournament);
     return all;
 }
 

@@ -57,7 +57,7 @@ public:
     void AddPrivateTournament(const PrivateTournamentPointer& tournament);
     void RemovePrivateTournament(std::int64_t tournamentId);
 
-    std::vector<PrivateTournamentPointer> GetAllTournaments(bool includeMyOwnTournament) const;
+    std::vector<PrivateTournamentPointer> GetAllTournaments() const;
     // The newest one. This and the functions below return null if there is none.
     PrivateTournamentPointer GetMyOwnTournament() const;
     PrivateTournamentPointer GetPrivateTournamentByID(std::int64_t id) const;

@@ -87,7 +87,7 @@ void PrivateTournamentsController::FetchTournamentsIfUnlocked() {
         !UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
         return;
     hasFetchedTournaments = true;
-    const auto loaded = [this, known = UserPrivateTournaments.GetAllTournaments(true)](bool hasLoaded) {
+    const auto loaded = [this, known = UserPrivateTournaments.GetAllTournaments()](bool hasLoaded) {
         hasFetchedTournaments = hasLoaded;
         if (hasLoaded) CatchUp(known);
     };

@@ -22,7 +22,7 @@ public:
     void Initialise() override {}
     void Enable() override {}
     void Disable() override {
-        resetRewardTimer.StopTimer(false);
+        resetRewardTimer.StopTimer();
         unclaimedFighterRewards.clear();
         nextRewardDate = 0;
         hasLoadedFullData = false;

@@ -18,7 +18,7 @@ public:
 
     // Recruits are cached for some hours, unless the player's gym has grown. All three requests show a loading
     // animation and tell the player about errors.
-    virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force = false) = 0;
+    virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) = 0;
     virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
                                        const Delegate<std::int16_t>& onFailed = {}) = 0;
     virtual void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) = 0;

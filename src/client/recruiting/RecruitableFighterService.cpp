@@ -96,9 +96,9 @@ std::int32_t RecruitableFighterService::AdsViewsLeft() const {
                                                                     : 0;
 }
 
-void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force) {
+void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) {
     const bool isFresh = World::Current().GetTime().RealNow() <= lastCheckedTime + refreshRecruitAfterXSeconds;
-    if (!recruitableFightersDirty && highestGymTierLastRequest >= HighestGymTier() && !force && isFresh)
+    if (!recruitableFightersDirty && highestGymTierLastRequest >= HighestGymTier() && isFresh)
         return onLoaded(recruitableFighters);
     recruitableFightersDirty = false;
     Ask(Operations::RefreshRecruitsOp, {},

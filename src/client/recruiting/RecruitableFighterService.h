@@ -16,7 +16,7 @@ public:
     const Candidates& CachedFighters() const override { return recruitableFighters; }
     std::int32_t AdsViewsLeft() const override;
 
-    void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force) override;
+    void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) override;
     void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
                                const Delegate<std::int16_t>& onFailed) override;
     void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;

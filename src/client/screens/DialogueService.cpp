@@ -68,7 +68,6 @@ void DialogueService::ShowFromQueue() {
     queue.pop_front();
     const DialogueData shown = *current; // an empty line closes at once
     Bubble().Show(shown, {this, &DialogueService::HandleClosed});
-    OnDialogueShowup.RaiseEach(shown);
 }
 
 void DialogueService::HandleClosed() {

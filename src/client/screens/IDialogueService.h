@@ -22,8 +22,6 @@ public:
     virtual bool HandleBackKey() = 0;
     // Text ID of the visible line; 0 without a line or an ID.
     virtual std::int32_t ShownTextID() const = 0;
-
-    Event<const DialogueData&> OnDialogueShowup;
 };
 
 }

@@ -6,22 +6,14 @@
 
 namespace tolvex {
 
-void NavigationPanelHelper::ChangeCrossPanelTitle(const std::string& theText, bool showCurrency, bool showDivider) {
-    TitleWithCross* bar = ScreensManager::Instance().GetCurrentTitleWithCross();
-    if (!bar) return;
+void NavigationPanelHelper::ChangeCrossPanelTitle(const std::string& theText, bool showCurrency) {
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     if (Text::IsBlank(theText))
-        bar->SetNoTitleMode();
+        bar.SetNoTitleMode();
     else
-        bar->ChangeTitle(theText, showDivider);
-    bar->SetBackButton();
-    bar->SetCurrencyState(showCurrency);
-}
-
-TitleWithCross* NavigationPanelHelper::GetOrCreateTitleWithCross() {
-    ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentNavigationPanel()) return screens.CurrentTitleWithCross();
-    return dynamic_cast<TitleWithCross*>(
-        screens.OpenNewNavigationPanel(VekNavigationPanel_Type::TitleWithCross, false, false));
+        bar.ChangeTitle(theText);
+    bar.SetBackButton();
+    bar.SetCurrencyState(showCurrency);
 }
 
 }

@@ -4,13 +4,10 @@
 
 namespace tolvex {
 
-class TitleWithCross;
-
 class NavigationPanelHelper {
 public:
     // Sets up the title bar when a screen opens. Without a text, only the close button is shown.
-    static void ChangeCrossPanelTitle(const std::string& theText, bool showCurrency, bool showDivider = true);
-    static TitleWithCross* GetOrCreateTitleWithCross();
+    static void ChangeCrossPanelTitle(const std::string& theText, bool showCurrency);
 };
 
 }

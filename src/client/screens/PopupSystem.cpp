@@ -20,7 +20,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
-using PanelType = PopupPanel::PanelType;
+using PanelType = MessagePopup::PanelType;
 
 // Above all feature popups, below messages.
 constexpr int LoadingDepth = 10004;
@@ -140,10 +140,9 @@ MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configur
     return ShowOn(PanelType::message, configuration);
 }
 
-// Compares the price with the player's balance.
-void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration) {
+void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration, Balance balance) {
     MessagePopup* const popup = ShowMessage(configuration);
-    if (popup && configuration.Cost) popup->CompareCostWithBalance();
+    if (popup && configuration.Cost && balance == Balance::IsShown) popup->CompareCostWithBalance();
 }
 
 void PopupSystem::ShowMessagePopup(const std::string& text, const Delegate<>& onOkay, Highlight highLightOkayButton) {
@@ -164,60 +163,48 @@ void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
-                                                const Delegate<>& onCancel, const ItemIdCount& cost,
-                                                bool highlightOkButton, bool yesNo, const std::string& subText) {
+                                                const Delegate<>& onCancel, const ItemIdCount& cost, Balance balance,
+                                                bool yesNo, const std::string& subText) {
     ShowPrice({.Text = text,
                .SubText = subText,
                .OnConfirmCallback = onConfirm,
                .OnCancelCallback = onCancel,
-               .HighLightConfirmButton = highlightOkButton,
                .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
                .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel,
-               .Cost = ItemIdCounts{cost}});
+               .Cost = ItemIdCounts{cost}},
+              balance);
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
-                                                const Delegate<>& onCancel, const ItemIdCounts& cost,
-                                                bool highlightOkButton, bool validateUserCurrencies) {
-    ShowQuestion({.Text = text,
-                  .OnConfirmCallback = onConfirm,
-                  .OnCancelCallback = onCancel,
-                  .HighLightConfirmButton = highlightOkButton,
-                  .HighLightOkayButton = highlightOkButton,
-                  .Cost = cost},
-                 validateUserCurrencies);
+                                                const Delegate<>& onCancel, const ItemIdCounts& cost, Balance balance) {
+    ShowPrice({.Text = text,
+               .OnConfirmCallback = onConfirm,
+               .OnCancelCallback = onCancel,
+               .ForceShowConfirmButton = true,
+               .ForceShowCancelButton = true,
+               .Cost = cost},
+              balance);
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel,
-                                                const std::function<ItemIdCounts()>& currentCost,
-                                                bool validateUserCurrencies) {
-    ShowQuestion({.Text = text,
-                  .OnConfirmCallback = onConfirm,
-                  .OnCancelCallback = onCancel,
-                  .Cost = currentCost(),
-                  .CurrentCost = currentCost},
-                 validateUserCurrencies);
-}
-
-void PopupSystem::ShowQuestion(MessagePopupConfiguration configuration, bool validateUserCurrencies) {
-    configuration.ForceShowConfirmButton = configuration.ForceShowCancelButton = true;
-    if (validateUserCurrencies)
-        ShowPrice(configuration);
-    else
-        ShowMessage(configuration);
+                                                const std::function<ItemIdCounts()>& currentCost) {
+    ShowPrice({.Text = text,
+               .OnConfirmCallback = onConfirm,
+               .OnCancelCallback = onCancel,
+               .ForceShowConfirmButton = true,
+               .ForceShowCancelButton = true,
+               .Cost = currentCost(),
+               .CurrentCost = currentCost});
 }
 
 void PopupSystem::ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration) {
     ShowPrice(configuration);
 }
 
-void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards,
-                                            const Delegate<>& onOkay) {
-    ShowMessage({.Text = body,
-                 .OnOkayCallback = onOkay,
-                 .ForceShowOkayButton = true,
-                 .Cost = rewards.empty() ? std::nullopt : std::optional(rewards)});
+void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards) {
+    ShowMessage(
+        {.Text = body, .ForceShowOkayButton = true, .Cost = rewards.empty() ? std::nullopt : std::optional(rewards)});
 }
 
 void PopupSystem::ShowBlockingGamePopup(const std::string& text) {
@@ -322,7 +309,7 @@ FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& conf
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 });
 FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
-FILL_HOOK(HideLoadingAnimation, [](float delay) { PopupSystem::Instance().HideLoadingAnimation(delay); });
-FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); });
+FILL_HOOK(HideLoadingAnimation, [] { PopupSystem::Instance().HideLoadingAnimation(); });
+FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); });
 
 }

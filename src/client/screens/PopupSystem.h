@@ -71,8 +71,8 @@ public:
         return popupsCollection().GetPopup<T>(false);
     }
     template<std::derived_from<PopupPanel> T>
-    void HidePopup(bool shouldDestroy = false) {
-        popupsCollection().HidePopup(TypeName<T>(), shouldDestroy);
+    void HidePopup() {
+        popupsCollection().HidePopup(TypeName<T>(), false);
     }
 
     // Whether to highlight a button. By default, it is highlighted while the player is guided on this screen.
@@ -80,18 +80,18 @@ public:
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
                                Highlight highLightConfirmation = {}, bool yesNo = false);
+    // Whether to compare the amount with the player's balance. Hide it for refunds.
+    enum class Balance : bool { IsHidden, IsShown };
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
-                                       const ItemIdCount& cost, bool highlightOkButton = false, bool yesNo = false,
+                                       const ItemIdCount& cost, Balance balance = Balance::IsShown, bool yesNo = false,
                                        const std::string& subText = {});
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
-                                       const ItemIdCounts& cost, bool highlightOkButton = false,
-                                       bool validateUserCurrencies = true);
+                                       const ItemIdCounts& cost, Balance balance = Balance::IsShown);
     // The price changes while the question is open, because it depends on the time left.
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
-                                       const std::function<ItemIdCounts()>& currentCost,
-                                       bool validateUserCurrencies = true);
+                                       const std::function<ItemIdCounts()>& currentCost);
     void ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration);
-    void ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards, const Delegate<>& onOkay);
+    void ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards);
 
     // These cover everything, and the back key doesn't close them.
     enum class AfterPress : bool { Closes, Stays };
@@ -126,11 +126,10 @@ public:
 
 private:
     PopupPanel* FindOrExcuse(const std::string& popupName);
-    MessagePopup* ShowOn(PopupPanel::PanelType panel, const MessagePopupConfiguration& configuration);
+    MessagePopup* ShowOn(MessagePopup::PanelType panel, const MessagePopupConfiguration& configuration);
     MessagePopup* ShowMessage(const MessagePopupConfiguration& configuration);
-    void ShowPrice(const MessagePopupConfiguration& configuration);
-    void ShowQuestion(MessagePopupConfiguration configuration, bool validateUserCurrencies);
-    void HideMessage(PopupPanel::PanelType panel);
+    void ShowPrice(const MessagePopupConfiguration& configuration, Balance balance = Balance::IsShown);
+    void HideMessage(MessagePopup::PanelType panel);
     void KeepLayer();
 
     std::unique_ptr<PopupsCollection> popupsCollectionCache;

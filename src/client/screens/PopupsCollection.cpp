@@ -13,18 +13,6 @@
 
 namespace tolvex {
 
-namespace {
-
-using PanelType = PopupPanel::PanelType;
-
-constexpr std::array PanelsSettings{
-    PopupPanel::PopupSettings{PanelType::message, -550, 10005},
-    PopupPanel::PopupSettings{PanelType::reconnect, 0, 10006},
-    PopupPanel::PopupSettings{PanelType::blocking, 0, 10007},
-};
-
-}
-
 PopupPanel* PopupsCollection::GetPopup(const std::string& popupName, bool createNewIfNotFound) {
     if (createNewIfNotFound) Log::i("Opening popup " + popupName);
     const auto found = popups.find(popupName);
@@ -71,7 +59,7 @@ bool PopupsCollection::HidePopup(const std::string& popupName, bool destroyPopup
     return true;
 }
 
-MessagePopup* PopupsCollection::GetMessagePopup(PanelType panelType, bool shouldInstantiate) {
+MessagePopup* PopupsCollection::GetMessagePopup(MessagePopup::PanelType panelType, bool shouldInstantiate) {
     for (const Ref<MessagePopup>& popup : messagePopups)
         if (popup && popup->GetPanelType() == panelType) return popup.Get();
     if (!shouldInstantiate) return nullptr;
@@ -81,7 +69,7 @@ MessagePopup* PopupsCollection::GetMessagePopup(PanelType panelType, bool should
     popup->Object().SetActive(false);
     popup->Object().SetName(Enumeration::Name(panelType) + "Popup");
     messagePopups.emplace_back(popup);
-    popup->InitWithSettings(*std::ranges::find(PanelsSettings, panelType, &PopupPanel::PopupSettings::panelType));
+    popup->SetPanelType(panelType);
     return popup;
 }
 

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "base/core/TypeName.h"
-#include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/MessagePopup.h"
 
 #include <map>
 #include <string>
 #include <vector>
 
 namespace tolvex {
-
-class MessagePopup;
 
 // All loaded popups by name, which is the name of both class and template.
 class PopupsCollection {
@@ -23,16 +21,16 @@ public:
     }
     // False if there was no such popup.
     bool HidePopup(const std::string& popupName, bool destroyPopup);
-    PopupPanel* LoadPopup(const std::string& popupName, const std::string& variantSuffix);
-
     // Message popups cover all others; blocking ones are on top.
-    MessagePopup* GetMessagePopup(PopupPanel::PanelType panelType, bool shouldInstantiate);
+    MessagePopup* GetMessagePopup(MessagePopup::PanelType panelType, bool shouldInstantiate);
     const std::vector<Ref<MessagePopup>>& PopupsList() const { return messagePopups; }
 
     // Hides all except message popups.
     void HideAll(bool destroy);
 
 private:
+    PopupPanel* LoadPopup(const std::string& popupName, const std::string& variantSuffix);
+
     std::map<std::string, Ref<PopupPanel>> popups;
     std::vector<Ref<MessagePopup>> messagePopups;
     Ref<SceneObject> popupsParent;

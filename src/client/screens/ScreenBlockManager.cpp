@@ -16,18 +16,14 @@ struct Blocker {
 
 }
 
-bool ScreenBlockManager::TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets, bool isDark, float padding) {
+bool ScreenBlockManager::TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets) {
     auto& sheet = Process::Get<Blocker>().sheet;
     if (!sheet) {
         sheet = TemplateOf<ui::HoleHighlight>("GUI/Kit/HoleHighlight").Make(&ScreensManager::Instance().uiRoot());
+        sheet->isDark = false;
         sheet->Hide();
     }
-    const bool wasDark = std::exchange(sheet->isDark, isDark);
-    const float wasPadded = std::exchange(sheet->padding, padding);
-    if (sheet->Show(widgets)) return true;
-    sheet->isDark = wasDark;
-    sheet->padding = wasPadded;
-    return false;
+    return sheet->Show(widgets);
 }
 
 void ScreenBlockManager::UnblockScreen() {

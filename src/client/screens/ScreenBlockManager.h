@@ -10,8 +10,8 @@ namespace tolvex {
 //   if (ScreenBlockManager::TryBlockScreen({fightButton})) …
 namespace ScreenBlockManager {
 
-// Returns false and changes nothing if one of the widgets is out of view. `isDark` dims the rest of the screen.
-bool TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets, bool isDark = true, float padding = 15);
+// Returns false and changes nothing if one of the widgets is out of view.
+bool TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets);
 void UnblockScreen();
 bool IsBlocked();
 

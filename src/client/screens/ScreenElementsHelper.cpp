@@ -1,12 +1,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 
-#include "base/core/Log.h"
-#include "base/engine/Application.h"
-#include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 #include "client/screens/ScreensManager.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -45,38 +40,16 @@ TutorialHighlight* ScreenElementsHelper::GetTransformHighlight(SceneObject& pare
     return highlight;
 }
 
-TutorialArrow* ScreenElementsHelper::GetSwipingWidgetArrow(ui::Widget& parent, float offset, ArrowDirections direction,
-                                                           float scale, bool swipe) {
-    auto* arrow = Place<TutorialArrow>(swipe ? "TutorialSwipe" : "TutorialArrow", parent.Object());
-    if (arrow) arrow->AttachToScreenEdge(parent, offset, direction, scale);
+TutorialArrow* ScreenElementsHelper::GetSwipingWidgetArrow(ui::Widget& page) {
+    auto* arrow = Place<TutorialArrow>("TutorialSwipe", page.Object());
+    if (arrow) arrow->ShowSwipe(page);
     return arrow;
 }
 
-TutorialArrow* ScreenElementsHelper::GetPointingWidgetArrow(ui::Widget& parent, bool includeChildren, float offset,
-                                                            ArrowDirections direction, float scale) {
-    auto* arrow = Place<TutorialArrow>("TutorialArrow", parent.Object());
-    if (arrow) arrow->AttachToWidget(parent, includeChildren, offset, direction, scale);
+TutorialArrow* ScreenElementsHelper::GetPointingWidgetArrow(ui::Widget& target) {
+    auto* arrow = Place<TutorialArrow>("TutorialArrow", target.Object());
+    if (arrow) arrow->PointAt(target);
     return arrow;
-}
-
-bool ScreenElementsHelper::IsElementHighlighted(const Ref<ui::Widget>& elementWidget) {
-    if (elementWidget) return elementWidget->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
-    Log::e("Couldn't find target highlighted element");
-    return false;
-}
-
-bool ScreenElementsHelper::IsElementHighlighted(std::span<const Ref<ui::Widget>> elementWidgets) {
-    return std::ranges::any_of(elementWidgets,
-                               [](const Ref<ui::Widget>& widget) { return IsElementHighlighted(widget); });
-}
-
-int ScreenElementsHelper::ScreenHeight() {
-    return ScreensManager::Instance().ActiveHeight();
-}
-
-int ScreenElementsHelper::ScreenWidth() {
-    const Vector2 screen = Application::Get().screenSize;
-    return screen.y > 0 ? static_cast<int>(screen.x / screen.y * static_cast<float>(ScreenHeight())) : 0;
 }
 
 }

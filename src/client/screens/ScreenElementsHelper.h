@@ -4,7 +4,6 @@
 #include "client/screens/views/TutorialArrow.h"
 #include "client/screens/views/TutorialHighlight.h"
 
-#include <span>
 #include <string>
 
 namespace tolvex {
@@ -20,16 +19,8 @@ public:
     static TutorialHighlight* GetTransformHighlight(SceneObject& parentTransform, Vector3 shiftingVector,
                                                     int widthOffset, int heightOffset, bool zoomEffect,
                                                     HighlightColor highlightColor);
-    static TutorialArrow* GetSwipingWidgetArrow(ui::Widget& parent, float offset, ArrowDirections direction,
-                                                float scale, bool swipe);
-    static TutorialArrow* GetPointingWidgetArrow(ui::Widget& parent, bool includeChildren, float offset,
-                                                 ArrowDirections direction, float scale);
-
-    static bool IsElementHighlighted(const Ref<ui::Widget>& elementWidget);
-    static bool IsElementHighlighted(std::span<const Ref<ui::Widget>> elementWidgets);
-
-    static int ScreenHeight();
-    static int ScreenWidth();
+    static TutorialArrow* GetSwipingWidgetArrow(ui::Widget& page);
+    static TutorialArrow* GetPointingWidgetArrow(ui::Widget& target);
 };
 
 }

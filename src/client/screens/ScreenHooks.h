@@ -21,7 +21,6 @@ HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // together with its neighbouring screens
 
 // Loads the gym behind the main screen. Each function reports when it is done.
-HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 

@@ -44,7 +44,6 @@ void ReportClick(const VekScreen* screen, const SceneObject& button) {
 
 DESCRIBE(ScreensManager) {
     d.Base<Component>()
-        .Field("maskBG", &ScreensManager::maskBG)
         .Field("maskBGPanel", &ScreensManager::maskBGPanel)
         .Field("backgroundUICamera", &ScreensManager::backgroundUICamera)
         .Field("safeAreaUICamera", &ScreensManager::safeAreaUICamera)
@@ -80,23 +79,15 @@ ui::TouchInput& ScreensManager::TouchInput() {
 // Opening
 
 VekScreen* ScreensManager::Open(VekScreen_Type screenType, Subject subject) {
-    OpeningScreenBundleData data = OpeningScreenBundleData::StandardSingleScreenBundle(screenType);
-    data.Subject = std::move(subject);
-    return OpenNewBundleScreen(data);
+    return OpenNewBundleScreens({.ScreenTypesWithVariantSuffix = {{screenType, {}}}, .Subject = std::move(subject)});
 }
 
-VekScreen* ScreensManager::OpenNewBundleScreens(const OpeningScreenBundleData& openingData,
-                                                SceneObject* ui3DRootParent) {
-    return OpenBundle(openingData, BundleScreensPath, ui3DRootParent);
+VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType) {
+    return OpenNewBundleScreens(OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screenType));
 }
 
-VekScreen* ScreensManager::OpenNewBundleScreens(const OpeningScreenBundleData& openingData,
+VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingData,
                                                 const std::string& customBundlePath) {
-    return OpenBundle(openingData, Text::IsBlank(customBundlePath) ? BundleScreensPath : customBundlePath, nullptr);
-}
-
-VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const std::string& path,
-                                      SceneObject* parent) {
     auto& screens = openingData.ScreenTypesWithVariantSuffix;
     const auto isMissing = [](const OpeningScreenBundleData::ScreenWithSuffix& screen) {
         return !VekBundleScreens::FindTemplate(screen.first, screen.second);
@@ -109,78 +100,45 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
     }
     std::erase_if(screens, isMissing);
 
-    if (openingData.ClosePreviousScreens && CurrentBundle()) CurrentBundle()->CloseAllScreens(false);
-    VekBundleScreens* bundle = LoadNewBundle(openingData, path, parent);
-    AddEvents(*bundle);
+    if (CurrentBundle()) CurrentBundle()->CloseAllScreens();
+    VekBundleScreens* bundle = LoadNewBundle(openingData, customBundlePath);
     screensStack.emplace_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
     if (!first) { // if it can't open, the player stays on the current screen
-        PopBundle();
+        CloseCurrentBundleScreens();
         ReturnToTop();
         return nullptr;
     }
-    if (openingData.ShouldOpen) currentScreenChanged.RaiseEach(TypeOrNone(first.Get()));
     HideBackMask();
+    TellCurrentScreen();
     return first.Get();
 }
 
-VekBundleScreens* ScreensManager::LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path,
-                                                SceneObject* parent) {
-    const auto own = Template::Get(path);
-    const auto used = own ? own : Template::Get(BundleScreensPath);
-    auto* bundle = AddUIObjectScaled(*used, parent)->GetComponent<VekBundleScreens>();
+VekBundleScreens* ScreensManager::LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path) {
+    const auto own = path.empty() ? nullptr : Template::Get(path);
+    auto* bundle = AddUIObjectScaled(own ? *own : *Template::Get(BundleScreensPath))->GetComponent<VekBundleScreens>();
     bundle->Init(Enumeration::Name(openingData.ScreenTypesWithVariantSuffix.front().first) + "_Bundle",
                  openingData.UseBuiltInBackground, openingData.IsPrefightInfoBundle);
-    bundle->OnAllScreensInBundleClosed += {this, &ScreensManager::HandleBundleClosed};
+    // Copies the current subscribers: later ones only receive events of later bundles.
+    bundle->OnScreenOpened = OnScreenOpened;
+    bundle->OnScreenClosed = OnScreenClosed;
+    bundle->OnShowLoading = OnShowLoading;
+    bundle->OnHideLoading = OnHideLoading;
+    bundle->OnAllScreensInBundleClosed += {this, [this](VekBundleScreens& closed) { OnBundleScreensClosed(closed); }};
     return bundle;
 }
 
-void ScreensManager::AddEvents(VekBundleScreens& bundle) {
-    // Copies the current subscribers: later ones only receive events of later bundles.
-    bundle.OnScreenOpened = OnScreenOpened;
-    bundle.OnScreenClosed = OnScreenClosed;
-    bundle.OnShowLoading = OnShowLoading;
-    bundle.OnHideLoading = OnHideLoading;
-}
-
-void ScreensManager::HandleBundleClosed(VekBundleScreens& screensBundle, bool) {
-    OnBundleScreensClosed(screensBundle);
-}
-
-VekScreen* ScreensManager::OpenNewBundleScreen(const OpeningScreenBundleData& openingData,
-                                               SceneObject* ui3DRootParent) {
-    const Ref<VekScreen> opened = OpenNewBundleScreens(openingData, ui3DRootParent);
-    if (openingData.ShouldOpen && opened) currentScreenChanged.RaiseEach(opened->ScreenType());
-    return opened.Get();
-}
-
-VekScreen* ScreensManager::OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariation) {
-    return OpenNewBundleScreen(OpeningScreenBundleData::StandardSingleScreenBundle(screenType, screenNameVariation));
-}
-
-VekScreen* ScreensManager::OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariationSuffix,
-                                               bool shouldOpen, bool closePrevious, bool useBG,
-                                               SceneObject* ui3DRootParent) {
-    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundle(screenType, screenNameVariationSuffix,
-                                                                           shouldOpen, closePrevious, useBG),
-                               ui3DRootParent);
-}
-
-VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType) {
-    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screenType));
-}
-
-VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
-    if (!ContainsScreenType(screenType))
-        return isIapScreen ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
-    ReturnToScreentype(screenType, Screens::Main);
-    return GetScreen(screenType);
+void ScreensManager::OpenOrReturn(VekScreen_Type screenType) {
+    if (ContainsScreenType(screenType))
+        ReturnToScreentype(screenType, Screens::Main);
+    else
+        Open(screenType);
 }
 
 // The main screen
 
-void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePrevious) {
-    if (closePrevious) CloseAllScreens(false, true);
+void ScreensManager::OpenMainScreen(const Delegate<bool>& callback) {
+    CloseAllScreens(false, true);
     const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
     if (inGym && !shouldReloadGym) return OnGymSceneLoaded(callback);
     LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
@@ -201,14 +159,6 @@ void ScreensManager::OpenMainOverGym() {
 }
 
 // Going back
-
-void ScreensManager::PopBundle() {
-    if (screensStack.empty()) return;
-    const Ref<VekBundleScreens> top = screensStack.back();
-    if (top) top->CloseOnReturn(true);
-    // A listener may have opened a new bundle on top.
-    std::erase_if(screensStack, [&](const Ref<VekBundleScreens>& bundle) { return !bundle || bundle == top; });
-}
 
 void ScreensManager::ReturnToTop() {
     if (VekBundleScreens* top = CurrentBundle()) {
@@ -231,33 +181,21 @@ void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go) {
     next();
 }
 
-bool ScreensManager::OpenPreviousBundleScreen(bool removeCurrent) {
+bool ScreensManager::OpenPreviousBundleScreen() {
     if (screensStack.empty()) return false;
-    if (removeCurrent)
-        PopBundle();
-    else if (VekBundleScreens* top = CurrentBundle())
-        top->CloseOnReturn(false);
+    CloseCurrentBundleScreens();
     ReturnToTop();
     return true;
-}
-
-void ScreensManager::OpenPreviousBundleScreen(VekScreen_Type excludedScreen) {
-    if (screensStack.empty()) return;
-    PopBundle();
-    if (CurrentScreenTypeIs(excludedScreen)) PopBundle();
-    if (!screensStack.empty()) return ReturnToTop();
-    OpenMainScreen();
-    TellCurrentScreen();
 }
 
 void ScreensManager::ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen,
                                                 std::span<const VekScreen_Type> screentypes) {
     while (!CurrentScreenTypeIsOneOf(screentypes)) {
         if (screensStack.empty()) {
-            OpenNewBundleScreen(returnFallbackScreen);
+            Open(returnFallbackScreen);
             return;
         }
-        PopBundle();
+        CloseCurrentBundleScreens();
     }
     ReturnToTop();
 }
@@ -268,36 +206,31 @@ void ScreensManager::ReturnToScreentype(VekScreen_Type screentype, VekScreen_Typ
 
 // Closing
 
-void ScreensManager::CloseCurrentBundleScreens(const Delegate<>& onComplete) {
+void ScreensManager::CloseCurrentBundleScreens() {
     if (screensStack.empty()) return;
-    PopBundle();
-    onComplete();
+    const Ref<VekBundleScreens> top = screensStack.back();
+    if (top) top->CloseOnReturn();
+    // A listener may have opened a new bundle on top.
+    std::erase_if(screensStack, [&](const Ref<VekBundleScreens>& bundle) { return !bundle || bundle == top; });
 }
 
 void ScreensManager::CloseAllScreens(bool lastStays, bool showBackgroundMask) {
     if (!lastStays && showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
     while (screensStack.size() > (lastStays ? 1 : 0))
-        PopBundle();
-    CloseAllNavigationPanels();
+        CloseCurrentBundleScreens();
+    CloseTitleWithCross();
     TellCurrentScreen();
 }
 
-void ScreensManager::DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude) {
-    const auto stack = screensStack;
-    for (auto bundle = stack.rbegin(); bundle != stack.rend(); ++bundle) {
-        if (!*bundle) continue;
-        for (const Ref<VekScreen>& screen : std::vector((*bundle)->AllScreens())) {
-            if (!screen || !screen->Object().ActiveSelf()) continue;
-            if (std::ranges::count(screensToExclude, screen->ScreenType()) == 0) screen->Close();
-        }
-    }
+void ScreensManager::DisableEnabledScreens() {
+    if (VekBundleScreens* const top = CurrentBundle()) top->CloseAllScreens();
 }
 
 void ScreensManager::RemoveScreenFromStack(VekScreen_Type screenType) {
     for (const Ref<VekBundleScreens>& bundle : std::vector(screensStack)) {
         if (!bundle || !bundle->HoldsScreen(screenType)) continue;
         std::erase(screensStack, bundle);
-        bundle->CloseOnReturn(true);
+        bundle->CloseOnReturn();
     }
 }
 
@@ -309,58 +242,18 @@ void ScreensManager::HideNavigations() {
     }
 }
 
-// Bars
+// The title bar
 
-NavigationPanel* ScreensManager::OpenNewNavigationPanel(VekNavigationPanel_Type navPanel, bool closePrevious,
-                                                        bool shouldDestroy) {
-    if (closePrevious) CloseCurrentNavigationPanel(shouldDestroy, false);
-    auto* bar = TemplateOf<NavigationPanel>("GUI/NavigationPanel/" + Enumeration::Name(navPanel)).Make(&uiRoot());
-    if (!bar) return nullptr;
-    bar->SetNavigationType(navPanel);
-    navigationPanels.emplace_back(bar);
-    bar->Open();
-    return bar;
-}
-
-void ScreensManager::CloseCurrentNavigationPanel(bool shouldDestroy, bool openPrevious) {
-    const Ref<NavigationPanel> bar = CurrentNavigationPanel();
-    if (!bar) {
-        Log::i("The current navigation panel is null and therefore can't be closed.", LogGroup::Ui);
-        return;
+TitleWithCross& ScreensManager::GetOrCreateTitleWithCross() {
+    if (!titleBar) {
+        titleBar = TemplateOf<TitleWithCross>("GUI/NavigationPanel/TitleWithCross").Make(&uiRoot());
+        titleBar->SetCloseButtonMode();
     }
-    if (shouldDestroy) navigationPanels.pop_back();
-    bar->Close(shouldDestroy);
-    if (openPrevious) OpenCurrentNavigationPanel();
+    return *titleBar;
 }
 
-void ScreensManager::OpenCurrentNavigationPanel() {
-    if (NavigationPanel* bar = CurrentNavigationPanel())
-        bar->Open();
-    else
-        Log::i("The current navigation panel is null and therefore can't be opened.", LogGroup::Ui);
-}
-
-void ScreensManager::CloseAllNavigationPanels() {
-    for (const Ref<NavigationPanel>& bar : std::exchange(navigationPanels, {}))
-        if (bar) bar->Close(true);
-}
-
-NavigationPanel* ScreensManager::CurrentNavigationPanel() const {
-    return navigationPanels.empty() ? nullptr : navigationPanels.back().Get();
-}
-
-TitleWithCross* ScreensManager::CurrentTitleWithCross() const {
-    return dynamic_cast<TitleWithCross*>(CurrentNavigationPanel());
-}
-
-NavigationPanel* ScreensManager::GetNavigationPanel(VekNavigationPanel_Type navPanelType) {
-    for (auto bar = navigationPanels.rbegin(); bar != navigationPanels.rend(); ++bar)
-        if (*bar && (*bar)->NavigationType() == navPanelType) return bar->Get();
-    return OpenNewNavigationPanel(VekNavigationPanel_Type::TitleWithCross, false, false);
-}
-
-TitleWithCross* ScreensManager::GetCurrentTitleWithCross() {
-    return dynamic_cast<TitleWithCross*>(GetNavigationPanel(VekNavigationPanel_Type::TitleWithCross));
+void ScreensManager::CloseTitleWithCross() {
+    if (const Ref<TitleWithCross> bar = std::exchange(titleBar, {})) bar->Object().Destroy();
 }
 
 // Current state
@@ -369,17 +262,13 @@ VekBundleScreens* ScreensManager::CurrentBundle() const {
     return screensStack.empty() ? nullptr : screensStack.back().Get();
 }
 
-VekBundleScreens* ScreensManager::PrevBundleScreens() const {
-    return screensStack.size() < 2 ? nullptr : screensStack[screensStack.size() - 2].Get();
-}
-
 VekScreen* ScreensManager::CurrentScreen() const {
     const VekBundleScreens* bundle = CurrentBundle();
     return bundle ? bundle->CurrentScreen() : nullptr;
 }
 
 VekScreen* ScreensManager::PreviousScreen() const {
-    const VekBundleScreens* bundle = PrevBundleScreens();
+    const VekBundleScreens* bundle = screensStack.size() < 2 ? nullptr : screensStack[screensStack.size() - 2].Get();
     return bundle ? bundle->CurrentScreen() : nullptr;
 }
 
@@ -395,12 +284,6 @@ bool ScreensManager::CurrentScreenTypeIsOneOf(std::span<const VekScreen_Type> ty
 bool ScreensManager::ContainsScreenType(VekScreen_Type type) const {
     return std::ranges::any_of(
         screensStack, [&](const Ref<VekBundleScreens>& bundle) { return bundle && bundle->HoldsScreen(type); });
-}
-
-VekScreen* ScreensManager::GetScreen(VekScreen_Type screen_Type) const {
-    for (auto bundle = screensStack.rbegin(); bundle != screensStack.rend(); ++bundle)
-        if (*bundle && (*bundle)->HoldsScreen(screen_Type)) return (*bundle)->CurrentScreen();
-    return nullptr;
 }
 
 // The user interface
@@ -424,8 +307,8 @@ Vector2 ScreensManager::GetUISizes() const {
             grown(ActiveHeight(), application.screenSize.x, safe.width)};
 }
 
-SceneObject* ScreensManager::AddUIObjectScaled(const Template& from, SceneObject* parent) {
-    return from.Make(parent ? parent : &Instance().uiRoot());
+SceneObject* ScreensManager::AddUIObjectScaled(const Template& from) {
+    return from.Make(&Instance().uiRoot());
 }
 
 int ScreensManager::GetHighestPanelDepth() const {
@@ -434,24 +317,6 @@ int ScreensManager::GetHighestPanelDepth() const {
 
 void ScreensManager::HideBackMask() {
     if (maskBGPanel) maskBGPanel->Object().SetActive(false);
-}
-
-void ScreensManager::ShowConnectingIcon(bool show) {
-    if (IsTutorialRunning()) {
-        if (connectingIcon) connectingIcon->SetActive(false);
-        return;
-    }
-    if (IsSplashVisible()) return;
-    if (!connectingIcon && show) {
-        connectingIcon = AddUIObjectScaled(*Template::Get("GUI/Widgets/ServerConnecting"));
-        connectingIcon->SetActive(false);
-    }
-    if (!connectingIcon || connectingIcon->ActiveSelf() == show) return;
-    connectingIcon->SetActive(show);
-    auto* fade = connectingIcon->GetComponentInChildren<ui::TweenAlpha>(Inactive::Include);
-    if (!show || !fade) return;
-    fade->SetAndApply(0);
-    fade->PlayForward();
 }
 
 void ScreensManager::ToggleUICameras() {

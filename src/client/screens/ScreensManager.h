@@ -6,7 +6,6 @@
 #include "client/foundation/Singleton.h"
 #include "client/screens/OpeningScreenBundleData.h"
 #include "client/screens/Screen.h"
-#include "client/screens/VekNavigationPanel_Type.h"
 #include "client/screens/views/VekScreen.h"
 
 #include <span>
@@ -15,14 +14,12 @@
 
 namespace tolvex {
 
-class NavigationPanel;
 class Template;
 class TitleWithCross;
 class VekBundleScreens;
 namespace ui {
 class Panel;
 class UICamera;
-class Widget;
 }
 
 // Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
@@ -62,27 +59,21 @@ public:
     // For screens that are named in templates, tables and options.
     VekScreen* Open(VekScreen_Type screenType, Subject subject = {});
 
-    VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
-    VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, const std::string& customBundlePath);
-    VekScreen* OpenNewBundleScreen(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
-    VekScreen* OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariation = {});
-    VekScreen* OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariationSuffix,
-                                   bool shouldOpen, bool closePrevious, bool useBG,
-                                   SceneObject* ui3DRootParent = nullptr);
     template<std::derived_from<VekScreen> T>
-    T* OpenNewBundleScreen(VekScreen_Type screenType) {
-        VekScreen* opened = OpenNewBundleScreen(screenType);
+    T* Open(VekScreen_Type screenType) {
+        VekScreen* opened = Open(screenType);
         T* wanted = dynamic_cast<T*>(opened);
         if (opened && !wanted) Log::e(opened->Object().Name() + " is no " + TypeName<T>());
         return wanted;
     }
     VekScreen* OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType);
-    // Shop screens open together with their neighbours.
-    VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
+    // Several screens side by side, or one with options. Returns the first. The path is that of the bundle's template.
+    VekScreen* OpenNewBundleScreens(OpeningScreenBundleData openingData, const std::string& customBundlePath = {});
+    void OpenOrReturn(VekScreen_Type screenType);
 
     // Returns to the gym and the main screen, then calls back whether there was a gym. Open other screens only after
     // that.
-    void OpenMainScreen(const Delegate<bool>& callback = {}, bool closePrevious = true);
+    void OpenMainScreen(const Delegate<bool>& callback = {});
     void OnGymSceneLoaded(const Delegate<bool>& callback);
     void MarkShouldReloadGym() { shouldReloadGym = true; }
     void MarkGymReloaded() { shouldReloadGym = false; }
@@ -91,30 +82,21 @@ public:
     // player agrees.
     void AskBeforeLeaving(bool all, const Delegate<>& go);
     // Goes back one step. False if there was nothing to leave.
-    bool OpenPreviousBundleScreen(bool removeCurrent);
-    // Goes back, and skips screens of this type.
-    void OpenPreviousBundleScreen(VekScreen_Type excludedScreen);
+    bool OpenPreviousBundleScreen();
     void ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen, std::span<const VekScreen_Type> screentypes);
     void ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen);
-    VekBundleScreens* PrevBundleScreens() const;
 
-    void CloseCurrentBundleScreens(const Delegate<>& onComplete = {});
+    void CloseCurrentBundleScreens();
     void CloseAllScreens(bool lastStays, bool showBackgroundMask);
-    void DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude = {});
+    void DisableEnabledScreens(); // they stay in the stack
     void RemoveScreenFromStack(VekScreen_Type screenType);
     // Stops guiding the player on all screens.
     void HideNavigations();
 
-    // Bars have their own stack. A bar that is closed but not destroyed stays current.
-    NavigationPanel* OpenNewNavigationPanel(VekNavigationPanel_Type navPanel, bool closePrevious, bool shouldDestroy);
-    void CloseCurrentNavigationPanel(bool shouldDestroy, bool openPrevious);
-    void OpenCurrentNavigationPanel();
-    void CloseAllNavigationPanels();
-    NavigationPanel* CurrentNavigationPanel() const;
-    TitleWithCross* CurrentTitleWithCross() const;
-    // The topmost bar of this type. GetCurrentTitleWithCross creates a title bar if necessary.
-    NavigationPanel* GetNavigationPanel(VekNavigationPanel_Type navPanelType);
-    TitleWithCross* GetCurrentTitleWithCross();
+    // The bar above the screens. Null while no screen needs it.
+    TitleWithCross* CurrentTitleWithCross() const { return titleBar.Get(); }
+    TitleWithCross& GetOrCreateTitleWithCross();
+    void CloseTitleWithCross();
 
     VekScreen* CurrentScreen() const;
     VekScreen* PreviousScreen() const;
@@ -123,8 +105,6 @@ public:
     bool CurrentScreenTypeIs(VekScreen_Type type) const;
     bool CurrentScreenTypeIsOneOf(std::span<const VekScreen_Type> types) const;
     bool ContainsScreenType(VekScreen_Type type) const;
-    // The current screen of the topmost bundle that contains this type.
-    VekScreen* GetScreen(VekScreen_Type screen_Type) const;
 
     // The default parent of all screens and popups.
     SceneObject& uiRoot() const { return Object(); }
@@ -132,12 +112,11 @@ public:
     int ActiveWidth() const;
     // Size of the whole window in units, relative to the safe area.
     Vector2 GetUISizes() const;
-    static SceneObject* AddUIObjectScaled(const Template& from, SceneObject* parent = nullptr);
+    static SceneObject* AddUIObjectScaled(const Template& from);
     int GetHighestPanelDepth() const;
 
     // The background that hides the world while no screen covers it.
     void HideBackMask();
-    void ShowConnectingIcon(bool show);
     void ToggleUICameras();
     ui::UICamera* SafeAreaUICamera() const { return safeAreaUICamera.Get(); }
     ui::TouchInput& TouchInput();
@@ -147,14 +126,9 @@ public:
     DESCRIBED(ScreensManager)
 
 private:
-    VekScreen* OpenBundle(OpeningScreenBundleData openingData, const std::string& path, SceneObject* parent);
-    VekBundleScreens* LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path,
-                                    SceneObject* parent);
-    void AddEvents(VekBundleScreens& bundle);
-    void HandleBundleClosed(VekBundleScreens& screensBundle, bool isDestroyed);
+    VekBundleScreens* LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path);
     void OpenMainOverGym();
     void TellCurrentScreen();
-    void PopBundle();
     void ReturnToTop();
 
     void HandleTouchBegin(Vector2 position, ui::GestureType gesture);
@@ -162,10 +136,8 @@ private:
     void HandleTouchEnd(Vector2 position, ui::GestureType gesture);
 
     std::vector<Ref<VekBundleScreens>> screensStack; // the last one is on top
-    std::vector<Ref<NavigationPanel>> navigationPanels;
+    Ref<TitleWithCross> titleBar;
     bool shouldReloadGym = false;
-    Ref<SceneObject> connectingIcon;
-    Ref<ui::Widget> maskBG;
     Ref<ui::Panel> maskBGPanel;
     Ref<ui::UICamera> backgroundUICamera;
     Ref<ui::UICamera> safeAreaUICamera;

@@ -117,7 +117,7 @@ std::vector<Step> StepsWith(const FighterPointer& fighter) {
     const TeamFighterPointer registered = Season().UserTeamVsTeamData().GetTVTFighterData(fighter->ID());
     if (registered && MayPick() && registered->Status == Available)
         steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Accept,
-                         {&Season(), [registered] { Season().AddFighterToPassiveRoster(registered, {}); }}});
+                         {&Season(), [registered] { Season().AddFighterToPassiveRoster(registered); }}});
     if (MayPrepare(fighter))
         steps.push_back({Screens_TVTFighterInfo::TweakFighter,
                          {&Season(), [fighter] {
@@ -134,7 +134,7 @@ std::vector<Step> StepsWith(const FighterPointer& fighter) {
                                                                       }}});
     if (registered && MayPick() && registered->Status == Accepted)
         steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Remove,
-                         {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered, {}); }}});
+                         {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered); }}});
     return steps;
 }
 

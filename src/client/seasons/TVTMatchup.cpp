@@ -143,7 +143,7 @@ DateTime TVTMatchup::GetNextStateChangeTime() const {
 }
 
 void TVTMatchup::UpdateNextStateTimer() {
-    nextStateTimer.StopTimer(false);
+    nextStateTimer.StopTimer();
     const DateTime next = GetNextStateChangeTime();
     if (GetCurrentState() == TVTMatchupState::Expired || ServerDateTime::TimeHasExpired(next)) return;
     const auto changed = [this] {

@@ -90,13 +90,13 @@ void TVTTournament::UpdateTimers() {
 }
 
 void TVTTournament::StopTimers() {
-    nextStageTimer.StopTimer(false);
-    matchupPointUpdateTimer.StopTimer(false);
+    nextStageTimer.StopTimer();
+    matchupPointUpdateTimer.StopTimer();
 }
 
 void TVTTournament::UpdateNextStageLoop() {
     const TVTTournamentStage* const next = GetNextStage(false, false);
-    if (!next) return nextStageTimer.StopTimer(false);
+    if (!next) return nextStageTimer.StopTimer();
     const auto changed = [this] {
         OnStageChanged(GetCurrentTournamentStage());
         UpdateNextStageLoop();

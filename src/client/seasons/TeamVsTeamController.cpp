@@ -210,24 +210,19 @@ void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID,
 }
 
 std::int32_t TeamVsTeamController::MaxSizeOfPassiveRosterPerWeightclass() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::accepted_fighters_in_passive_roster_max_count));
+    return ConfigHelper::GetInt(ConfigTypes::accepted_fighters_in_passive_roster_max_count);
 }
 
-void TeamVsTeamController::AddFighterToPassiveRoster(const TeamFighterPointer& fighter,
-                                                     const Delegate<bool>& onComplete) {
-    if (!fighter || fighter->Status != Available) return onComplete(false);
+void TeamVsTeamController::AddFighterToPassiveRoster(const TeamFighterPointer& fighter) {
+    if (!fighter || fighter->Status != Available) return;
     if (std::ssize(team.GetTVTFightersWithWeightClassAndStatus(fighter->WeightClass(), Accepted)) >=
-        MaxSizeOfPassiveRosterPerWeightclass()) {
-        PopupSystem::Instance().ShowMessagePopup(Screens_ApplicantListScreen::NeedToRemoveOneFighter);
-        return onComplete(false);
-    }
-    ChangeTeamVsTeamFighterStatus(fighter->ID(), Accepted, onComplete);
+        MaxSizeOfPassiveRosterPerWeightclass())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_ApplicantListScreen::NeedToRemoveOneFighter);
+    ChangeTeamVsTeamFighterStatus(fighter->ID(), Accepted, {});
 }
 
-void TeamVsTeamController::RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter,
-                                                          const Delegate<bool>& onComplete) {
-    if (!fighter || fighter->Status != Accepted) return onComplete(false);
-    ChangeTeamVsTeamFighterStatus(fighter->ID(), Available, onComplete);
+void TeamVsTeamController::RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter) {
+    if (fighter && fighter->Status == Accepted) ChangeTeamVsTeamFighterStatus(fighter->ID(), Available, {});
 }
 
 void TeamVsTeamController::MarkStatusSeen(std::int64_t fighterID) {

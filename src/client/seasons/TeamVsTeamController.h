@@ -46,8 +46,8 @@ public:
                                        const Delegate<bool>& onComplete);
     // Officers accept applicants while there is room, or remove them from the roster.
     static std::int32_t MaxSizeOfPassiveRosterPerWeightclass();
-    void AddFighterToPassiveRoster(const TeamFighterPointer& fighter, const Delegate<bool>& onComplete);
-    void RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter, const Delegate<bool>& onComplete);
+    void AddFighterToPassiveRoster(const TeamFighterPointer& fighter);
+    void RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter);
 
     // The player has viewed this fighter of theirs.
     void MarkStatusSeen(std::int64_t fighterID);

@@ -34,7 +34,7 @@ struct Receiver : Trackable {
             Log::i(Format("Syncing result from {0} to {1} {2}", before, CredentialsManager::ActiveInfoKind(), result),
                    LogGroup::Login);
         };
-        CredentialsManager::SyncAccount(before, {this, log}, true);
+        CredentialsManager::SyncAccount(before, {this, log});
     }
 };
 Receiver* GetReceiver() {
@@ -60,7 +60,7 @@ void Bind(LoginInfoKind kind, const Delegate<bool>& result) {
                                                                                          AccountLink::Reauthenticate();
                                                                                      }});
     };
-    CredentialsManager::SyncAccount(kind, {GetReceiver(), bound}, true);
+    CredentialsManager::SyncAccount(kind, {GetReceiver(), bound});
 }
 
 void TakeOther(LoginInfoKind kind) {

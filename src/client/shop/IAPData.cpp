@@ -209,10 +209,7 @@ void IAPData::UpdatePurchaseData(std::int32_t countRemaining, DateTime nextReset
 }
 
 void IAPData::UpdatePurchaseStatus(PurchaseState state) {
-    if (std::exchange(CurrentPurchaseState, state) == state) return;
-    if (state == PurchaseState::Purchased) OnPurchaseComplete.RaiseEach(*this);
-    OnPurchaseStateUpdate.RaiseEach(*this, state);
-    OnUpdate.RaiseEach(*this);
+    if (std::exchange(CurrentPurchaseState, state) != state) OnUpdate.RaiseEach(*this);
 }
 
 void IAPData::UpdatePurchaseStatus(PurchaseStatus status) {

@@ -29,8 +29,6 @@ public:
     tolvex::PurchaseLocation LastPurchaseLocation{};
     ReferrerPurchasePlacement LastPurchasePlacement{};
 
-    Event<IAPData&> OnPurchaseComplete;
-    Event<IAPData&, PurchaseState> OnPurchaseStateUpdate;
     Event<IAPData&> OnUpdate; // any change of this product
 
     const IapGRSI& Row() const { return *row; }

@@ -24,7 +24,7 @@ constexpr double SessionCacheSeconds = 60;
 
 bool IsInAdMonTrackGroup() {
     const UserAdsEcpm* const ads = UserController::UserAdsEcpm();
-    return ads && UserAdsEcpmHelper::IsInAdMonTrackGroup(UserController::UserPurchases().HasAnyPurchase(false),
+    return ads && UserAdsEcpmHelper::IsInAdMonTrackGroup(UserController::UserPurchases().HasAnyPurchase(),
                                                          ads->GetTrackedEcpm());
 }
 

@@ -41,7 +41,7 @@ struct Requests : Trackable {
 };
 
 bool IsPayingUser() {
-    return UserController::UserPurchases().HasAnyPurchase(false);
+    return UserController::UserPurchases().HasAnyPurchase();
 }
 
 std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
@@ -72,7 +72,7 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         requests.isClaiming = false;
         const bool isRefused = static_cast<CustomErrorCode>(error) == CustomErrorCode::ClaimCodeRewardFailed;
         if (!isRefused || refusal == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
-        UserOperations::RefreshUserInfo(false); // the player may have claimed it on another device
+        UserOperations::RefreshUserInfo(); // the player may have claimed it on another device
     };
     Ask(Operations::ClaimCodeRewardOp, {},
         {.answered = {&requests, claimed},
@@ -111,7 +111,7 @@ void Offer(const std::string& code) {
     }
     UserPlayerPrefs::SetString(PendingKey, code);
     ShopBundlesHelper::OpenShopBundleScreens();
-    PopupSystem::Instance().ShowReedemCodeRewardPopup(Screens_Popup_RedeemComeback::FirstPurchaseBody, *rewards, {});
+    PopupSystem::Instance().ShowReedemCodeRewardPopup(Screens_Popup_RedeemComeback::FirstPurchaseBody, *rewards);
 }
 
 void HandlePurchased(const IAPPointer& iap) {

@@ -107,8 +107,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
         screens.emplace_back(data.ScreenType, data.VariantSuffix);
     }
     VekScreen* const first = ScreensManager::Instance().OpenNewBundleScreens(
-        OpeningScreenBundleData::MultipleScreenBundles(std::move(screens), Screens::NotDefined, true, false),
-        BundlePath);
+        {.ScreenTypesWithVariantSuffix = std::move(screens), .UseBuiltInBackground = false}, BundlePath);
     if (!first || !first->BundleScreens()) return first;
     // Several tabs share a screen type.
     first->BundleScreens()->SetCurrentScreen(place);
@@ -182,7 +181,7 @@ VekScreen* ShopBundlesHelper::OpenShopBundleScreens(VekScreen_Type startingScree
 }
 
 VekScreen* ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType tab) {
-    if (!Util::IAPSAllowed()) return ScreensManager::Instance().OpenNewBundleScreen(Screens::Shop_Bank);
+    if (!Util::IAPSAllowed()) return ScreensManager::Instance().Open(Screens::Shop_Bank);
     VekScreen* const opened = OpenAt(tab);
     RefreshNotificationsForIAPs();
     return opened;

@@ -98,7 +98,7 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
 }
 
 void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail) {
-    UserOperations::RefreshUserInfo(false); // also updates the player's unlocks
+    UserOperations::RefreshUserInfo(); // also updates the player's unlocks
     const auto balances = [](const UserCountableItemsResponse& response) {
         std::vector<CountableItemDTO> items;
         for (const auto& item : response.CountableItems)

@@ -51,7 +51,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
         titles.push_back(page.title);
     }
     auto data = OpeningScreenBundleData::MultipleScreenBundles(
-        screens, startingScreen == Screens::NotDefined ? last.screen : startingScreen, true, true);
+        screens, startingScreen == Screens::NotDefined ? last.screen : startingScreen);
     VekScreen* const opened = ScreensManager::Instance().OpenNewBundleScreens(data, "GUI/Screens/Social/SocialBundle");
     if (!opened || !opened->BundleScreens()) return opened;
     VekBundleScreens& bundle = *opened->BundleScreens();

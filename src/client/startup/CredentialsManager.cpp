@@ -77,7 +77,7 @@ Credentials& Get() {
 
 void Credentials::FinishInit() {
     if (!onInit) return;
-    initLimit.Clear();
+    initLimit.StopTimer();
     for (const auto& credential : list)
         Log::i(Enumeration::Name(credential->LoginInfoKind()) + " is " + (credential->IsLoggedIn() ? "" : "not ") +
                    "Logged In",
@@ -271,8 +271,7 @@ void CredentialsManager::GetAccountInfo(const ICredential& credential,
          }});
 }
 
-void CredentialsManager::SyncAccount(LoginInfoKind kind, const Delegate<bool>& syncResult, bool shouldRegenerateAuth) {
-    if (!shouldRegenerateAuth) return SyncAccountOperation(kind, syncResult);
+void CredentialsManager::SyncAccount(LoginInfoKind kind, const Delegate<bool>& syncResult) {
     RegenerateToken(kind, {&Get(), [kind, syncResult](bool) { SyncAccountOperation(kind, syncResult); }});
 }
 
@@ -284,7 +283,7 @@ void CredentialsManager::SetConnectionBlocked(bool value) {
     Get().isConnectionBlocked = value;
 }
 
-void CredentialsManager::ShowVersionUpdatePopup(bool forced, const Delegate<>& cancelCallback) {
+void CredentialsManager::ShowVersionUpdatePopup(bool forced) {
     PopupSystem& popups = PopupSystem::Instance();
     if (forced) {
         SetConnectionBlocked(true);
@@ -293,8 +292,8 @@ void CredentialsManager::ShowVersionUpdatePopup(bool forced, const Delegate<>& c
     }
     const std::string key = "VersionNotifiedUpdate" + ApplicationInfo::Version();
     const std::int32_t offers = UserPlayerPrefs::GetInt(key);
-    if (offers > 0) return cancelCallback();
-    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, cancelCallback, {}, true);
+    if (offers > 0) return;
+    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, {}, {}, true);
     UserPlayerPrefs::SetInt(key, offers + 1);
 }
 

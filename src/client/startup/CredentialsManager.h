@@ -54,14 +54,14 @@ public:
                                const Delegate<const GetAccountInfoResponse*>& successCallback,
                                const Delegate<std::int16_t>& failCallback);
     // Links this login to the current account. On failure the player sees an error.
-    static void SyncAccount(LoginInfoKind kind, const Delegate<bool>& syncResult, bool shouldRegenerateAuth);
+    static void SyncAccount(LoginInfoKind kind, const Delegate<bool>& syncResult);
 
     // Loading is blocked: the version is too old, or there is maintenance.
     static bool IsConnectionBlocked();
     static void SetConnectionBlocked(bool value);
     // A forced update can't be skipped. An optional one is offered once per version; `cancelCallback` runs if the
     // player declines.
-    static void ShowVersionUpdatePopup(bool forced, const Delegate<>& cancelCallback);
+    static void ShowVersionUpdatePopup(bool forced);
 };
 
 }

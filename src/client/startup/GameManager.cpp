@@ -194,12 +194,10 @@ void GameManager::HandlePause(bool paused) {
     if (!paused) shouldSyncTime = true;
 }
 
-void GameManager::CleanLocalData(bool cleanAssets) {
+void GameManager::CleanLocalData() {
     try {
-        if (cleanAssets) {
-            AssetsDatabase::DeletePersistantAssets();
-            IconManager::DeleteIconsPersistantCache();
-        }
+        AssetsDatabase::DeletePersistantAssets();
+        IconManager::DeleteIconsPersistantCache();
         if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>())) client->Cache().Clear();
     } catch (const std::exception& error) {
         Log::ex("Exception occurred when cleaning storage", error, LogGroup::GameManager);

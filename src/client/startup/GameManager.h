@@ -29,7 +29,7 @@ public:
     void SetFinishLoadAction(Delegate<> action) { onFinishLoadAction = std::move(action); }
 
     // Deletes the cached server data, and with `cleanAssets` also pictures and models. They will be downloaded again.
-    static void CleanLocalData(bool cleanAssets);
+    static void CleanLocalData();
 
     void Started() override;
     void Frame() override;

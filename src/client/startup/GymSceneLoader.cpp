@@ -64,7 +64,6 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
     isLoading = false;
     for (const Request& waiting : std::exchange(requests, {}))
         waiting.completed();
-    loading.OnGymSceneLoaded.RaiseEach();
 }
 
 void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {

@@ -12,7 +12,7 @@ namespace tolvex {
 namespace {
 
 void ForgetPlayer() {
-    GameManager::CleanLocalData(true);
+    GameManager::CleanLocalData();
     for (ICredential* const credential : CredentialsManager::AvailableCredentials())
         credential->Logout();
     Preferences::Get().DeleteAll();

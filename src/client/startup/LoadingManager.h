@@ -24,7 +24,6 @@ HOOK(AreDevToolsOpen, devtools, bool());
 // Recovers after a lost connection or a failed step.
 class LoadingManager : public Singleton<LoadingManager> {
 public:
-    Event<> OnGymSceneLoaded;
     Event<> OnFinishGymLoading;
     Event<> OnFinishFullLoading;
     Event<> LoadingGameDataCompleted;

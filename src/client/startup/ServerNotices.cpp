@@ -65,12 +65,12 @@ bool ServerNotices::MayGoOn() {
     case VersionStatus::NotifyUpdate:
         // An optional update is offered once, in the gym; the player can decline it and continue.
         if (loading.DoneFullLoading() && !std::exchange(wasOfferedUpdate, true))
-            CredentialsManager::ShowVersionUpdatePopup(false, {});
+            CredentialsManager::ShowVersionUpdatePopup(false);
         return true;
     case VersionStatus::ForceUpdate:
         if (std::exchange(isShowingForcedUpdate, true)) return false;
         Splash::StartLoadingRoutine();
-        CredentialsManager::ShowVersionUpdatePopup(true, {});
+        CredentialsManager::ShowVersionUpdatePopup(true);
         return false;
     default:
         return true;
@@ -78,7 +78,7 @@ bool ServerNotices::MayGoOn() {
 }
 
 void ServerNotices::OpenMaintenance() {
-    auto* screen = ScreensManager::Instance().OpenNewBundleScreen<MaintenanceScreen>(Screens::Social_Maintenance);
+    auto* screen = ScreensManager::Instance().Open<MaintenanceScreen>(Screens::Social_Maintenance);
     if (!screen) return;
     Splash::Destroy();
     screen->Init({this, [this] {

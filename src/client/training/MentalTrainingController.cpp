@@ -30,8 +30,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr float AtOnce = -0.001F;
-
 // A caller that waits for several fighters, some of which other callers may have requested already.
 struct Load {
     std::size_t remaining;
@@ -175,7 +173,7 @@ void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
     ShowLoadingAnimation();
     Abilities& abilities = GetAbilities();
     const auto bought = [=](const BuyFocusPointResponse& response) {
-        HideLoadingAnimation(AtOnce);
+        HideLoadingAnimation();
         UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
         // Continues when the popup is closed, or at once if there is none.
         const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
@@ -187,18 +185,17 @@ void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
 }
 
 std::int32_t MentalTrainingController::GetAvailableFocusPointsPurchases() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::max_focus_point_bought_per_day)) -
+    return ConfigHelper::GetInt(ConfigTypes::max_focus_point_bought_per_day) -
            UserController::UserBonuses().LastfocusPointPurchase;
 }
 
 ItemIdCount MentalTrainingController::FocusPointRewardAmount() {
-    return {CurrencyType::QiPoints,
-            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::focus_point_bought_reward))};
+    return {CurrencyType::QiPoints, ConfigHelper::GetInt(ConfigTypes::focus_point_bought_reward)};
 }
 
 ItemIdCount MentalTrainingController::FocusPointPurchaseCost() {
     return {static_cast<std::int16_t>(ConfigHelper::Get(ConfigTypes::buy_focus_point_currency)),
-            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_focus_point_price))};
+            ConfigHelper::GetInt(ConfigTypes::buy_focus_point_price)};
 }
 
 std::int32_t MentalTrainingController::GetMaxAbilityLevel(std::int32_t abilityId) {

@@ -32,8 +32,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr float WithoutDelay = -0.001F;
-
 // A caller that waits until a fighter's training is over.
 struct Waiting {
     std::int64_t fighterId;
@@ -157,7 +155,7 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
         ShowLoadingAnimation();
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
-        HideLoadingAnimation(WithoutDelay);
+        HideLoadingAnimation();
         // A video only shortens the training.
         if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
         TakeDeals(response.TempDeals);
@@ -197,7 +195,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     Current().completeTrainingSentOff = true;
     const auto collected = [=](const FinishTrainingResponse& response) {
         Current().completeTrainingSentOff = false;
-        HideLoadingAnimation(WithoutDelay);
+        HideLoadingAnimation();
         Current().Await(fighterId, callback);
         TakeDeals(response.TempDeals);
     };

@@ -75,7 +75,7 @@ void Trainings::WaitForNext() {
     for (const auto& [fighter, training] : byFighter)
         if (!TrainingHelper::IsTrainingFinished(training.FinishesAt))
             end = std::min(end.value_or(training.FinishesAt), training.FinishesAt);
-    if (!end) return next.StopTimer(false);
+    if (!end) return next.StopTimer();
     const auto tell = [this, end] {
         for (const TrainingDTO& training : All())
             if (training.FinishesAt >= *end && TrainingHelper::IsTrainingFinished(training.FinishesAt))

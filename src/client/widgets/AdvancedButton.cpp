@@ -1,6 +1,5 @@
 #include "client/widgets/AdvancedButton.h"
 
-#include "base/engine/ParticleEffect.h"
 #include "base/engine/World.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/Tween.h"
@@ -10,7 +9,6 @@ namespace tolvex {
 DESCRIBE(AdvancedButton) {
     d.Base<AnimatedButton>()
         .OptionalField("pressFeedback", &AdvancedButton::pressFeedback)
-        .OptionalField("releaseFeedback", &AdvancedButton::releaseFeedback)
         .Field("coolDown", &AdvancedButton::coolDown)
         .Field("shouldAutomaticallyRelease", &AdvancedButton::shouldAutomaticallyRelease)
         .Handler("ManualRelease", &AdvancedButton::ManualRelease);
@@ -40,7 +38,6 @@ void AdvancedButton::OnClick() {
     restsUntil = World::Current().GetTime().RealNow() + coolDown;
     waits = !shouldAutomaticallyRelease;
     if (waits) Glow(true);
-    if (releaseFeedback) releaseFeedback->Play();
     AnimatedButton::OnClick();
 }
 

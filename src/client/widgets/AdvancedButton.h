@@ -4,10 +4,8 @@
 
 namespace tolvex {
 
-class ParticleEffect;
-
 // A button that prevents double clicks: after a click, it is disabled for a moment or until the response arrives. It
-// glows while pressed and waiting, and shows sparks when clicked.
+// glows while pressed and waiting.
 class AdvancedButton : public AnimatedButton {
 public:
     // Call when the response has arrived; only needed if `shouldAutomaticallyRelease` is off.
@@ -29,7 +27,6 @@ private:
     void Glow(bool on);
 
     Ref<ui::Tween> pressFeedback;
-    Ref<ParticleEffect> releaseFeedback;
     float coolDown = 0.3F;
     bool shouldAutomaticallyRelease = true;
     bool waits = false;

@@ -7,7 +7,6 @@ namespace tolvex {
 DESCRIBE(BaseCurrencyDisplay) {
     d.Base<Component>()
         .Field("hideOnZero", &BaseCurrencyDisplay::hideOnZero)
-        .Field("addPlus", &BaseCurrencyDisplay::addPlus)
         .OptionalField("alphaTweener", &BaseCurrencyDisplay::alphaTweener);
 }
 

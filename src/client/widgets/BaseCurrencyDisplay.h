@@ -17,7 +17,6 @@ protected:
     void Blink();
 
     bool hideOnZero = false;
-    bool addPlus = false;
     Ref<ui::Tween> alphaTweener;
 };
 

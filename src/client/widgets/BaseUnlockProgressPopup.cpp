@@ -31,7 +31,7 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
 // Chooses one of the places in GUI/Kit/Notice. Only the hub has room below its bars. On other pages, the notice would
 // cover their content there, so it covers the title if the screen is too narrow for both.
 void BaseUnlockProgressPopup::PlaceNotice() {
-    const bool hasRoomBesideTitle = ScreenElementsHelper::ScreenWidth() > 1700;
+    const bool hasRoomBesideTitle = ScreensManager::Instance().ActiveWidth() > 1700;
     const char* const place = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) ? "belowBars"
                               : hasRoomBesideTitle                                          ? "besideTitle"
                                                                                             : "overTitle";

@@ -21,8 +21,7 @@ PackageContentListItem& BundleContentDisplay::Add(SceneObject& inLine) {
 }
 
 void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs,
-                                       const CurrencyDataCollection& currencies,
-                                       ExtraContentBonusChanceSource bonusChance) {
+                                       const CurrencyDataCollection& currencies) {
     popping.Stop();
     elements.clear();
     for (const auto& old : std::exchange(lines, {}))
@@ -38,14 +37,13 @@ void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs
     const std::size_t count = assetIDs.size() + sorted.size();
     const std::size_t lineCount =
         (count + static_cast<std::size_t>(maxPerLine) - 1) / static_cast<std::size_t>(maxPerLine);
-    const bool hasChance = bonusChance != ExtraContentBonusChanceSource::None;
     for (std::size_t i = 0; i < count; ++i) {
         if (lines.size() * count <= i * lineCount) lines.emplace_back(line.Make(&Object()));
         PackageContentListItem& item = Add(lines.back()->Object());
         if (i < assetIDs.size())
             item.InitAsset(assetIDs[i], itemsShouldStartVisible);
         else
-            item.InitCurrency(sorted[i - assetIDs.size()], itemsShouldStartVisible || hasChance, hasChance);
+            item.InitCurrency(sorted[i - assetIDs.size()], itemsShouldStartVisible);
     }
 }
 

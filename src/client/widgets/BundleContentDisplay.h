@@ -10,13 +10,10 @@ namespace ui {
 class Row;
 }
 
-ENUMERATION(ExtraContentBonusChanceSource, std::int32_t, None = 0, ManagerPerks = 1);
-
 // The content of a bundle or reward: clothes and gym items first, then currencies, in rows of similar length.
 class BundleContentDisplay : public Component {
 public:
-    void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies,
-                     ExtraContentBonusChanceSource bonusChance = ExtraContentBonusChanceSource::None);
+    void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies);
     // Shows the items one after another.
     void Pop(const Delegate<>& whenDone = {});
     void Dissolve(const Delegate<>& whenDone = {});

@@ -16,7 +16,7 @@ class Sprite;
 // An amount of one currency with its icon: a price, a reward, or the player's balance. A tap explains the currency.
 class CurrencyCountDisplay : public Component {
 public:
-    void Show(const CurrencyData& currency, bool addPlus, bool hideOnZero);
+    void Show(const CurrencyData& currency, bool hideOnZero);
     void Hide() { Object().SetActive(false); }
     // Doesn't change the text.
     void ResetCount();
@@ -37,27 +37,11 @@ public:
     DESCRIBED(CurrencyCountDisplay)
 
 private:
-    std::string Wording(bool addPlus) const;
-    void ShowIcon();
-    void TintBasedOnRarity();
-    void TryToShowBonus();
-
     Ref<ui::Label> countLabel;
     Ref<ui::Sprite> icon;
-    Ref<ui::Sprite> rarityEdge;
-    Ref<ui::Label> bonusCountLabel;
-    Ref<ui::Label> bonusChanceLabel;
-    // With `useXTimesPrefix`, amounts up to this one read "×5"; optionally only for countable currencies.
-    std::int32_t maxAmountForXTimesPrefix = 0;
-    bool useXTimesPrefix = false;
-    bool selectiveCurrencyTypeForXTimesPrefix = false;
-    bool useSmallSprite = false;
-    bool shouldTintBasedOnRarity = false;
-    float iconMaxWidth = 0; // 0: no limit
 
     std::optional<CurrencyData> currencyData;
     std::optional<Color> originalColor;
-    std::optional<float> iconHeight; // before the icon was shrunk
     Delegate<CurrencyType> onClick;
 };
 

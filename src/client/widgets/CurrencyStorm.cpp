@@ -14,8 +14,7 @@ DESCRIBE(CurrencyStorm) {
         .Field("currencyTweener", &CurrencyStorm::currencyTweener)
         .Field("baseAmount", &CurrencyStorm::baseAmount)
         .Field("secondUpdateTimer", &CurrencyStorm::secondUpdateTimer)
-        .Field("selfDestructTimer", &CurrencyStorm::selfDestructTimer)
-        .Field("shouldSelfDestruct", &CurrencyStorm::shouldSelfDestruct);
+        .Field("selfDestructTimer", &CurrencyStorm::selfDestructTimer);
 }
 
 void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target,
@@ -40,7 +39,7 @@ void CurrencyStorm::UpdateSecondTime() {
 }
 
 void CurrencyStorm::TweenOut() {
-    if (shouldSelfDestruct) currencyTweener->onFinished += {this, &CurrencyStorm::SelfDestruct};
+    currencyTweener->onFinished += {this, [this] { Object().Destroy(); }};
     currencyTweener->PlayReverse();
 }
 

@@ -24,7 +24,6 @@ private:
     Routine Storm(Ref<SceneObject> source, Ref<SceneObject> target);
     void UpdateSecondTime();
     void TweenOut();
-    void SelfDestruct() { Object().Destroy(); }
 
     TemplateOf<ui::Widget> coin;
     Ref<CurrencyPrice> currencyPrice;
@@ -32,7 +31,6 @@ private:
     std::int32_t baseAmount = 30;
     float secondUpdateTimer = 0.7F; // until the first coins arrive
     float selfDestructTimer = 1.5F;
-    bool shouldSelfDestruct = true;
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "base/engine/Component.h"
 
-#include <optional>
 #include <vector>
 
 namespace tolvex {
@@ -12,19 +11,14 @@ namespace tolvex {
 class InteractableDisabler : public Component {
 public:
     void SetInteractionEnabled(bool enabled);
-    // The delay lets the widget still show the press.
-    void DisableInteraction(float delaySeconds = 0);
-    void EnableInteraction(std::optional<float> widgetAlpha = {});
 
     DESCRIBED(InteractableDisabler)
 
 private:
-    void Silence();
-    void ShowIndicationAccessories(bool show);
+    void Disable();
+    void Enable();
 
     float disabledAlpha = 0.6F;
-    bool enableAutomaticAlpha = true;
-    std::vector<Ref<SceneObject>> indicationAccessories; // visible only while the widget is enabled
 
     bool interactionEnabled = true;
     std::vector<Ref<Component>> silenced;

@@ -2,7 +2,6 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
-#include "base/ui/MultiTweener.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Common.h"
 
@@ -16,10 +15,8 @@ using namespace ScriptLocalization;
 DESCRIBE(NumberLerper) {
     d.Base<Component>()
         .Field("numberLabel", &NumberLerper::numberLabel)
-        .OptionalField("multiTweener", &NumberLerper::multiTweener)
         .Field("duration", &NumberLerper::duration)
-        .Field("initialDelay", &NumberLerper::initialDelay)
-        .Field("addPlus", &NumberLerper::addPlus);
+        .Field("initialDelay", &NumberLerper::initialDelay);
 }
 
 void NumberLerper::SetInstantValueWithMax(std::int32_t value, std::int32_t max) {
@@ -31,7 +28,6 @@ void NumberLerper::SetInstantValueWithMax(std::int32_t value, std::int32_t max) 
 
 void NumberLerper::StartLerp(std::int32_t before, std::int32_t after, std::int32_t maxValue) {
     SetInstantValueWithMax(before, maxValue);
-    if (multiTweener) multiTweener->SetValueForAll(0, true);
     numberBeforeLerp = before;
     numberAfterLerp = after;
     progress = -initialDelay;
@@ -45,20 +41,15 @@ void NumberLerper::Frame() {
     const double way = static_cast<double>(numberAfterLerp) - numberBeforeLerp;
     isRunning = part < 1;
     Write(isRunning ? numberBeforeLerp + way * std::sin(part * Pi / 2) : numberAfterLerp);
-    if (multiTweener) multiTweener->SetValueForAll(part, true);
 }
 
 void NumberLerper::Hidden() {
-    if (!isRunning) return;
-    SetInstantValueWithMax(numberAfterLerp, maximum);
-    if (multiTweener) multiTweener->SetValueForAll(1, true);
+    if (isRunning) SetInstantValueWithMax(numberAfterLerp, maximum);
 }
 
 void NumberLerper::Write(double value) {
     const auto number = [](double of) { return GlobalizationServiceFormatter::NumberToString(of); };
-    numberLabel->SetText(addPlus        ? Game_Common::UnitIncrease(number(value))
-                         : maximum != 0 ? Game_Common::Unit1OutOfUnit2(number(value), number(maximum))
-                                        : number(value));
+    numberLabel->SetText(maximum != 0 ? Game_Common::Unit1OutOfUnit2(number(value), number(maximum)) : number(value));
 }
 
 }

@@ -8,10 +8,9 @@ namespace tolvex {
 
 namespace ui {
 class Label;
-class MultiTweener;
 }
 
-// Animates a label's number to its new value, optionally with a tween. It always ends at that value, even if hidden
+// Animates a label's number to its new value. It always ends at that value, even if hidden
 // early.
 class NumberLerper : public Component {
 public:
@@ -33,10 +32,8 @@ private:
     void Write(double value);
 
     Ref<ui::Label> numberLabel;
-    Ref<ui::MultiTweener> multiTweener;
     float duration = 1;
     float initialDelay = 0;
-    bool addPlus = false;
 
     std::int32_t numberBeforeLerp = 0;
     std::int32_t numberAfterLerp = 0;

@@ -9,7 +9,6 @@
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/ManagerPerksController.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "texts/Common.h"
@@ -33,13 +32,11 @@ DESCRIBE(PackageContentListItem) {
         .Field("contentNameLabel", &PackageContentListItem::contentNameLabel)
         .Field("garmentName", &PackageContentListItem::garmentName)
         .Field("bonusLabel", &PackageContentListItem::bonusLabel)
-        .Field("perkBonusLabel", &PackageContentListItem::perkBonusLabel)
         .Field("rarityEdge", &PackageContentListItem::rarityEdge)
         .Field("tweens", &PackageContentListItem::tweens);
 }
 
-void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible,
-                                          bool showBonusChance) {
+void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible) {
     OriginalCurrency = std::move(currency);
     asset = 0;
     contentThumbnailTexture->SetTexture(nullptr);
@@ -47,10 +44,6 @@ void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency
     currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
     contentNameLabel->SetText(CountText(OriginalCurrency->Count()));
     garmentName->SetText({});
-    const std::string chance =
-        showBonusChance ? ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(type, 0) : "";
-    perkBonusLabel->SetText(chance);
-    perkBonusLabel->Object().SetActive(!chance.empty());
     Finish(startVisible, RewardUIHelper::GetRarityForCurrency(type));
 }
 
@@ -61,7 +54,6 @@ void PackageContentListItem::InitAsset(std::int32_t assetID, bool startVisible) 
     currencyPicture->SetSpriteName({});
     contentNameLabel->SetText({});
     garmentName->SetText(ui::Markup::Escape(Util::GetLocalizedFullDescriptionForAsset(assetID)));
-    perkBonusLabel->Object().SetActive(false);
     AssetsDatabase::GetAssetIcon(assetID, {this, &PackageContentListItem::HandleIcon});
 }
 

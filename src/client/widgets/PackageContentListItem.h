@@ -17,8 +17,7 @@ class Sprite;
 // One item of a bundle: an amount of a currency, clothes, or a gym item.
 class PackageContentListItem : public Component {
 public:
-    // The caller keeps the currency object. `showBonusChance` shows possible bonuses from the manager's perks.
-    void InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible, bool showBonusChance = false);
+    void InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible);
     // Appears when its picture has loaded.
     void InitAsset(std::int32_t assetID, bool startVisible);
     // Appears with an animation; a bonus is shown first and then added to the amount.
@@ -40,7 +39,6 @@ private:
     Ref<ui::Label> contentNameLabel;
     Ref<ui::Label> garmentName; // hidden if the item is too small for text
     Ref<ui::Label> bonusLabel;
-    Ref<ui::Label> perkBonusLabel;
     Ref<ui::Sprite> rarityEdge;
     Ref<ui::MultiTweener> tweens;
 

@@ -15,34 +15,22 @@ DESCRIBE(SingleCurrencyDisplay) {
     d.Base<BaseCurrencyDisplay>().Field("displayItem", &SingleCurrencyDisplay::displayItem);
 }
 
-void SingleCurrencyDisplay::Init(const CurrencyData& currencyData, bool subscribeToUserCurrencyChanges, bool blink) {
+void SingleCurrencyDisplay::Init(const CurrencyData& currencyData) {
     displayItem->SetOnClickCurrency({});
-    displayItem->Show(currencyData, addPlus, hideOnZero);
+    displayItem->Show(currencyData, hideOnZero);
     displayItem->ToggleValidColor(true);
-    if (blink) Blink();
-    if (subscribeToUserCurrencyChanges)
-        ValidateAmountAgainstUserCurrencies();
-    else
-        Follow(CurrencyType::None);
+    Follow(CurrencyType::None);
 }
 
-void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool blink) {
+void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies) {
     const auto first = std::ranges::find_if(currencies, [](const ItemIdCount& item) { return item.Count > 0; });
-    Init(first == currencies.end() ? ItemIdCount() : *first, blink);
+    Init(first == currencies.end() ? ItemIdCount() : *first);
 }
 
-void SingleCurrencyDisplay::InitWithInfoOnTap(const ItemIdCount& currency, bool blink) {
-    Init(currency, blink);
+void SingleCurrencyDisplay::ShowUserCurrency(CurrencyType type) {
+    Init(UserController::UserEconomy().GetCurrencyAsItemIDCount(static_cast<std::int16_t>(type)));
     displayItem->SetOnClickCurrency(
-        [](CurrencyType type) { PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, type); });
-}
-
-void SingleCurrencyDisplay::ShowUserCurrency(CurrencyType type, bool tapForInfoPopup, bool blink) {
-    const ItemIdCount owned = UserController::UserEconomy().GetCurrencyAsItemIDCount(static_cast<std::int16_t>(type));
-    if (tapForInfoPopup)
-        InitWithInfoOnTap(owned, blink);
-    else
-        Init(owned, blink);
+        [](CurrencyType tapped) { PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, tapped); });
 }
 
 void SingleCurrencyDisplay::Hide() {

@@ -10,16 +10,16 @@ namespace tolvex {
 class CurrencyCountDisplay;
 
 // Shows one amount at a fixed place on a screen.
-//   price->Init(CurrencyData(CurrencyType::Credits, 12), true); // red while the player can't afford it
+//   price->Init(CurrencyData(CurrencyType::Credits, 12));
+//   price->ValidateAmountAgainstUserCurrencies(); // red while the player can't afford it
 class SingleCurrencyDisplay : public BaseCurrencyDisplay {
 public:
-    void Init(const CurrencyData& currencyData, bool subscribeToUserCurrencyChanges = false, bool blink = false);
-    void Init(const ItemIdCount& currency, bool blink = false) { Init(CurrencyData(currency), false, blink); }
+    void Init(const CurrencyData& currencyData);
+    void Init(const ItemIdCount& currency) { Init(CurrencyData(currency)); }
     // Shows the first amount above 0.
-    void Init(std::span<const ItemIdCount> currencies, bool blink = false);
-    void InitWithInfoOnTap(const ItemIdCount& currency, bool blink = false);
-    // Shows the current balance and doesn't update it.
-    void ShowUserCurrency(CurrencyType type, bool tapForInfoPopup = false, bool blink = false);
+    void Init(std::span<const ItemIdCount> currencies);
+    // Shows the current balance and doesn't update it. A tap explains the currency.
+    void ShowUserCurrency(CurrencyType type);
     void Hide();
 
     // From now on, shows the amount in red while the player can't afford it.

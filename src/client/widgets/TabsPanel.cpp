@@ -5,7 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(TabsPanel) {
-    d.Base<Component>().Field("TabTemplate", &TabsPanel::TabTemplate).OptionalField("tabsGrid", &TabsPanel::tabsGrid);
+    d.Base<Component>().Field("TabTemplate", &TabsPanel::TabTemplate);
 }
 
 void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,
@@ -14,7 +14,7 @@ void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const De
     isInited = true;
     pressedCallback = pressed;
     for (const std::string& title : titlesList) {
-        TabElement& tab = *TabTemplate.Make(tabsGrid ? tabsGrid.Get() : &Object());
+        TabElement& tab = *TabTemplate.Make(&Object());
         tab.ChangeTitle(title);
         Add(tab);
     }

@@ -31,7 +31,6 @@ private:
     void OnTabClick(TabElement& tab);
 
     TemplateOf<TabElement> TabTemplate;
-    Ref<SceneObject> tabsGrid; // defaults to its own object
     std::map<int, Ref<TabElement>> tabsList;
     Ref<TabElement> currentSelectedTab;
     Delegate<TabElement&> pressedCallback;

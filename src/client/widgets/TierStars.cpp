@@ -25,7 +25,7 @@ void TierStars::Set(int tier) {
 }
 
 void TierStars::ShowGymTier(std::uint8_t tier) {
-    const int highFrom = static_cast<int>(ConfigHelper::Get(ConfigTypes::gyms_high_tier_start_level));
+    const int highFrom = ConfigHelper::GetInt(ConfigTypes::gyms_high_tier_start_level);
     ShowStars(tier < highFrom ? tier : tier - highFrom + 1, tier >= highFrom);
 }
 

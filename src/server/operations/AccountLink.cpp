@@ -1,6 +1,7 @@
 #include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Tries.h"
@@ -34,7 +35,7 @@ DESCRIBE(LinkCodesState) {
 
 namespace {
 
-constexpr std::int32_t lifetime = 15 * 60;
+constexpr std::int32_t lifetime = 15 * minute;
 
 // "K7Q-4XZ", without letters that look alike.
 std::string NewCode() {
@@ -56,7 +57,7 @@ std::vector<LinkCode>& ValidCodes(Transaction& tx) {
 // Each account gets the reward once.
 ItemIdCounts Reward(Player& player) {
     if (!Bonuses::Join(player, UserAction::LinkZazeAccount)) return {};
-    const auto credits = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::zaze_connect_reward));
+    const auto credits = ConfigHelper::GetInt(ConfigTypes::zaze_connect_reward);
     return {{CurrencyType::Credits, credits}};
 }
 

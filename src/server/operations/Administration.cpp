@@ -11,7 +11,7 @@
 
 namespace tolvex::server {
 
-constexpr std::int32_t LongestJump = 31 * Today::Length;
+constexpr std::int32_t LongestJump = 31 * day;
 
 static const Adds<UserInfoResponse> rights([](Player& player, UserInfoResponse& response) {
     if (player.Server().IsAdministrator(player.Id())) response.AuthorizationLevel = UserAuthorizationLevel::Developer;

@@ -54,7 +54,7 @@ constexpr std::size_t MostEcpms = 50;
 
 AdvertisingState& StateOf(Player& player) {
     auto& state = player.Get<AdvertisingState>();
-    const std::int32_t today = player.Tx.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / day;
     if (std::exchange(state.Day, today) != today) state.Today = {};
     return state;
 }
@@ -83,8 +83,7 @@ void CountView(Player& player, VideoAd placement) {
 bool NeedsNone(Player& player) {
     if (Features::Has(player, Unlocks::RemoveAds)) return true;
     std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
-    const std::int32_t price =
-        std::max(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup)) - 1, 0);
+    const std::int32_t price = std::max(ConfigHelper::GetInt(ConfigTypes::ad_clicks_before_removal_popup) - 1, 0);
     if (shown < price) return false;
     shown -= price;
     return true;

@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Friends.h"
 #include "server/operations/Managers.h"
@@ -36,7 +37,7 @@ constexpr int mostInAMinute = 10;
 
 // The number of messages that a public channel keeps.
 int PublicHistory() {
-    return static_cast<int>(ConfigHelper::Get(ConfigTypes::regional_chat_messages_count));
+    return ConfigHelper::GetInt(ConfigTypes::regional_chat_messages_count);
 }
 
 // The listeners of each channel. A client joins again whenever it connects.
@@ -115,7 +116,6 @@ std::string Checked(Player& player, const std::string& text, CustomErrorCode fai
     if (text.size() > 4 * Chat::LongestMessage || !Text::IsValid(text)) throw Refusal(failed);
     std::string said(Text::Trim(Text::OnOneLine(text)));
     if (said.empty() || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
-    constexpr std::int32_t minute = 60;
     auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?",
                                              player.Id(), player.Tx.Now() - minute);
     if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
@@ -192,14 +192,14 @@ void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
     constexpr std::uint8_t begin = 1;
-    const auto held = player.Tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
+    const auto* held = player.Tx.ReadFirst<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
-        if (!held.empty()) player.Tx.Remove<Ignored>(held.front()->Id);
+        if (held) player.Tx.Remove<Ignored>(held->Id);
         return;
     }
     if (request.UserId == player.Id() || !player.Tx.Read<Manager>(request.UserId))
         throw Refusal(CustomErrorCode::ChatIgnoreFailed);
-    if (held.empty()) player.Tx.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
+    if (!held) player.Tx.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
 }
 
 void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
@@ -218,7 +218,7 @@ void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListRes
 void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
                  GetUnreadMessageCountsResponse& response) {
     response.ChannelMessageCounts.Emplace();
-    for (const auto& [channel, read] : request.ChannelReadDates) {
+    for (const auto& [channel, read] : FewOf(request.ChannelReadDates)) {
         if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
         auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
                                                  " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
@@ -273,7 +273,7 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
 }
 
 bool Chat::Ignores(Transaction& tx, std::int64_t manager, std::int64_t other) {
-    return !tx.ReadAll<Ignored>("WHERE UserId = ? AND OtherId = ?", manager, other).empty();
+    return tx.ReadFirst<Ignored>("WHERE UserId = ? AND OtherId = ?", manager, other) != nullptr;
 }
 
 std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {

@@ -16,7 +16,6 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
 #include "shared/tables/DisciplineCostsGSI.h"
-#include "shared/tables/DisciplineRarityGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"
 
 #include <algorithm>
@@ -49,8 +48,7 @@ RowPointer<DisciplineCostsGRSI> CostsOf(DisciplineRarity rarity, std::int32_t le
 }
 
 bool IsAtTop(const Card& card) {
-    const auto rarity = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(card.Rarity));
-    return !rarity || card.Level >= rarity->MaxLevel;
+    return card.Level >= Disciplines::TopLevel(RarityOf(card));
 }
 
 // Draws
@@ -160,30 +158,21 @@ std::vector<const Card*> OffersFor(Player& player, std::int64_t cardId) {
 
 void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRerollResponse& response) {
     constexpr auto problem = CustomErrorCode::DisciplineRerollFailed;
-    constexpr int offers = 3;
     const Card& card = Disciplines::Own(player, request.DisciplineId, problem);
     const auto costs = CostsOf(RarityOf(card), card.Level);
     if (!IsAtTop(card) || !costs) throw Refusal(problem);
     const auto place = &StatOf(card, request.StatId, problem) - card.Stats.data();
     Wallet::Pay(player, costs->RerollCost);
 
-    // Takes new stats from a random card of the same rarity, without those that the old card has.
-    std::set<std::int32_t> taken;
-    for (const auto& stat : card.Stats)
-        taken.insert(stat->DisciplineStatId);
-    auto& random = CustomRandom::Random();
     response.OldDisciplineDto = std::make_shared<DisciplineDTO>(card);
     response.NewDisciplines.Emplace();
-    while (response.NewDisciplines.size() < offers)
-        for (const auto& stat : Disciplines::Draw(random, RarityOf(card)).Stats) {
-            if (response.NewDisciplines.size() == offers || !taken.insert(stat->DisciplineStatId).second) continue;
-            Card offer = card;
-            offer.Stats[static_cast<std::size_t>(place)] = stat;
-            offer.Temporary = true;
-            offer.DeleteId = card.Id;
-            response.NewDisciplines.push_back(
-                std::make_shared<DisciplineDTO>(Disciplines::Give(player, std::move(offer))));
-        }
+    for (const auto& stat : Disciplines::DrawOtherStats(card)) {
+        Card offer = card;
+        offer.Stats[static_cast<std::size_t>(place)] = stat;
+        offer.Temporary = true;
+        offer.DeleteId = card.Id;
+        response.NewDisciplines.push_back(std::make_shared<DisciplineDTO>(Disciplines::Give(player, std::move(offer))));
+    }
     for (const ItemIdCount& paid : costs->RerollCost)
         if (paid.CurrencyType() == CurrencyType::DisciplineRerollTokens)
             Deeds::Report(player, QuestAction::UseXRerollTokens, paid.Count);

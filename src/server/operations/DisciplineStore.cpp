@@ -36,13 +36,9 @@ using enum ConfigTypes;
 
 constexpr int offersOfARarity = 3;
 
-std::int32_t Setting(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 std::int32_t RefreshesAtMost(Player& player) {
     const auto level = Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
-    double most = Setting(refresh_discipline_store_limit);
+    double most = ConfigHelper::GetInt(refresh_discipline_store_limit);
     for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(level))
         if (reward->RewardType == VipRewardType::DisciplineStoreRefreshBonus) most += reward->Value;
     return static_cast<std::int32_t>(most);
@@ -71,8 +67,8 @@ void LayOut(Player& player) {
 
 CardStoreState& Open(Player& player) {
     auto& store = player.Get<CardStoreState>();
-    const std::int32_t window =
-        CustomDate::ToCustomDate(DisciplineHelper::GetCurrentStoreInstance(Setting(refresh_discipline_store_duration)));
+    const std::int32_t window = CustomDate::ToCustomDate(
+        DisciplineHelper::GetCurrentStoreInstance(ConfigHelper::GetInt(refresh_discipline_store_duration)));
     if (store.Window == window) return store;
     store.Window = window;
     store.Refreshes = 0;
@@ -98,7 +94,7 @@ void Get(Player& player, const GetDisciplinesRequest&, GetDisciplinesResponse& r
 void Refresh(Player& player, const RefreshDisciplineStoreRequest&, RefreshDisciplineStoreResponse& response) {
     CardStoreState& store = Open(player);
     if (store.Refreshes >= RefreshesAtMost(player)) throw Refusal(CustomErrorCode::RefreshDisciplineStoreFailed);
-    Wallet::Pay(player, {{CurrencyType::Credits, Setting(refresh_discipline_store_cost)}});
+    Wallet::Pay(player, {{CurrencyType::Credits, ConfigHelper::GetInt(refresh_discipline_store_cost)}});
     ++store.Refreshes;
     LayOut(player);
     response.RefreshDisciplineStoreCount = store.Refreshes;
@@ -123,11 +119,12 @@ void Buy(Player& player, const BuyDisciplineFromStoreRequest& request, BuyDiscip
 
 void BuyToken(Player& player, const BuyRerollTokensRequest& request, BuyRerollTokensResponse& response) {
     CardStoreState& store = Open(player);
-    if (store.BoughtTokens >= Setting(reroll_tokens_purchases_limit))
+    if (store.BoughtTokens >= ConfigHelper::GetInt(reroll_tokens_purchases_limit))
         throw Refusal(CustomErrorCode::BuyRerollTokensFailed);
-    Wallet::Pay(player, {request.SecondPrice
-                             ? ItemIdCount(CurrencyType::EpicDisciplinePoints, Setting(reroll_tokens_price_epic))
-                             : ItemIdCount(CurrencyType::CommonDisciplinePoints, Setting(reroll_tokens_price_common))});
+    Wallet::Pay(player, {request.SecondPrice ? ItemIdCount(CurrencyType::EpicDisciplinePoints,
+                                                           ConfigHelper::GetInt(reroll_tokens_price_epic))
+                                             : ItemIdCount(CurrencyType::CommonDisciplinePoints,
+                                                           ConfigHelper::GetInt(reroll_tokens_price_common))});
     Wallet::Give(player, {{CurrencyType::DisciplineRerollTokens, 1}});
     response.PurchasedRerollTokens = ++store.BoughtTokens;
 }

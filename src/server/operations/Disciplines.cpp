@@ -24,6 +24,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace tolvex::server {
 
@@ -31,11 +32,6 @@ namespace {
 
 constexpr std::int64_t statsAtMost = 10; // stats of a card; makes the ids of stats unique
 constexpr std::int64_t slotsAtMost = 10; // of a fighter
-
-std::int32_t TopLevel(DisciplineRarity rarity) {
-    return static_cast<std::int32_t>(
-        Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity))->MaxLevel);
-}
 
 void Number(Card& card, std::int64_t id) {
     card.Id = id;
@@ -56,7 +52,7 @@ Card MadeUp(const Fighter& fighter, std::int32_t slot) {
     const DisciplineRarity rarity = level >= 12 && luck < 0.03 * (level - 11) ? Legendary
                                     : level >= 8 && luck < 0.08 * (level - 7) ? Epic
                                                                               : Common;
-    Card card = Disciplines::Draw(random, rarity, std::clamp(level / 4, 1, TopLevel(rarity)));
+    Card card = Disciplines::Draw(random, rarity, std::clamp(level / 4, 1, Disciplines::TopLevel(rarity)));
     // Odd and even slots use different kinds, so that no fighter has two cards of a kind.
     const std::int32_t kinds = Storage::GetGrid<DisciplineGSI>()->Count();
     card.DisciplineId = 1 + (card.DisciplineId - 1) / 2 * 2 + slot % 2;
@@ -184,6 +180,23 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
     return card;
 }
 
+std::vector<Record<DisciplineStatDTO>> Disciplines::DrawOtherStats(const Card& card) {
+    constexpr std::size_t offers = 3;
+    std::set<std::int32_t> taken;
+    for (const auto& stat : card.Stats)
+        taken.insert(stat->DisciplineStatId);
+    std::vector<Record<DisciplineStatDTO>> others;
+    while (others.size() < offers)
+        for (const auto& stat : Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(card.Rarity)).Stats)
+            if (others.size() < offers && taken.insert(stat->DisciplineStatId).second) others.push_back(stat);
+    return others;
+}
+
+std::int32_t Disciplines::TopLevel(DisciplineRarity rarity) {
+    const auto row = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity));
+    return row ? static_cast<std::int32_t>(row->MaxLevel) : 0;
+}
+
 Card& Disciplines::Add(Transaction& tx, Card card) {
     // Copy the stats, so that two cards never share them.
     for (auto& stat : card.Stats)
@@ -267,7 +280,7 @@ static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
     for (int number = 0; number < cards; ++number) {
         using enum DisciplineRarity;
         const DisciplineRarity rarity = number % 10 == 0 ? Legendary : number % 3 == 0 ? Epic : Common;
-        const std::int32_t level = 1 + random.Below(TopLevel(rarity) - 1 + number % 2);
+        const std::int32_t level = 1 + random.Below(Disciplines::TopLevel(rarity) - 1 + number % 2);
         ids.push_back(Disciplines::Give(player, Disciplines::Draw(random, rarity, level)).Id);
     }
     auto next = ids.begin();

@@ -28,6 +28,10 @@ std::optional<Card> FindCard(Transaction& tx, std::int64_t cardId);
 
 // A random card without an owner. It has as many stats as its rarity has levels.
 Card Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level = 1);
+// Random stats that the card doesn't have yet, from which a player may choose after a reroll.
+std::vector<Record<DisciplineStatDTO>> DrawOtherStats(const Card& card);
+// The highest level of a card; 0 for an unknown rarity.
+std::int32_t TopLevel(DisciplineRarity rarity);
 // Saves the card as a new row.
 Card& Add(Transaction& tx, Card card);
 // Saves the card and gives it to the player.

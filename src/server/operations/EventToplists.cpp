@@ -43,7 +43,7 @@ void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const
     if (!manager) return;
     auto entry = EntryOf(player, *manager, rank, score);
     entry->Id = fighter;
-    entry->Name = info.FirstName + " " + info.LastName;
+    entry->Name = info.FullName();
     entry->NatonalityId = info.NatonalityId;
     entry->SumSkills = skills;
     response.List.push_back(std::move(entry));
@@ -90,20 +90,20 @@ void ListManagers(Player& player, const EventInstance& event, GetGameEventToplis
         if (const Manager* manager = player.Tx.Read<Manager>(part.UserId))
             response.List.push_back(EntryOf(player, *manager, rank, part.Score));
     };
-    const auto own = player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
-    const std::string partition = own.empty() ? EventScore::Of(player, event).partition : own.front()->Partition;
+    const EventParticipant* own = EventScores::Find(player.Tx, event.Id, player.Id());
+    const std::string partition = own ? own->Partition : EventScore::Of(player, event).partition;
     std::int32_t count = 0, place = 0;
     double scoreAbove = 0;
-    bool isListed = own.empty() || own.front()->Score <= 0;
+    bool isListed = !own || own->Score <= 0;
     for (const EventParticipant* part : player.Tx.ReadAll<EventParticipant>(
              "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
-             event.Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, longest)) {
+             event.Id, partition, std::int64_t{own ? own->Board : 0}, longest)) {
         ++count;
         if (part->Score != std::exchange(scoreAbove, part->Score)) place = count;
         isListed |= part->UserId == player.Id();
         add(*part, place);
     }
-    if (!isListed) add(*own.front(), EventScores::PlaceOf(player.Tx, *own.front()));
+    if (!isListed) add(*own, EventScores::PlaceOf(player.Tx, *own));
 }
 
 const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,

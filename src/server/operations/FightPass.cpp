@@ -29,7 +29,7 @@ void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPoi
         if (task->Type != GameEventTaskType::BuyPoints || task->EventId != season->EventId) continue;
         EventParticipant& part = EventScores::PartOf(player, *season);
         if (EventScores::CountOf(part, *season, id, player.Tx.Now()) >= task->Limit) break;
-        const auto price = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost));
+        const auto price = ConfigHelper::GetInt(ConfigTypes::buy_fight_pass_points_cost);
         Wallet::Pay(player, {{CurrencyType::Credits, price}});
         return EventScores::Report(player, GameEventTaskType::BuyPoints);
     }
@@ -77,12 +77,12 @@ const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
         " AND EXISTS (SELECT 1 FROM parts WHERE account = Id AND name = 'AccountState') ORDER BY Id";
     job.ForEach(tx, players, [&](std::int64_t id) {
         Player& player = tx.PlayerOf(id);
-        const auto parts = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
         // The next season has begun, so players may have bought its pass before their turn comes.
         const bool hasNext = HasBoughtPass(player, season->Ends, INT32_MAX);
         const bool hasPass = hasNext ? HasBoughtPass(player, season->Starts, season->Ends)
                                      : Features::Has(player, Unlocks::SeasonalFightPass);
-        if (!parts.empty()) SendRest(player, *season, *parts.front(), hasPass);
+        if (const EventParticipant* part = EventScores::Find(tx, season->Id, id))
+            SendRest(player, *season, *part, hasPass);
         if (!hasNext) Features::Lock(player, Unlocks::SeasonalFightPass);
     });
 });

@@ -108,8 +108,7 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
     if (IsScheduled(fight)) {
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     } else if (WasSent(fight, isRed) && IsTired(tx, fight)) {
-        Roster::SpendStamina(tx, *fighter,
-                             static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::stamina_fight_cost)));
+        Roster::SpendStamina(tx, *fighter, ConfigHelper::GetInt(ConfigTypes::stamina_fight_cost));
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     }
@@ -118,9 +117,9 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
 
 void CountScore(Transaction& tx, const Fight& fight) {
     const auto [first, second] = std::minmax(fight.RedId, fight.BlueId);
-    const auto known = tx.ReadAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
-    PairScore& score = known.empty() ? tx.Add(PairScore{.FirstId = first, .SecondId = second})
-                                     : *tx.Change<PairScore>(known.front()->Id);
+    const auto* known = tx.ReadFirst<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    PairScore& score =
+        known ? *tx.Change<PairScore>(known->Id) : tx.Add(PairScore{.FirstId = first, .SecondId = second});
     if (fight.FightResult == FightResult::Tie) return;
     score.LastWinnerId = IsWinner(fight, true) ? fight.RedId : fight.BlueId;
     ++(score.LastWinnerId == first ? score.FirstWins : score.SecondWins);

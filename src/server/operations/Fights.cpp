@@ -1,24 +1,17 @@
 #include "server/operations/Fights.h"
 
-#include "base/core/Compression.h"
 #include "base/core/RandomGenerator.h"
-#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/fights/FightComputation.h"
 #include "server/operations/Account.h"
-#include "server/operations/Anonymity.h"
 #include "server/operations/Disciplines.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/FightTraces.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
-#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
-#include "server/tables/Tournament.h"
 #include "shared/data/Storage.h"
-#include "shared/messages/Operations.h"
-#include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
@@ -34,22 +27,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t RecordsAreKept = 30 * day;
-
 using Plan = OrderedMap<std::uint8_t, std::uint8_t>;
-
-std::string PackRecord(const FightDTO& fight) {
-    const auto bytes = WireBinaryByteProtocolV16::Serialize(EventData{0, ServerOperationMapper::ToDictionary(fight)});
-    return Pack({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, Packing::Brotli, 3);
-}
-
-Record<FightDTO> UnpackRecord(const std::string& packed) {
-    const std::string bytes = Unpack(packed, Packing::Brotli);
-    auto message = WireBinaryByteProtocolV16::TryParseEventData(
-        {reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
-    if (!message) throw std::runtime_error("The record of a fight cannot be read.");
-    return std::make_shared<FightDTO>(ServerOperationMapper::Get<FightDTO>(std::move(message->Parameters)));
-}
 
 std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter) {
     std::vector<Bonus> bonuses = Disciplines::BonusesOf(tx, fighter);
@@ -207,70 +185,6 @@ const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {
     seeFight.Plan(tx, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
 
-bool IsOfPlayer(Transaction& tx, std::optional<std::int64_t> user) {
-    const Manager* manager = user ? tx.Read<Manager>(*user) : nullptr;
-    return manager && !manager->IsMadeUp;
-}
-
-// A fight club stays open until its players join another one.
-bool IsShownInTree(Transaction& tx, const Fight& fight) {
-    using enum FightCategory;
-    const bool isInTree =
-        fight.Category == FightClub || fight.Category == OfficialTournament || fight.Category == PrivateTournament;
-    return isInTree && tx.Read<TournamentBracket>(fight.Subject);
-}
-
-// Deletes the record of a fight. Players keep their fights, but those of server-made fighters go as well, together with
-// the score of the two if they haven't fought since. Otherwise they would fill the store. While a tournament still shows
-// such a fight, its record stays too, so that a later run of the job finds it.
-void Forget(Transaction& tx, std::int64_t id) {
-    const Fight* fight = tx.Read<Fight>(id);
-    const bool isKept = !fight || IsOfPlayer(tx, fight->RedUserId) || IsOfPlayer(tx, fight->BlueUserId);
-    if (!isKept && IsShownInTree(tx, *fight)) return;
-    tx.GetDatabase().Run("DELETE FROM records WHERE Fight = ?", id);
-    if (isKept) return;
-    const auto [first, second] = std::minmax(fight->RedId, fight->BlueId);
-    tx.Remove<Fight>(id);
-    tx.GetDatabase().Run("DELETE FROM scores WHERE FirstId = ?1 AND SecondId = ?2 AND NOT EXISTS (SELECT 1 FROM fights"
-                         " WHERE (RedId = ?1 AND BlueId = ?2) OR (RedId = ?2 AND BlueId = ?1))",
-                         first, second);
-}
-
-const JobKind forgetRecords(
-    "ForgetRecords",
-    [](Transaction& tx, Job& job) {
-        job.ForEach(tx,
-                    "SELECT Fight FROM records INDEXED BY recordsByDate WHERE Fight > ? AND Date < ? ORDER BY Fight",
-                    [&](std::int64_t id) { Forget(tx, id); }, {tx.Now() - RecordsAreKept});
-    },
-    JobKind::Missed::OnlyTheLast);
-
-// Replaces the names of a deleted account's fighters in a fight and in its record. Fighters whom the manager released
-// earlier also get new names here.
-void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
-    const auto record = Fights::RecordOf(tx, fight.Id);
-    const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
-                            const Record<FighterSimpleDTO>* recorded) {
-        const Fighter* seen = tx.Read<Fighter>(id);
-        if (user != manager || !seen || seen->UserId) return;
-        Fighter& fighter = *tx.Change<Fighter>(id);
-        Anonymity::Rename(fighter);
-        name = fighter.FullName();
-        if (!recorded || !*recorded || !(*recorded)->Info) return;
-        (*recorded)->Info->FirstName = fighter.Info->FirstName;
-        (*recorded)->Info->LastName = fighter.Info->LastName;
-    };
-    forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
-    forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
-    if (record)
-        tx.GetDatabase().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
-}
-
-const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
-    job.ForEach(tx, "SELECT Id FROM fights WHERE Id > ?1 AND (RedUserId = ?2 OR BlueUserId = ?2) ORDER BY Id",
-                [&](std::int64_t id) { ForgetNamesIn(tx, *tx.Change<Fight>(id), job.Subject); }, {job.Subject});
-});
-
 Fight& Enter(Transaction& tx, const Matchup& matchup) {
     const Fighter& red = FighterIn(tx, matchup.Red);
     const Fighter& blue = FighterIn(tx, matchup.Blue);
@@ -305,10 +219,6 @@ Fight& Fights::Agree(Transaction& tx, const Matchup& matchup) {
     return fight;
 }
 
-void Fights::ForgetNames(Transaction& tx, std::int64_t manager) {
-    forgetNames.Plan(tx, tx.Now(), manager);
-}
-
 void Fights::ClosePlans(Transaction& tx, Fight& fight) {
     fight.RedPlan = PlanOf(FighterIn(tx, fight.RedId), fight.Category, false);
     fight.BluePlan = PlanOf(FighterIn(tx, fight.BlueId), fight.Category, false);
@@ -330,15 +240,6 @@ const Fight& Fights::Remember(Transaction& tx, const Matchup& matchup, std::int6
     if (winner != 0) wish.end = {.fighter = winner, .wins = true};
     BeSeen(tx, fight, *UnpackRecord(Compute(tx, fight, {}, wish)));
     return fight;
-}
-
-Record<FightDTO> Fights::RecordOf(Transaction& tx, std::int64_t fight) {
-    auto row = tx.GetDatabase().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
-    return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
-}
-
-bool Fights::HasRecord(const Transaction& tx, const Fight& fight) {
-    return fight.Date >= tx.Now() - RecordsAreKept;
 }
 
 // Each general tactic group needs exactly one choice; the other sections have a limit of points.
@@ -366,8 +267,7 @@ namespace {
 
 const PairScore* PairOf(Transaction& tx, std::int64_t one, std::int64_t other) {
     const auto [first, second] = std::minmax(one, other);
-    const auto held = tx.ReadAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
-    return held.empty() ? nullptr : held.front();
+    return tx.ReadFirst<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
 }
 
 }
@@ -401,32 +301,5 @@ void FightListener::Tell(Transaction& tx, Fight& fight) {
     for (const FightListener* listener : All())
         if (listener->category == fight.Category && listener->moment == fight.State) listener->hear(tx, fight);
 }
-
-namespace {
-
-void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
-    const Fight* fight = player.Tx.Read<Fight>(request.FightId);
-    response.Fight = Fights::RecordOf(player.Tx, request.FightId);
-    if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
-    response.RankDifference = fight->RedRankDifference;
-    response.OpponentRankDifference = fight->BlueRankDifference;
-    response.CountableItems.Emplace();
-    if (fight->Category != FightCategory::TeamVsTeam) return;
-    const auto teamOf = [&](std::int64_t id) {
-        const Fighter* fighter = player.Tx.Read<Fighter>(id);
-        const Manager* manager = fighter && fighter->UserId ? player.Tx.Read<Manager>(*fighter->UserId) : nullptr;
-        return Teams::ShowBriefly(player.Tx, manager ? manager->TeamId : 0);
-    };
-    response.Fight->RedTeam = teamOf(fight->RedId);
-    response.Fight->BlueTeam = teamOf(fight->BlueId);
-}
-
-}
-
-static const Adds<ServerStart, Transaction> planForgetting([](Transaction& tx, ServerStart&) {
-    if (!forgetRecords.IsPlanned(tx)) forgetRecords.Repeat(tx, tx.Now() + day, day);
-});
-
-static const Handles showRecord(Operations::FightDataOp, ShowRecord);
 
 }

@@ -37,8 +37,7 @@ Record<FriendDTO> Friends::Show(Transaction& tx, const Manager& manager) {
 namespace {
 
 const Relation* Find(Transaction& tx, std::int64_t from, std::int64_t to) {
-    const auto found = tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ?", from, to);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<Relation>("WHERE UserId = ? AND OtherId = ?", from, to);
 }
 
 Record<FriendRelationDTO> Show(Transaction& tx, const Relation& relation) {

@@ -56,9 +56,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     shown->EventPartition = standing.partition;
     auto& counts = shown->TaskCounts.Emplace();
     auto& resets = shown->TaskResetTimes.Emplace();
-    const auto parts =
-        player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
-    const EventParticipant* part = parts.empty() ? nullptr : parts.front();
+    const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id());
     const std::int32_t now = std::clamp(player.Tx.Now(), event.Starts, event.Ends);
     for (const auto& [id, row] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
         if (row->EventId != event.EventId) continue;
@@ -92,14 +90,14 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
     }
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
         if (row->IsDisabled) continue;
-        const auto last = player.Tx.ReadAll<EventInstance>("WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1",
-                                                           id, now - SecondsOf(row->ShowAfterDuration));
-        const bool isOn = !last.empty() && !last.front()->IsOver;
-        if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
+        const auto* last = player.Tx.ReadFirst<EventInstance>("WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC", id,
+                                                              now - SecondsOf(row->ShowAfterDuration));
+        const bool isOn = last && !last->IsOver;
+        if (last) response.Instances.push_back(Show(player, *last));
         const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));
         if (isOn || next <= now || next - SecondsOf(row->ShowInAdvanceDuration) > now) continue;
         // The client treats an announced season as started, so it is only listed together with the previous one.
-        if (row->Type == GameEventType::TeamVsTeam && last.empty()) continue;
+        if (row->Type == GameEventType::TeamVsTeam && !last) continue;
         Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
         soon->GameEventId = id;
         soon->StartDate = next;
@@ -161,11 +159,10 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
     if (!event || request.WeightClass < 1 || request.WeightClass > 8) throw Refusal(refusal);
     auto& tickets = player.Get<EventTicketsState>();
     if (tickets.Event != event->Id) tickets = {.Event = event->Id};
-    if (tickets.Bought >= static_cast<std::int32_t>(ConfigHelper::Get(weightclassTicketPurchaseMax)))
-        throw Refusal(refusal);
+    if (tickets.Bought >= ConfigHelper::GetInt(weightclassTicketPurchaseMax)) throw Refusal(refusal);
     const auto step = std::min<std::size_t>(static_cast<std::size_t>(tickets.Bought), prices.size() - 1);
     Wallet::Pay(player, {{static_cast<CurrencyType>(ConfigHelper::Get(weightclassTicketPurchaseCurrency)),
-                          static_cast<std::int32_t>(ConfigHelper::Get(prices[step]))}});
+                          ConfigHelper::GetInt(prices[step])}});
     Wallet::Give(player, {{GameEventHelper::GetTicketType(request.WeightClass), 1}});
     response.FightClubEventTicketPurchases = ++tickets.Bought;
 }

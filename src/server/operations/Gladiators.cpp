@@ -23,7 +23,6 @@
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DisciplineGSI.h"
-#include "shared/tables/DisciplineRarityGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GladiatorStoreItemGSI.h"
@@ -32,7 +31,6 @@
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
-#include <set>
 
 namespace tolvex::server {
 
@@ -204,24 +202,20 @@ void AssignTalent(Player& player, const AssignGladiatorTalentRequest& request, A
 
 // The gladiator's cards: they belong to no manager and start at the top level of their rarity
 
-std::int32_t TopLevel(std::int32_t rarity) {
-    const auto row = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity));
-    return row ? static_cast<std::int32_t>(row->MaxLevel) : 0;
-}
-
 void AssignDiscipline(Player& player, const AssignGladiatorDisciplineRequest& request,
                       AssignGladiatorDisciplineResponse& response) {
     constexpr auto problem = CustomErrorCode::AssignGladiatorDisciplineFailed;
     Fighter& gladiator = Gladiators::Find(player, request.FighterId, problem);
     auto& places = gladiator.FighterDisciplines;
     const auto slot = std::ranges::find(places, std::int32_t{request.Slot}, &FighterDisciplineDTO::SlotId);
-    const std::int32_t level = TopLevel(request.Rarity);
+    const auto rarity = static_cast<DisciplineRarity>(request.Rarity);
+    const std::int32_t level = Disciplines::TopLevel(rarity);
     if (slot == places.end() || level == 0 || !Storage::GetGrid<DisciplineGSI>()->Get(request.DisciplineId))
         throw Refusal(problem);
     for (const auto& other : places)
         if (other != *slot && other->DisciplineStorageId == request.DisciplineId) throw Refusal(problem);
     PayUpgrade(player, GladiatorUpgradeType::Discipline, request.Rarity, problem);
-    Card card = Disciplines::Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(request.Rarity), level);
+    Card card = Disciplines::Draw(CustomRandom::Random(), rarity, level);
     card.DisciplineId = request.DisciplineId;
     const Card& learned = Disciplines::Add(player.Tx, std::move(card));
     if ((*slot)->DisciplineId != 0) player.Tx.Remove<Card>((*slot)->DisciplineId);
@@ -272,23 +266,16 @@ void Boost(Player& player, const BoostGladiatorDisciplineRequest& request, Boost
 void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
             RerollGladiatorDisciplineResponse& response) {
     constexpr auto problem = CustomErrorCode::RerollGladiatorDisciplineFailed;
-    constexpr std::size_t count = 3;
     const auto [card, stat] = FindStat(player, request.DisciplineStatId, problem);
     PayUpgrade(player, GladiatorUpgradeType::Reroll, card.Rarity, problem);
-    std::set<std::int32_t> taken;
-    for (const auto& other : card.Stats)
-        taken.insert(other->DisciplineStatId);
     auto& offers = player.Get<GladiatorState>().Offers;
     offers.clear();
-    while (offers.size() < count)
-        for (const auto& drawn :
-             Disciplines::Draw(CustomRandom::Random(), static_cast<DisciplineRarity>(card.Rarity)).Stats) {
-            if (offers.size() == count || !taken.insert(drawn->DisciplineStatId).second) continue;
-            DisciplineStatDTO offer = *drawn;
-            offer.Id = -static_cast<std::int64_t>(offers.size()) - 1;
-            offer.UserDisciplineId = stat.Id; // the stat that it would replace
-            offers.push_back(offer);
-        }
+    for (const auto& drawn : Disciplines::DrawOtherStats(card)) {
+        DisciplineStatDTO offer = *drawn;
+        offer.Id = -static_cast<std::int64_t>(offers.size()) - 1;
+        offer.UserDisciplineId = stat.Id; // the stat that it would replace
+        offers.push_back(offer);
+    }
     response.Stats = Records(offers);
 }
 
@@ -316,7 +303,7 @@ const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
         RandomGenerator random = DiceOf({past});
         const auto who = People::Invent(random, {.weightClass = static_cast<std::uint8_t>(2 + past)});
         GladiatorHistoryDTO entry;
-        entry.Name = who->FirstName + " " + who->LastName;
+        entry.Name = who->FullName();
         entry.Wins = 12 + random.Below(18);
         entry.Loss = 35 - entry.Wins;
         entry.Rank = 700 - 20 * entry.Wins;

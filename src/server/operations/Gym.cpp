@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"
@@ -59,7 +60,6 @@ std::uint8_t Gyms::HighestTier(Player& player) {
 }
 
 static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
-    constexpr std::int32_t hour = 3600;
     const std::int32_t now = player.Server().CustomNow();
     auto& gym = player.Get<GymState>();
     gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 5, 6, 7} : std::vector<std::uint8_t>{1};

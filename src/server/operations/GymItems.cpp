@@ -147,7 +147,7 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
 
 // Collects as much as the player can hold; the rest stays on the item. False without any room.
 bool CollectPrestige(Player& player, GymItemDTO& item) {
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::prestige_max_cap));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::prestige_max_cap);
     const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
     if (room <= 0) return false;
     KeepPrestige(player, item);
@@ -224,15 +224,14 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
 }
 
 void FinishUpgrade(Player& player, const FinishUpgradeGymItemRequest& request, FinishUpgradeGymItemResponse&) {
-    auto& items = player.Get<GymState>().Items;
-    const auto item = std::ranges::find(items, request.GymItemId, &GymItemDTO::Id);
-    const auto row = item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+    GymItemDTO& item = Find(player, request.GymItemId, CustomErrorCode::FinishUpgradeGymItemFailed);
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
     const auto tier = row ? row->TierGRSI() : nullptr;
-    if (!tier || !item->ReadyDate) throw Refusal(CustomErrorCode::FinishUpgradeGymItemFailed);
-    const TimeSpan left = CustomDate::ToDateTime(*item->ReadyDate) - player.Server().Now();
+    if (!tier || !item.ReadyDate) throw Refusal(CustomErrorCode::FinishUpgradeGymItemFailed);
+    const TimeSpan left = CustomDate::ToDateTime(*item.ReadyDate) - player.Server().Now();
     Wallet::Pay(player, {{CurrencyType::Credits, tier->GetUpgradeCost(left)}});
-    item->ReadyDate.reset();
-    Gyms::Changed(player, *item);
+    item.ReadyDate.reset();
+    Gyms::Changed(player, item);
 }
 
 void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGenerateResponse& response) {

@@ -110,7 +110,7 @@ void Looks::CheckName(Player& player, const std::string& first, const std::strin
                       FighterRole role) {
     std::vector<std::string> taken;
     for (const Fighter* other : player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
-        if (other->Id != fighterId) taken.push_back(other->Info->FirstName + " " + other->Info->LastName);
+        if (other->Id != fighterId) taken.push_back(other->FullName());
     if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
 }
 

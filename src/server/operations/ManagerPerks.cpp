@@ -92,7 +92,7 @@ ItemIdCounts Perks::LuckWith(Player& player, const ItemIdCounts& reward, RandomG
     for (const Luck& kind : kinds)
         if (std::ranges::any_of(reward, [&](const ItemIdCount& item) { return item.CurrencyType() == kind.thing; }) &&
             random.NextDouble() < ManagerPerksHelper::GetPerkLevelModifier(levels, kind.perk))
-            more.emplace_back(kind.thing, static_cast<std::int32_t>(ConfigHelper::Get(kind.count)));
+            more.emplace_back(kind.thing, ConfigHelper::GetInt(kind.count));
     return more;
 }
 

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
@@ -54,9 +55,8 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
 }
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    return !tx.ReadAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
-                                 FriendStatusType::Accepted)
-                .empty();
+    return tx.ReadFirst<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
+                                  FriendStatusType::Accepted) != nullptr;
 }
 
 namespace {
@@ -127,8 +127,7 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
     const auto avatars = Storage::GetGrid<AvatarsGSI>()->Keys();
     if (manager.AvatarId == request.AvatarId || std::ranges::count(avatars, request.AvatarId) == 0)
         throw Refusal(CustomErrorCode::UpdateUserAvatarsFailed);
-    Wallet::Pay(player, {{CurrencyType::Credits,
-                          static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::avatar_change_price))}});
+    Wallet::Pay(player, {{CurrencyType::Credits, ConfigHelper::GetInt(ConfigTypes::avatar_change_price)}});
     manager.AvatarId = request.AvatarId;
     Deeds::Report(player, QuestAction::SetAvatar);
 }
@@ -136,7 +135,6 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
 // Server-made managers don't really train, so this shows up to half of their fighters at the machines and changes them
 // every hour.
 void PutToWork(std::int32_t now, GymInfoResponse& gym) {
-    constexpr std::int32_t hour = 3600;
     auto turn = static_cast<std::size_t>(now / hour);
     const std::size_t most = gym.Fighters.size() / 2;
     for (const auto& item : gym.GymItems) {

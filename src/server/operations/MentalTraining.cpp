@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
@@ -29,12 +30,6 @@ DESCRIBE(MentalTrainingState) {
 }
 
 namespace {
-
-constexpr std::int32_t secondsOfDay = 86400;
-
-std::int32_t TrainingSetting(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
 
 // Finds a fighter of the player or of a team mate.
 const Fighter& FindToLookAt(Player& player, std::int64_t id) {
@@ -122,7 +117,7 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
     if (freeReset.value_or(0) > now || !isAsFarAsItGoes)
         freeReset.reset();
     else
-        freeReset = now + secondsOfDay;
+        freeReset = now + day;
     Roster::Changed(player, fighter);
     Deeds::Report(player, QuestAction::UpgradeXAbilities);
     // The count is the fighter's level.
@@ -145,13 +140,14 @@ void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& req
 
 void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointResponse& response) {
     auto& state = player.Get<MentalTrainingState>();
-    const std::int32_t today = player.Server().CustomNow() / secondsOfDay;
+    const std::int32_t today = player.Server().CustomNow() / day;
     const std::int32_t bought = state.PurchasesOn(today);
-    if (bought >= TrainingSetting(ConfigTypes::max_focus_point_bought_per_day))
+    if (bought >= ConfigHelper::GetInt(ConfigTypes::max_focus_point_bought_per_day))
         throw Refusal(CustomErrorCode::BuyFocusPointFailed);
-    const auto currency = TrainingSetting(ConfigTypes::buy_focus_point_currency);
-    Wallet::Pay(player, {{static_cast<std::int16_t>(currency), TrainingSetting(ConfigTypes::buy_focus_point_price)}});
-    Wallet::Give(player, {{CurrencyType::QiPoints, TrainingSetting(ConfigTypes::focus_point_bought_reward)}});
+    const auto currency = ConfigHelper::GetInt(ConfigTypes::buy_focus_point_currency);
+    Wallet::Pay(player,
+                {{static_cast<std::int16_t>(currency), ConfigHelper::GetInt(ConfigTypes::buy_focus_point_price)}});
+    Wallet::Give(player, {{CurrencyType::QiPoints, ConfigHelper::GetInt(ConfigTypes::focus_point_bought_reward)}});
     state.PurchaseDay = today;
     state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
 }
@@ -159,8 +155,7 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
 }
 
 static const Adds<LoginBatchResponse> focusPoints([](Player& player, LoginBatchResponse& response) {
-    response.PurchasedFocusPoints =
-        player.Get<MentalTrainingState>().PurchasesOn(player.Server().CustomNow() / secondsOfDay);
+    response.PurchasedFocusPoints = player.Get<MentalTrainingState>().PurchasesOn(player.Server().CustomNow() / day);
 });
 
 static const Handles getAbilities(Operations::GetFighterAbilitiesOp, GetAbilities);

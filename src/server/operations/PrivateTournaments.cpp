@@ -47,7 +47,7 @@ PrivateTournament& FindOpen(Player& player, std::int64_t id, CustomErrorCode ref
 
 bool IsOffered(const CreatePrivateTournamentRequest& request) {
     const std::int32_t size = TournamentHelper::GetParticipantCount(request.Stages);
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_max_reward));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::private_tournament_max_reward);
     return Storage::GetGrid<PrivateTournamentParticipantsCountGSI>()->First(
                &PrivateTournamentParticipantsCountGRSI::Count, size) &&
            Storage::GetGrid<PrivateTournamentDurationBetweenFightsGSI>()->First(
@@ -61,7 +61,7 @@ void Create(Player& player, const CreatePrivateTournamentRequest& request, Creat
     constexpr auto refusal = CustomErrorCode::CreatePrivateTournamentFailed;
     const std::string& name = request.Name;
     if (!MayPlay(player) || PrivateCups::OwnOf(player.Tx, player.Id()) || !IsOffered(request) ||
-        Text::Length(name) > longestName || !NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars) ||
+        Text::Length(name) > longestName || !NameCharacters::AreAllowed(name, NameCharacters::AllowedTeamNameChars) ||
         NameGuru::TeamNameValidCheck(name) != NameStatus::Valid)
         throw Refusal(refusal);
     // The creator needs enough credits for the prize, even if the participants will share the cost.

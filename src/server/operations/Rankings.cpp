@@ -81,7 +81,7 @@ std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& reques
 
 // Shows the points for which the fighter is ranked. The flag is that of their gym.
 void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
-    entry.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
+    entry.Name = fighter.FullName();
     entry.Score = Ranking::OfClass(rows, fighter.WeightClass).PointsOf(fighter.Id);
     entry.SumSkills = fighter.MaxSumSkills;
 }

@@ -3,6 +3,7 @@
 
 #include "base/core/RandomGenerator.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Advertising.h"
@@ -50,7 +51,7 @@ DESCRIBE(RecruitsState) {
 
 namespace {
 
-constexpr std::int32_t stay = 5 * 60 * 60;
+constexpr std::int32_t stay = 5 * hour;
 
 template<class T>
 bool Holds(const std::vector<T>& values, const T& value) {
@@ -111,7 +112,7 @@ void Invite(Player& player) {
     auto& recruits = player.Get<RecruitsState>();
     const auto open = OpenClasses(player);
     const auto all = Storage::GetGrid<WeightClassGSI>()->Keys();
-    const auto count = static_cast<int>(ConfigHelper::Get(ConfigTypes::max_recruitable_fighters));
+    const auto count = ConfigHelper::GetInt(ConfigTypes::max_recruitable_fighters);
     recruits.Candidates.clear();
     for (int i = 0; i < count; ++i)
         recruits.Candidates.push_back(Candidate(player, i % 2 == 1 ? pick(open) : pick(all)));

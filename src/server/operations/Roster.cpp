@@ -4,9 +4,11 @@
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/fights/FightRules.h"
 #include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
@@ -80,16 +82,29 @@ void Roster::Changed(Player& player, const Fighter& fighter) {
     Report<FighterSimpleDTO>(player.Changes.ChangedFighters, *Show(player.Tx, fighter), &FighterSimpleDTO::Id);
 }
 
+namespace {
+
+RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {
+    return Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+}
+
+std::int32_t HealthOf(const Fighter& fighter) {
+    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
+    return GameBalanceHandler::GetFighterMaxHealth(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
+                                                   condition ? *condition : 0);
+}
+
+}
+
 void Roster::Rise(Player& player, Fighter& fighter) {
-    constexpr std::int32_t day = 86400;
     const std::uint8_t before = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
+    fighter.MaxHealth = HealthOf(fighter);
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     if (level == before) return;
-    SpendStamina(player.Tx, fighter,
-                 -static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward)));
-    if (const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level))
-        fighter.MaxStaminaCap = stamina->MaxStamina;
+    Deeds::RaisedLevel(player, before, level);
+    SpendStamina(player.Tx, fighter, -ConfigHelper::GetInt(ConfigTypes::Level_up_stamina_reward));
+    if (const auto stamina = StaminaAt(level)) fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Tx.Now() + day;
     // After a level-up, each talent can be changed once for free.
@@ -105,10 +120,6 @@ StaminaBonuses StaminaBonusesOf(Player& owner) {
     StaminaBonuses bonuses = PerksOf(owner).ForStamina();
     bonuses.AreEventsUnlocked = Features::Has(owner, Unlocks::GameEvents);
     return bonuses;
-}
-
-RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {
-    return Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
 }
 
 }
@@ -216,10 +227,8 @@ void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skil
     fighter.SumBaseStats = sumOf(SkillGSIExt::BaseSkills(table));
     fighter.Skills = std::move(skills);
 
-    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
-    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
-    fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(level, condition ? *condition : 0);
+    const auto stamina = StaminaAt(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
+    fighter.MaxHealth = HealthOf(fighter);
     fighter.MaxEnergy = 100;
     fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
 }

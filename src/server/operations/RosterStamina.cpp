@@ -1,6 +1,7 @@
 // Restores stamina at once: for credits, with a price that rises with each purchase of the day, or with a drink.
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
@@ -34,7 +35,6 @@ DESCRIBE(StaminaState) {
 namespace {
 
 StaminaState& Today(Player& player) {
-    constexpr std::int32_t day = 86400;
     auto& state = player.Get<StaminaState>();
     const std::int32_t today = player.Tx.Now() / day;
     if (state.Day != today) state = {.Day = today, .BeginnersCap = state.BeginnersCap};

@@ -78,10 +78,10 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {
-    const auto given = player.Tx.ReadAll<Purchase>("WHERE TransactionId = ?", transactionId);
-    if (given.empty()) return;
-    throw Refusal(given.front()->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
-                                                       : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
+    const auto* given = player.Tx.ReadFirst<Purchase>("WHERE TransactionId = ?", transactionId);
+    if (!given) return;
+    throw Refusal(given->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
+                                               : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
 }
 
 // The receipt proves nothing by itself: the payment desk knows which orders are paid.

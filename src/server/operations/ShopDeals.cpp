@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
@@ -20,7 +21,7 @@ namespace tolvex::server {
 // Times in seconds since 2000.
 struct DealsState {
     OrderedMap<std::int32_t, std::int32_t> Open;    // end of the offer, by product
-    OrderedMap<std::int32_t, std::int32_t> Offered; // last purchase, by deal row
+    OrderedMap<std::int32_t, std::int32_t> Offered; // last offer, by deal row
     OrderedMap<std::int32_t, std::int32_t> Taken;   // last purchase, by deal row
     DESCRIBED(DealsState)
 };
@@ -31,12 +32,10 @@ DESCRIBE(DealsState) {
 
 namespace {
 
-constexpr std::int32_t Minute = 60;
-
 bool HasPassed(Player& player, const OrderedMap<std::int32_t, std::int32_t>& times, std::int32_t row,
                std::int32_t minutes) {
     const std::int32_t* last = times.Find(row);
-    return !last || player.Tx.Now() - *last >= minutes * Minute;
+    return !last || player.Tx.Now() - *last >= minutes * minute;
 }
 
 OrderedMap<std::int32_t, std::int32_t> OpenDeals(Player& player) {
@@ -97,7 +96,7 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
         const std::int32_t product = Draw(player, *deal);
         if (product == 0) continue;
         state.Offered[row] = player.Tx.Now();
-        state.Open[product] = player.Tx.Now() + deal->ExpireMinutes * Minute;
+        state.Open[product] = player.Tx.Now() + deal->ExpireMinutes * minute;
         isNew = true;
     }
     if (!isNew) return;

@@ -9,6 +9,7 @@
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Anonymity.h"
 #include "server/operations/Gym.h"
@@ -160,7 +161,6 @@ void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGam
 
 // Seasoned players and those who enter another world already know the reminder.
 static const Adds<AccountBegun> reminder([](Player& player, AccountBegun& begun) {
-    constexpr std::int32_t day = 86400;
     if (!begun.IsSeasoned && Worlds::IsFirst(player.Server().GetStore(), player.Id()))
         remindToLink.Plan(player.Tx, player.Tx.Now() + day, player.Id());
 });

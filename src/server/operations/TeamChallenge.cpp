@@ -58,7 +58,7 @@ public:
 
     const TeamBoss& Row() const { return row; }
     std::int64_t Id() const { return fighter.Id; }
-    std::string Name() const { return fighter.Info->FirstName + " " + fighter.Info->LastName; }
+    std::string Name() const { return fighter.FullName(); }
     double Remaining() const { return fighter.MaxHealth - TeamChallengeHelper::Sum(row.Damage); }
     double Share() const { return Remaining() / fighter.MaxHealth; }
     bool IsBeaten() const { return Remaining() < 0.5; }
@@ -91,12 +91,11 @@ private:
 };
 
 Boss Find(Transaction& tx, std::int64_t team, std::uint8_t weightClass, const EventInstance& event) {
-    const auto known = tx.ReadAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
-    if (known.empty())
-        return {tx, tx.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
-    if (known.front()->InstanceId == event.Id) return {tx, *known.front()};
-    const bool isBeaten = Boss(tx, *known.front()).IsBeaten();
-    TeamBoss& next = *tx.Change<TeamBoss>(known.front()->Id);
+    const auto* known = tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, weightClass);
+    if (!known) return {tx, tx.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
+    if (known->InstanceId == event.Id) return {tx, *known};
+    const bool isBeaten = Boss(tx, *known).IsBeaten();
+    TeamBoss& next = *tx.Change<TeamBoss>(known->Id);
     next.InstanceId = event.Id;
     next.Stage = std::min(next.Stage + (isBeaten ? 1 : 0), TeamChallengeHelper::LastStage());
     next.Damage.Clear();
@@ -218,16 +217,15 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
     if (player.Profile().TeamId == 0) return;
     const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
     for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
-        const auto parts = player.Tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
-                                                               request.InstanceId, member->Id);
-        if (parts.empty()) continue;
+        const EventParticipant* part = EventScores::Find(player.Tx, request.InstanceId, member->Id);
+        if (!part || part->Score <= 0) continue;
         auto shown = std::make_shared<TeamMemberEventContributionDTO>();
         shown->UserId = member->Id;
         shown->ManagerName = member->ManagerName;
         shown->GymName = member->GymName;
         shown->AvatarId = member->AvatarId;
         shown->MemberLevel = Teams::LevelOf(player.Tx, member->TeamId, member->Id);
-        shown->Points = parts.front()->Score;
+        shown->Points = part->Score;
         shown->WorldName = world;
         response.Contributions.push_back(std::move(shown));
     }

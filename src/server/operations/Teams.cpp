@@ -16,7 +16,6 @@
 #include "server/operations/Worlds.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/Standings.h"
-#include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
@@ -40,13 +39,9 @@ namespace {
 
 using enum TeamMembershipLevel;
 
-std::int32_t Config(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 TeamMember* FindMember(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto found = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
-    return found.empty() ? nullptr : tx.Change<TeamMember>(found.front()->Id);
+    const TeamMember* found = tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    return found ? tx.Change<TeamMember>(found->Id) : nullptr;
 }
 
 bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
@@ -77,7 +72,7 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& membe
                       .ManagerPoints = manager.Trophies,
                       .Prestige = manager.Points,
                       .GymName = manager.GymName,
-                      .IsOnline = tx.Now() - seen <= 60 * Config(ConfigTypes::avg_session_length),
+                      .IsOnline = tx.Now() - seen <= 60 * ConfigHelper::GetInt(ConfigTypes::avg_session_length),
                       .OnlineSinceDate = seen,
                       .AvatarId = manager.AvatarId});
 }
@@ -183,20 +178,20 @@ void Describe(Transaction& tx, const Request& wanted, Team& team) {
     const std::string tag(Text::Trim(wanted.Tag));
     const std::string about(Text::Trim(Text::OnOneLine(wanted.Description)));
     const auto isLong = [](const std::string& text, ConfigTypes most) {
-        return std::ssize(text) > 4 * Config(most) || static_cast<std::int32_t>(Text::Length(text)) > Config(most);
+        return std::ssize(text) > 4 * ConfigHelper::GetInt(most) ||
+               static_cast<std::int32_t>(Text::Length(text)) > ConfigHelper::GetInt(most);
     };
     // A team may keep a name that was valid under older rules.
-    const bool isWritable = (name == team.Name || NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars)) &&
-                            (tag == team.Tag || NameCharacters::Make(tag, NameCharacters::AllowedChars));
+    const bool isWritable =
+        (name == team.Name || NameCharacters::AreAllowed(name, NameCharacters::AllowedTeamNameChars)) &&
+        (tag == team.Tag || NameCharacters::AreAllowed(tag, NameCharacters::AllowedChars));
     if (!isWritable || NameGuru::TeamNameValidCheck(name) != NameStatus::Valid ||
         isLong(name, ConfigTypes::maxTeamName) || NameGuru::TeamTagValidCheck(tag) != NameStatus::Valid ||
         isLong(tag, ConfigTypes::maxTagName) || NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
         isLong(about, ConfigTypes::maxTeamDescriptionLength))
         throw Refusal(CustomErrorCode::InvalidTeamNameOrTag);
-    if (!tx.ReadAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
-        throw Refusal(CustomErrorCode::TeamNameExist);
-    if (!tx.ReadAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
-        throw Refusal(CustomErrorCode::TeamTagExist);
+    if (tx.ReadFirst<Team>("WHERE Name = ? AND Id <> ?", name, team.Id)) throw Refusal(CustomErrorCode::TeamNameExist);
+    if (tx.ReadFirst<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id)) throw Refusal(CustomErrorCode::TeamTagExist);
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(wanted.Flag));
     team.Name = name;
     team.Tag = tag;
@@ -229,8 +224,8 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     const bool wasPrivate = team.IsPrivate;
     Describe(tx, request, team);
     if (team.Name != before)
-        Wallet::Pay(player, {{static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
-                              Config(ConfigTypes::team_name_change_cost)}});
+        Wallet::Pay(player, {{static_cast<std::int16_t>(ConfigHelper::GetInt(ConfigTypes::team_name_change_currency)),
+                              ConfigHelper::GetInt(ConfigTypes::team_name_change_cost)}});
     // A team that becomes open accepts all pending requests.
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
@@ -261,7 +256,7 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
     response.TeamListDto.Emplace();
     for (const Team* team : player.Tx.ReadAll<Team>(
              all + wanted, Text::Trim(request.Name), request.ShowOnlyOpenTeams, request.ShowMeetsRequirmentTeams,
-             player.Profile().Trophies, Gyms::HighestTier(player), Config(ConfigTypes::max_team_members),
+             player.Profile().Trophies, Gyms::HighestTier(player), ConfigHelper::GetInt(ConfigTypes::max_team_members),
              std::clamp(request.Count, 0, longestPage), std::max(request.Skip, 0)))
         response.TeamListDto.push_back(RecordOf(player.Tx, *team, player.Id()));
 }
@@ -317,7 +312,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
     } else if ((request.Rank == Veteran && member->Level == Member) ||
                (request.Rank == Member && member->Level == Veteran)) {
         const auto veterans = std::ranges::count(Teams::MembersOf(tx, team.Id), Veteran, &TeamMember::Level);
-        if (request.Rank == Veteran && veterans >= Config(ConfigTypes::max_team_veterans))
+        if (request.Rank == Veteran && veterans >= ConfigHelper::GetInt(ConfigTypes::max_team_veterans))
             throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
         member->Level = request.Rank;
         Write(tx, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
@@ -432,8 +427,8 @@ Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std:
 }
 
 TeamMembershipLevel Teams::LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto found = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
-    return found.empty() ? None : found.front()->Level;
+    const auto* found = tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    return found ? found->Level : None;
 }
 
 bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
@@ -464,7 +459,7 @@ std::vector<std::int64_t> Teams::PlayersOf(Transaction& tx, std::int64_t team) {
 }
 
 bool Teams::IsFull(Transaction& tx, std::int64_t team) {
-    return std::ssize(MembersOf(tx, team)) >= Config(ConfigTypes::max_team_members);
+    return std::ssize(MembersOf(tx, team)) >= ConfigHelper::GetInt(ConfigTypes::max_team_members);
 }
 
 void Teams::Won(Transaction& tx, std::int64_t manager, HighscoreType what) {
@@ -495,7 +490,7 @@ bool Teams::AreOpenTo(Player& player) {
 }
 
 void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
-    team.MayCallAgain = when + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
+    team.MayCallAgain = when + 60 * ConfigHelper::GetInt(ConfigTypes::TeamShareLinkCoolDown);
     Chat::Post(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
 }
 

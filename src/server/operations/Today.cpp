@@ -45,7 +45,7 @@ namespace {
 
 // True on the player's first visit of the day. There are no daily tasks before the end of the tutorial.
 bool IsNewDay(Player& player) {
-    return player.Get<TodayState>().Day != player.Tx.Now() / Today::Length &&
+    return player.Get<TodayState>().Day != player.Tx.Now() / day &&
            player.Get<AccountState>().OnboardingCompletedTicks != 0;
 }
 
@@ -54,7 +54,7 @@ bool IsNewDay(Player& player) {
 TodayState& Today::Of(Player& player) {
     auto& state = player.Get<TodayState>();
     if (!IsNewDay(player)) return state;
-    const std::int32_t today = player.Tx.Now() / Today::Length;
+    const std::int32_t today = player.Tx.Now() / day;
     const std::int32_t away = state.Day == 0 ? 0 : today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
     state = {.Day = today, .HasLeagueReward = true};
@@ -114,7 +114,7 @@ std::vector<LeaguePay> LeagueRewards(Player& player) {
 // Each fighter has their own championship tickets.
 void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
     Fighter& fighter = Roster::Find(player, fighterId);
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit);
     if (fighter.GrandChampionTickets >= most) return;
     fighter.GrandChampionTickets = std::min(fighter.GrandChampionTickets + count, most);
     Roster::Changed(player, fighter);
@@ -170,7 +170,7 @@ const JobKind midnight(
 
 const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerStart&) {
     if (midnight.IsPlanned(tx)) return;
-    midnight.Repeat(tx, Today::EndOf(tx.Now()), Today::Length);
+    midnight.Repeat(tx, Today::EndOf(tx.Now()), day);
     Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
 });
 

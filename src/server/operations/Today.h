@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Player.h"
+#include "server/Seconds.h"
 
 namespace tolvex::server {
 
@@ -15,9 +16,8 @@ struct TodayState {
 namespace Today {
 
 // Days begin at midnight UTC.
-constexpr std::int32_t Length = 86400;
 constexpr std::int32_t EndOf(std::int32_t now) {
-    return (now / Length + 1) * Length;
+    return (now / day + 1) * day;
 }
 
 // Starts a new day if this is the player's first visit on it, so that absent players need no job. There are no days

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Advertising.h"
@@ -26,7 +27,6 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
-#include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TimeSpanHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
@@ -209,7 +209,6 @@ std::int32_t WithinLevel(const Fighter& fighter, std::uint8_t skill, std::int32_
 
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
-    const std::int32_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
     const std::int32_t gained = WithinLevel(fighter, skill, PointsGained(player, fighter, training));
     std::int32_t& points = fighter.Skills[skill];
@@ -219,9 +218,6 @@ void Reward(Player& player, const TrainingDTO& training) {
     player.Changes.ChangedFighterSkills.Emplace().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     Roster::Rise(player, fighter);
-    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
-    fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
-        FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);
     Roster::Changed(player, fighter);
     if (FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) >=
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
@@ -230,7 +226,6 @@ void Reward(Player& player, const TrainingDTO& training) {
     SkillTrained trained{skill, gained, points};
     Adds<SkillTrained>::To(player, trained);
     if (moves > 0) Deeds::Report(player, QuestAction::UnlockXMoves, moves);
-    Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }
 
 const TrainingDTO& Find(Player& player, std::int64_t fighterId) {
@@ -315,7 +310,7 @@ static const Adds<AccountBegun> atWork([](Player& player, AccountBegun& begun) {
     const std::int32_t now = player.Server().CustomNow();
     const auto fighters = Roster::All(player);
     Begin(player, PlanFor(player, *fighters[6], AllSkillsEnum::StrikeDefense, 5), now - 300);
-    Begin(player, PlanFor(player, *fighters[3], AllSkillsEnum::Strength, 1), now - 3600);
+    Begin(player, PlanFor(player, *fighters[3], AllSkillsEnum::Strength, 1), now - hour);
 });
 
 static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -10,9 +11,9 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t FirstWait = 30; // in seconds, like the next two
-constexpr std::int32_t LongestWait = 3600;
-constexpr std::int32_t Memory = 86400;
+constexpr std::int32_t FirstWait = 30; // in seconds
+constexpr std::int32_t LongestWait = hour;
+constexpr std::int32_t Memory = day;
 constexpr std::size_t MostKnown = 100'000;
 
 struct Guesser {

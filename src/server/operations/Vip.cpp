@@ -2,6 +2,7 @@
 
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
@@ -61,7 +62,6 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
 
 // Once on each day on which the player logs in.
 void SendChest(Player& player) {
-    constexpr std::int32_t day = 86400;
     auto& last = player.Get<VipState>().LastChest;
     const std::int32_t now = player.Tx.Now();
     if (last / day == now / day) return;

@@ -1,4 +1,5 @@
 #include "server/Adds.h"
+#include "server/Seconds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/seasons/Matchups.h"
@@ -12,7 +13,7 @@ namespace tolvex::server {
 namespace {
 
 using enum TeamVsTeamFighterStatus;
-constexpr std::int32_t longAgo = 60 * 86400;
+constexpr std::int32_t longAgo = 60 * day;
 
 // Prefers a team that reached the final of this season but didn't win it.
 std::int64_t FindTeam(Transaction& tx, const EventInstance& season) {

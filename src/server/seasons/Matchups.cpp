@@ -29,19 +29,15 @@ constexpr std::int32_t pointsOfEvenMatchup = 10;
 
 constexpr double worn = 0.05; // the minimum share of health at the start of a fight
 
-std::int32_t Config(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 const JobKind end("TeamMatchupEnds", [](Transaction& tx, Job& job) {
     if (TeamMatchup* matchup = tx.Change<TeamMatchup>(job.Subject)) Matchups::Settle(tx, *matchup);
 });
 
 const SeasonFighter* ChosenOf(Transaction& tx, std::int64_t team, std::uint8_t weightClass) {
-    const auto found =
-        tx.ReadAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
-                                  team, weightClass, TeamVsTeamFighterStatus::Assigned);
-    return found.empty() || !tx.Read<Fighter>(found.front()->FighterId) ? nullptr : found.front();
+    const auto* found =
+        tx.ReadFirst<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
+                                    team, weightClass, TeamVsTeamFighterStatus::Assigned);
+    return found && tx.Read<Fighter>(found->FighterId) ? found : nullptr;
 }
 
 std::int32_t HealthOf(const Fighter& fighter, double part) {
@@ -79,7 +75,7 @@ void HearOfFight(Transaction& tx, Fight& fight) {
     if (next == matchup->Fights.end()) return Matchups::Publish(tx, *matchup);
     if (Fight* follows = tx.Change<Fight>(next->FightId))
         follows->Date = fight.Date + static_cast<std::int32_t>(std::ceil(fight.FightTime)) +
-                        Config(ConfigTypes::tvt_delay_between_fights);
+                        ConfigHelper::GetInt(ConfigTypes::tvt_delay_between_fights);
 }
 
 std::int32_t StrengthLeft(const TeamMatchup& matchup, bool ofRed) {
@@ -100,7 +96,7 @@ std::int64_t WinnerOf(const TeamMatchup& matchup) {
 
 std::int32_t PointsOf(const TeamMatchup& matchup, std::int64_t team) {
     if (team == 0 || matchup.Seed != 0) return 0;
-    if (matchup.Other(team) == 0) return Config(ConfigTypes::tvt_points_gained_from_no_contest);
+    if (matchup.Other(team) == 0) return ConfigHelper::GetInt(ConfigTypes::tvt_points_gained_from_no_contest);
     const std::int32_t more = matchup.WinnerId == team ? pointsOfMatchup
                               : matchup.WinnerId == 0  ? pointsOfEvenMatchup
                                                        : 0;
@@ -123,7 +119,7 @@ void Nurse(Transaction& tx, const TeamMatchup& matchup, std::int64_t team) {
         const std::int32_t before = isRed ? fight->RedBefore : fight->BlueBefore;
         if (before > 0) row.Health *= static_cast<double>(isRed ? fight->RedAfter : fight->BlueAfter) / before;
         if (fight->BySubmission && fight->WinnerId != row.FighterId) {
-            row.Rests = Config(ConfigTypes::tvt_submission_penalty);
+            row.Rests = ConfigHelper::GetInt(ConfigTypes::tvt_submission_penalty);
             Rosters::Change(tx, row, TeamVsTeamFighterStatus::Accepted);
         } else {
             Rosters::Mark(tx, row);
@@ -209,17 +205,15 @@ void Matchups::Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stag
 }
 
 const TeamMatchup* Matchups::LastOf(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.ReadAll<TeamMatchup>(
-        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3 ORDER BY Date DESC LIMIT 1", season, team,
+    return tx.ReadFirst<TeamMatchup>(
+        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3 ORDER BY Date DESC", season, team,
         MatchupState::Over);
-    return found.empty() ? nullptr : found.front();
 }
 
 const TeamMatchup* Matchups::NextOf(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.ReadAll<TeamMatchup>(
-        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State <> ?3 ORDER BY Date LIMIT 1", season, team,
+    return tx.ReadFirst<TeamMatchup>(
+        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State <> ?3 ORDER BY Date", season, team,
         MatchupState::Over);
-    return found.empty() ? nullptr : found.front();
 }
 
 bool Matchups::MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team) {

@@ -34,7 +34,7 @@ std::int32_t LowestLevel() {
 }
 
 std::int32_t MostAccepted() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::accepted_fighters_in_passive_roster_max_count));
+    return ConfigHelper::GetInt(ConfigTypes::accepted_fighters_in_passive_roster_max_count);
 }
 
 bool IsAccepted(const SeasonFighter* row) {
@@ -159,8 +159,7 @@ std::vector<const SeasonFighter*> Rosters::Of(Transaction& tx, std::int64_t team
 }
 
 const SeasonFighter* Rosters::Find(Transaction& tx, std::int64_t fighter) {
-    const auto found = tx.ReadAll<SeasonFighter>("WHERE FighterId = ?", fighter);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<SeasonFighter>("WHERE FighterId = ?", fighter);
 }
 
 void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status) {
@@ -312,7 +311,7 @@ void Rosters::Release(Transaction& tx, std::int64_t team) {
 }
 
 bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
-    return !tx.ReadAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
+    return tx.ReadFirst<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned) != nullptr;
 }
 
 bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {

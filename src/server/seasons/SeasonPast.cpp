@@ -100,8 +100,7 @@ void PlayQualification(RandomGenerator& random, std::vector<Contestant>& teams) 
         for (const auto& [red, blue] : Matchups::PairUp(std::move(order), met)) {
             met.insert(std::minmax(red, blue));
             if (blue == 0)
-                find(red)->score +=
-                    static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_points_gained_from_no_contest));
+                find(red)->score += ConfigHelper::GetInt(ConfigTypes::tvt_points_gained_from_no_contest);
             else
                 Meet(random, *find(red), *find(blue));
         }
@@ -212,7 +211,7 @@ void SeasonPast::Recall(Transaction& tx, TeamMatchup& matchup) {
             one.WinnerId = fight.FightResult == FightResult::RedWinner ? fight.RedId : fight.BlueId;
         date += static_cast<std::int32_t>(std::ceil(fight.FightTime));
         matchup.Duration = date - matchup.Date;
-        date += static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights));
+        date += ConfigHelper::GetInt(ConfigTypes::tvt_delay_between_fights);
     }
 }
 

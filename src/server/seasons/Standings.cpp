@@ -63,14 +63,13 @@ const EventInstance* Standings::NewestSeason(Transaction& tx) {
 }
 
 const SeasonTeam* Standings::Find(Transaction& tx, std::int64_t season, std::int64_t team) {
-    const auto found = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<SeasonTeam>("WHERE InstanceId = ? AND TeamId = ?", season, team);
 }
 
 void Standings::Begin(Transaction& tx, const EventInstance& season, std::int64_t team) {
-    const auto last = tx.ReadAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC LIMIT 1", team);
-    if (!last.empty() && last.front()->InstanceId == season.Id) return;
-    const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last.empty() ? 0 : DivisionOf(*last.front()));
+    const SeasonTeam* last = tx.ReadFirst<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId DESC", team);
+    if (last && last->InstanceId == season.Id) return;
+    const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(last ? DivisionOf(*last) : 0);
     const std::int32_t score = division ? division->Jumpstart : 0;
     tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = team, .Score = score});
     Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team, score);
@@ -128,9 +127,9 @@ std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t sea
 bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {
     const Manager* profile = tx.Read<Manager>(manager);
     if (!profile || profile->TeamId == 0) return false;
-    const auto part = tx.ReadAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
-    return !part.empty() && part.front()->Level != TeamMembershipLevel::Pending &&
-           part.front()->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
+    const auto* part = tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", profile->TeamId, manager);
+    return part && part->Level != TeamMembershipLevel::Pending &&
+           part->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
 }
 
 void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager) {

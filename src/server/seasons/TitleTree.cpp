@@ -31,8 +31,8 @@ std::int32_t RoundOf(const TeamMatchup& matchup) {
 }
 
 TeamMatchup* At(Transaction& tx, std::int64_t season, std::int32_t seed) {
-    const auto found = tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
-    return found.empty() ? nullptr : tx.Change<TeamMatchup>(found.front()->Id);
+    const TeamMatchup* found = tx.ReadFirst<TeamMatchup>("WHERE InstanceId = ? AND Seed = ?", season, seed);
+    return found ? tx.Change<TeamMatchup>(found->Id) : nullptr;
 }
 
 // The order of the teams in the first round: the best two can only meet in the final.
@@ -54,9 +54,9 @@ std::vector<std::size_t> Corners() {
 void TitleTree::Plant(Transaction& tx, const SeasonClock& clock) {
     const std::int64_t season = clock.Event().Id;
     const auto corners = Corners();
-    const auto most = std::min<std::int32_t>(
-        static_cast<std::int32_t>(corners.size()),
-        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_max_number_of_qualified_teams_for_championship)));
+    const auto most =
+        std::min<std::int32_t>(static_cast<std::int32_t>(corners.size()),
+                               ConfigHelper::GetInt(ConfigTypes::tvt_max_number_of_qualified_teams_for_championship));
     const std::int32_t highest = std::ranges::max(Storage::GetGrid<TeamVsTeamDivisionGSI>()->Keys());
     std::vector<std::int64_t> teams;
     for (const SeasonTeam* team : Standings::Page(tx, season, highest, 0, most)) {

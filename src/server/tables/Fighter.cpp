@@ -15,7 +15,7 @@
 namespace tolvex::server {
 
 std::string Fighter::FullName() const {
-    return Info ? Info->FirstName + " " + Info->LastName : "";
+    return Info ? Info->FullName() : "";
 }
 
 DESCRIBE(Fighter) {

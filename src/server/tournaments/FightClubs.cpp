@@ -26,10 +26,6 @@ namespace {
 constexpr auto category = FightCategory::FightClub;
 constexpr std::int32_t likeLevels = 1; // the largest difference in level within a fight club
 
-std::int32_t Config(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 const TournamentPresetsGRSI& Preset() {
     return *Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
                                                             static_cast<std::int32_t>(category));
@@ -41,11 +37,11 @@ void TakeCorner(Transaction& tx, Tournament& club, TournamentEntry& entry) {
 
 void BeginWhenFull(Transaction& tx, Tournament& club) {
     if (std::ssize(Trees::EntriesOf(tx, club.Id)) == club.Participants)
-        Trees::Begin(tx, club, tx.Now() + Config(ConfigTypes::fightclub_start_delay));
+        Trees::Begin(tx, club, tx.Now() + ConfigHelper::GetInt(ConfigTypes::fightclub_start_delay));
 }
 
 std::int32_t NextArrival(Transaction& tx, const Tournament& club) {
-    return tx.Now() + Config(ConfigTypes::fightclub_fill_delay) / club.Participants;
+    return tx.Now() + ConfigHelper::GetInt(ConfigTypes::fightclub_fill_delay) / club.Participants;
 }
 
 // The other fighters join one by one.
@@ -90,7 +86,7 @@ void LeaveTheLast(Player& player, const Fighter& fighter) {
 // During the team event, each fighter counts for the team a limited number of times per level.
 void JoinForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
     if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) || !RunningEvent(tx, GameEventType::TeamFightclub) ||
-        fighter.TeamFightClubJoins >= Config(ConfigTypes::fighter_team_fightclub_joins_limit))
+        fighter.TeamFightClubJoins >= ConfigHelper::GetInt(ConfigTypes::fighter_team_fightclub_joins_limit))
         return;
     ++fighter.TeamFightClubJoins;
     entry.CountsForTeam = true;
@@ -112,8 +108,10 @@ const TournamentKind
            .Busy = FighterActivityHelper::Flags(ActivityStateType::Fightclub, ActivityStateType::Locked),
            .KeepsWounds = true,
            .Again = 5,
-           .NextFights = [](const Tournament&,
-                            std::int32_t now) { return now + Config(ConfigTypes::fightclub_delay_between_fights); },
+           .NextFights =
+               [](const Tournament&, std::int32_t now) {
+                   return now + ConfigHelper::GetInt(ConfigTypes::fightclub_delay_between_fights);
+               },
            .Fights =
                [](Player& owner, const Tournament& club, const TournamentEntry&) {
                    if (club.IsGameEvent) EventScores::Report(owner, GameEventTaskType::FightClubFight);
@@ -125,7 +123,7 @@ const TournamentKind
 const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
     if (fighter.Level < Preset().MinimumSkillLevel) throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    if (tx.Now() < fighter.LastFightclubDate + Config(ConfigTypes::fightclub_cooldown) * 60)
+    if (tx.Now() < fighter.LastFightclubDate + ConfigHelper::GetInt(ConfigTypes::fightclub_cooldown) * 60)
         throw Refusal(CustomErrorCode::FightClubCooldown);
     if (forEvent && !RunningEvent(tx, GameEventType::Fightclub)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
     ItemIdCounts fee = Preset().Fee;

@@ -129,7 +129,7 @@ const TournamentKind
               .Ends = EndsForOwner});
 
 void FillTickets(Player& player) {
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::official_tournament_tickets_per_week));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::official_tournament_tickets_per_week);
     const std::int32_t missing = most - Wallet::Count(player, CurrencyType::OfficialTournamentTicket);
     if (missing > 0) Wallet::Give(player, {{CurrencyType::OfficialTournamentTicket, missing}});
 }

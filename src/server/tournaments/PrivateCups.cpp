@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/Seconds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
@@ -29,12 +30,10 @@ namespace tolvex::server {
 namespace {
 
 constexpr auto privateFight = FightCategory::PrivateTournament;
-constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
 constexpr std::int32_t toPrepare = 5 * minute; // from the start of the tournament to the first fights
 
 const PrivateTournament* CupOf(Transaction& tx, std::int64_t tournament) {
-    const auto found = tx.ReadAll<PrivateTournament>("WHERE TournamentId = ?", tournament);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<PrivateTournament>("WHERE TournamentId = ?", tournament);
 }
 
 bool IsMadeUp(Transaction& tx, std::int64_t manager) {
@@ -132,12 +131,11 @@ void Won(Transaction& tx, const Tournament& tree, const TournamentEntry& winner)
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::PrivateTournamentResult);
     letter.TitleKey = "privateTournament.WinnerTitle";
     letter.ContentKey = "privateTournament.WinnerContent";
-    letter.ContentArguments = {
-        cup.Name, fighter && fighter->Info ? fighter->Info->FirstName + " " + fighter->Info->LastName : ""};
+    letter.ContentArguments = {cup.Name, fighter ? fighter->FullName() : ""};
     letter.AssociatedId = cup.Id;
     for (const std::int64_t manager : Concerned(tx, cup))
         Letters::Send(tx, manager, letter);
-    const auto stays = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_delete_delay));
+    const auto stays = ConfigHelper::GetInt(ConfigTypes::private_tournament_delete_delay);
     forget.Plan(tx, tx.Now() + stays * minute, cup.Id);
 }
 
@@ -181,9 +179,9 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
 }
 
 PrivateTournament* PrivateCups::OwnOf(Transaction& tx, std::int64_t manager) {
-    const auto found = tx.ReadAll<PrivateTournament>("WHERE UserId = ? AND Status <> ? ORDER BY Id DESC LIMIT 1",
-                                                     manager, TournamentState::Finished);
-    return found.empty() ? nullptr : tx.Change<PrivateTournament>(found.front()->Id);
+    const PrivateTournament* found = tx.ReadFirst<PrivateTournament>(
+        "WHERE UserId = ? AND Status <> ? ORDER BY Id DESC", manager, TournamentState::Finished);
+    return found ? tx.Change<PrivateTournament>(found->Id) : nullptr;
 }
 
 bool PrivateCups::IsFull(Transaction& tx, const PrivateTournament& cup) {

@@ -39,10 +39,10 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
 RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
     Transaction& tx = player.Tx;
     const Tournament* tournament = tx.Read<Tournament>(id);
-    const auto own = tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
-    if (!tournament || own.empty() || !own.front()->HasReward)
-        throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
-    TournamentEntry& entry = *tx.Change<TournamentEntry>(own.front()->Id);
+    const auto* own =
+        tx.ReadFirst<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
+    if (!tournament || !own || !own->HasReward) throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
+    TournamentEntry& entry = *tx.Change<TournamentEntry>(own->Id);
     const Reward reward = For(player, *tournament, entry);
     entry.HasReward = false;
     if (reward.skillPoints > 0) {

@@ -59,14 +59,14 @@ void TellAll(Transaction& tx, const Tournament& tournament) {
 }
 
 TournamentEntry* EntryIn(Transaction& tx, std::int64_t tournament, std::int64_t fighter) {
-    const auto found = tx.ReadAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
-    return found.empty() ? nullptr : tx.Change<TournamentEntry>(found.front()->Id);
+    const TournamentEntry* found =
+        tx.ReadFirst<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
+    return found ? tx.Change<TournamentEntry>(found->Id) : nullptr;
 }
 
 TournamentBracket& BracketAt(Transaction& tx, const Tournament& tournament, std::int16_t stage, std::int32_t seed) {
-    const auto found =
-        tx.ReadAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
-    if (!found.empty()) return *tx.Change<TournamentBracket>(found.front()->Id);
+    const auto* found = tx.ReadFirst<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, seed);
+    if (found) return *tx.Change<TournamentBracket>(found->Id);
     return tx.Add(TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = tx.Now()});
 }
 

@@ -1,4 +1,5 @@
 #include "server/Adds.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
@@ -10,7 +11,6 @@ static const Adds<AccountStart> oldFriends([](Player& player, AccountStart& star
     constexpr int friends = 8;
     constexpr int requests = 2;             // open friend requests to the player
     constexpr std::int32_t trophies = 1600; // about the trophies of a seasoned player
-    constexpr std::int32_t day = 86400;
     if (!start.IsSeasoned) return;
     Transaction& tx = player.Tx;
     const auto near =

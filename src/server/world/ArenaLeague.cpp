@@ -42,7 +42,7 @@ const LeagueDivisionsGSI& Divisions() {
 }
 
 std::int32_t SeasonLength() {
-    return std::max(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_season_length)), 1) * day;
+    return std::max(ConfigHelper::GetInt(ConfigTypes::arena_season_length), 1) * day;
 }
 
 std::int32_t LockIn() {
@@ -193,8 +193,7 @@ const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
 });
 
 const ArenaMember* MemberOf(Transaction& tx, std::int64_t fighter) {
-    const auto found = tx.ReadAll<ArenaMember>("WHERE FighterId = ?", fighter);
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<ArenaMember>("WHERE FighterId = ?", fighter);
 }
 
 // The start of the first fight that the player doesn't know of; 0 if there is none.
@@ -262,7 +261,7 @@ void CountFight(Transaction& tx, Fight& fight) {
         const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
         if (hasWon) {
             const std::int32_t points = tx.Change<ArenaMember>(member->Id)->Points +=
-                static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_win_points));
+                ConfigHelper::GetInt(ConfigTypes::arena_win_points);
             rise = -fighter->Rating;
             Place(*fighter, fighter->Division, points);
             rise += fighter->Rating;

@@ -1,5 +1,6 @@
 #include "server/world/Career.h"
 
+#include "server/Seconds.h"
 #include "server/world/Dice.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
@@ -23,7 +24,6 @@ namespace {
 // Random values for a manager; each kind has its own seed.
 enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym, OfVisits };
 
-constexpr double secondsOfDay = 86400;
 // The days of play needed for each gym tier, see docs/game-data.md.
 constexpr std::array<double, 8> daysOfTiers{0, 1.5, 4, 7, 14, 24, 42, 66};
 
@@ -59,7 +59,7 @@ Career::Career(std::int64_t seed) : seed(seed) {
     const double room = Even(life, 0.1, 0.6);
     limit = played / (1 - room);
     pace = Uneven(life, 15, 90);
-    before = static_cast<std::int32_t>(-std::log(room) * pace * secondsOfDay);
+    before = static_cast<std::int32_t>(-std::log(room) * pace * day);
 
     RandomGenerator draws = DiceOf({seed, OfFighters});
     std::vector<std::uint8_t> classes = ShuffledClasses(draws);
@@ -133,7 +133,7 @@ std::string Career::GymName() const {
 }
 
 double Career::Played(double age) const {
-    return limit * (1 - std::exp(-age / secondsOfDay / pace));
+    return limit * (1 - std::exp(-age / day / pace));
 }
 
 double Career::Level(double age) const {
@@ -176,7 +176,7 @@ std::uint8_t Career::Gym(double age) const {
 }
 
 std::int32_t Career::Trophies(double age) const {
-    const double weeks = age / secondsOfDay / 7;
+    const double weeks = age / day / 7;
     const auto formIn = [&](double week) {
         return DiceOf({seed, OfForm, static_cast<std::int64_t>(week)}).NextDouble();
     };
@@ -197,7 +197,7 @@ double Career::Luck(const Fighter& fighter) const {
 }
 
 std::int32_t Career::LastSeen(std::int64_t seed, std::int32_t now) {
-    constexpr std::int32_t once = 8 * 3600; // one visit in this many seconds
+    constexpr std::int32_t once = 8 * hour; // one visit in this time
     const std::int32_t turn = now / once;
     const auto visitOf = [&](std::int32_t number) {
         return number * once + DiceOf({seed, OfVisits, number}).Below(once);

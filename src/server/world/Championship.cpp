@@ -55,10 +55,6 @@ DESCRIBE(ChampionsState) {
     d.Field("Season", &ChampionsState::Season).Field("Winners", &ChampionsState::Winners);
 }
 
-std::int32_t Config(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 std::int32_t Top() {
     return Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
 }
@@ -91,9 +87,9 @@ void StartAll(Transaction& tx, const EventInstance&) {
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         Fighter& fighter = *tx.Change<Fighter>(id);
         if (fighter.GcRegistrationStatus != Registered) continue;
-        fighter.Rating = RatingOf(Config(ConfigTypes::champion_trophies_start));
-        fighter.GrandChampionTickets = Config(ConfigTypes::champion_tickets_start);
-        fighter.TimesLeftToBuyGrandChampionTickets = Config(ConfigTypes::champion_ticket_purchases);
+        fighter.Rating = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start));
+        fighter.GrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_tickets_start);
+        fighter.TimesLeftToBuyGrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_ticket_purchases);
         Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
         CountTickets(owner);
@@ -106,7 +102,7 @@ GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
     winner.Userid = fighter.UserId.value_or(0);
     winner.WeightClass = fighter.WeightClass;
     if (fighter.Info) {
-        winner.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
+        winner.Name = fighter.FullName();
         winner.NatonalityId = fighter.Info->NatonalityId;
         winner.Gender = fighter.Info->Gender;
         winner.SkinType = fighter.Info->SkinType;
@@ -132,9 +128,9 @@ bool TakesPart(const Fighter& fighter) {
 // Server-made fighters have one fight an hour; the better ones win more often.
 std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
     const double won = 0.35 + 0.3 * DiceOf({seed, event.Number}).NextDouble();
-    const double gain =
-        won * Config(ConfigTypes::champion_trophies_gained) - (1 - won) * Config(ConfigTypes::champion_trophies_lost);
-    return Config(ConfigTypes::champion_trophies_start) +
+    const double gain = won * ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained) -
+                        (1 - won) * ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost);
+    return ConfigHelper::GetInt(ConfigTypes::champion_trophies_start) +
            static_cast<std::int32_t>((std::min(now, event.Ends) - event.Starts) / hour * gain);
 }
 
@@ -251,9 +247,9 @@ void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& reque
     if (request.IsRegistered && taken >= slotsOfClass) throw Refusal(refusal);
     fighter.GcRegistrationStatus = request.IsRegistered ? Registered : NotRegistered;
     if (isOn) {
-        fighter.Rating = RatingOf(Config(ConfigTypes::champion_trophies_start));
-        fighter.GrandChampionTickets = Config(ConfigTypes::champion_tickets_start);
-        fighter.TimesLeftToBuyGrandChampionTickets = Config(ConfigTypes::champion_ticket_purchases);
+        fighter.Rating = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start));
+        fighter.GrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_tickets_start);
+        fighter.TimesLeftToBuyGrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_ticket_purchases);
         CountTickets(player);
     }
     Roster::Changed(player, fighter);
@@ -265,7 +261,7 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
     const auto package = Storage::GetGrid<GrandChampionPackagesGSI>()->GetTypeData(CurrencyType::ChampionshipTicket);
     if (!package || !Championship::IsOn(player.Tx) || fighter.GcRegistrationStatus != Registered ||
         fighter.TimesLeftToBuyGrandChampionTickets <= 0 ||
-        fighter.GrandChampionTickets + package->Value > Config(ConfigTypes::champion_tickets_limit))
+        fighter.GrandChampionTickets + package->Value > ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit))
         throw Refusal(refusal);
     Wallet::Pay(player, package->PriceInCountableItems);
     --fighter.TimesLeftToBuyGrandChampionTickets;
@@ -282,8 +278,8 @@ void ChangePoints(Transaction& tx, Fight& fight) {
         const auto points = fighter ? Championship::PointsOf(*fighter) : std::nullopt;
         if (!points) return;
         const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
-        difference = hasWon ? Config(ConfigTypes::champion_trophies_gained)
-                            : std::max<double>(-Config(ConfigTypes::champion_trophies_lost), -*points);
+        difference = hasWon ? ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained)
+                            : std::max<double>(-ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost), -*points);
         fighter->Rating += difference;
         if (fighter->UserId)
             trophies = Managers::ChangeTrophies(tx, *fighter->UserId, static_cast<std::int32_t>(difference));
@@ -301,9 +297,8 @@ bool Championship::IsOn(Transaction& tx) {
 double Championship::RatingOfOthers(Transaction& tx, std::int64_t seed) {
     for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values())
         if (row->Type == GameEventType::ChampionshipDivision)
-            if (const auto last = tx.ReadAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
-                !last.empty())
-                return RatingOf(::tolvex::server::PointsOf(seed, *last.front(), tx.Now()));
+            if (const auto* last = tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id))
+                return RatingOf(::tolvex::server::PointsOf(seed, *last, tx.Now()));
     return RatingOf(0);
 }
 
@@ -313,7 +308,7 @@ std::optional<double> Championship::PointsOf(const Fighter& fighter) {
 }
 
 const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter) {
-    const std::int64_t near = Config(ConfigTypes::champion_elo_matching_fighter_amount);
+    const std::int64_t near = ConfigHelper::GetInt(ConfigTypes::champion_elo_matching_fighter_amount);
     const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     std::vector<const Fighter*> found;

@@ -26,11 +26,6 @@ namespace tolvex::server {
 
 namespace {
 
-const EventParticipant* Find(Transaction& tx, std::int64_t event, std::int64_t user) {
-    const auto found = tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
-    return found.empty() ? nullptr : found.front();
-}
-
 // If milestones differ by gym tier, players keep those of the tier in which they joined the event.
 std::string PartitionOf(Player& player, std::int32_t event) {
     const std::string own = "gymtier_" + std::to_string(Gyms::HighestTier(player));
@@ -141,7 +136,7 @@ bool EventScores::IsForTeams(const EventInstance& event) {
 }
 
 bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
-    const EventParticipant* part = IsForTeams(event) ? Find(player.Tx, event.Id, player.Id()) : nullptr;
+    const EventParticipant* part = IsForTeams(event) ? EventScores::Find(player.Tx, event.Id, player.Id()) : nullptr;
     return part && part->Board != 0 && part->Board != TeamOf(player);
 }
 
@@ -168,8 +163,12 @@ std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& 
     return part.Counts[task];
 }
 
+const EventParticipant* EventScores::Find(Transaction& tx, std::int64_t event, std::int64_t manager) {
+    return tx.ReadFirst<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, manager);
+}
+
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
-    if (const EventParticipant* part = Find(player.Tx, event.Id, player.Id())) {
+    if (const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id())) {
         EventParticipant& held = *player.Tx.Change<EventParticipant>(part->Id);
         // An entry from before teams were saved counts for the current team.
         if (held.Board == 0 && IsForTeams(event)) held.Board = static_cast<std::int32_t>(TeamOf(player));
@@ -234,7 +233,8 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
         return {.score = team == 0 ? 0 : ScoreOfTeam(player.Tx, event, team),
                 .mayClaim = !EventScores::HasChangedTeam(player, event)};
     }
-    if (const EventParticipant* part = Find(player.Tx, event.Id, player.Id())) return {part->Score, part->Partition};
+    if (const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id()))
+        return {part->Score, part->Partition};
     return {0, PartitionOf(player, event.EventId)};
 }
 

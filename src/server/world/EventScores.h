@@ -32,7 +32,8 @@ std::vector<TeamScore> ScoresOfTeams(Transaction& tx, const EventInstance& event
 // How often the manager has done a task in the current period, up to the limit.
 std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task, std::int32_t now);
 
-// A manager's entry in an event; created on the first call.
+// A manager's entry in an event: null if there is none, or created on the first call.
+const EventParticipant* Find(Transaction& tx, std::int64_t event, std::int64_t manager);
 EventParticipant& PartOf(Player& player, const EventInstance& event);
 // The first leaderboard with room for another manager while `free` places stay empty.
 std::int32_t BoardFor(Transaction& tx, const EventInstance& event, const std::string& partition, std::int32_t free = 0);

@@ -27,7 +27,7 @@ std::string NameOf(RandomGenerator& random, std::uint8_t nationality) {
     const auto city = Storage::GetGrid<CityGSI>()->Get(People::DrawCity(random, nationality));
     const std::string kind = kinds[static_cast<std::size_t>(random.Below(kinds.size()))];
     if (city && random.Below(2) == 0 && Text::Length(city->LocKey + " " + kind) <= longest &&
-        NameCharacters::Make(city->LocKey, NameCharacters::AllowedTeamNameChars))
+        NameCharacters::AreAllowed(city->LocKey, NameCharacters::AllowedTeamNameChars))
         return city->LocKey + " " + kind;
     return word + " " + kind;
 }
@@ -48,7 +48,7 @@ std::string TagOf(const std::string& name, std::set<std::string>& taken) {
 
 // Server-made managers refer to these teams by their numbers.
 static const Adds<ServerStart, Transaction> firstTeams([](Transaction& tx, ServerStart&) {
-    if (!tx.ReadAll<Team>("LIMIT 1").empty()) {
+    if (tx.ReadFirst<Team>("")) {
         // Teams of older worlds have no description yet.
         for (const Team* team : tx.ReadAll<Team>("WHERE Id <= ?", Career::teams))
             if (team->About.empty()) TeamLife::Invent(*tx.Change<Team>(team->Id));

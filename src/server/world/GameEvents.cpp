@@ -36,8 +36,7 @@ const EventInstance* NewestEvent(Transaction& tx, GameEventType type) {
     const auto row =
         Storage::GetGrid<GameEventGSI>()->First([&](const GameEventGRSI& one) { return one.Type == type; });
     if (!row) return nullptr;
-    const auto found = tx.ReadAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
-    return found.empty() ? nullptr : found.front();
+    return tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", row->InnerKey());
 }
 
 namespace {

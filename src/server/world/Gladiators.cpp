@@ -80,7 +80,7 @@ Idea Invent(std::int64_t madeUpId) {
 }
 
 std::int32_t FightsADay() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
+    return ConfigHelper::GetInt(ConfigTypes::gladiator_fight_count);
 }
 
 // Server-made gladiators fight all day; those with more investment win more often.
@@ -130,7 +130,7 @@ void End(Transaction& tx, EventInstance& event) {
         if (own.Season != event.Id || own.Gladiator != gladiator->Id) continue;
         own.Rank = Gladiators::RankOf(player);
         GladiatorHistoryDTO entry;
-        entry.Name = gladiator->Info->FirstName + " " + gladiator->Info->LastName;
+        entry.Name = gladiator->FullName();
         entry.Rank = own.Rank;
         entry.Wins = own.Wins;
         entry.Loss = own.Losses;

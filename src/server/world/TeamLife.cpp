@@ -45,7 +45,7 @@ bool IsLedByPlayer(Transaction& tx, std::int64_t team) {
 }
 
 bool IsAway(Transaction& tx, std::int64_t manager) {
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::remove_inactive_leaders_minutes));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::remove_inactive_leaders_minutes);
     return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
 }
 
@@ -111,7 +111,7 @@ void InviteSomewhere(Transaction& tx, std::int64_t id) {
     constexpr std::int32_t pause = 3 * 24 * hour;
     const Manager& manager = *tx.Read<Manager>(id);
     Player& player = tx.PlayerOf(id);
-    const bool isAsked = !tx.ReadAll<TeamMember>("WHERE UserId = ?", id).empty();
+    const bool isAsked = tx.ReadFirst<TeamMember>("WHERE UserId = ?", id) != nullptr;
     if (tx.Now() - Managers::LastSeen(tx, manager) > hour || isAsked || !Teams::AreOpenTo(player) ||
         tx.Now() - player.Get<InvitationsState>().Last < pause)
         return;

@@ -165,8 +165,8 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
 }
 
 std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
-    const auto said = tx.ReadAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
-    return said.empty() ? std::string() : said.front()->Text;
+    const auto* said = tx.ReadFirst<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC", channel, player);
+    return said ? said->Text : std::string();
 }
 
 // Seconds until the next message. They only depend on the last message's time, so the server can calculate them again.
@@ -333,7 +333,7 @@ void Voices::AddMessages(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
     std::int32_t last = tx.Now() - longestGap;
     std::int64_t speaker = 0;
-    for (const Message* newest : tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
+    if (const Message* newest = tx.ReadFirst<Message>("WHERE Channel = ? ORDER BY Id DESC", channel)) {
         last = std::max(last, newest->Created);
         speaker = newest->UserId;
     }

@@ -2,6 +2,7 @@
 
 #include "base/core/Errors.h"
 #include "base/core/Log.h"
+#include "base/core/Text.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
 namespace tolvex {
@@ -47,10 +48,7 @@ constexpr std::size_t MostMissingRecords = 255;
 
 // Compares without case first, as people sort names.
 bool ComesBefore(const std::string& a, const std::string& b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-    const auto order = std::lexicographical_compare_three_way(
-        a.begin(), a.end(), b.begin(), b.end(), [&](char left, char right) { return lower(left) <=> lower(right); });
-    return order != 0 ? order < 0 : a < b;
+    return std::pair(Text::ToLowerAscii(a), a) < std::pair(Text::ToLowerAscii(b), b);
 }
 
 std::optional<StorageKeyType> ParseTable(std::string_view text) {

@@ -83,6 +83,8 @@ struct FighterInfoDTO {
     RecordList<LatestFighterTournamentWinDTO> LatestFighterTournamentWin;
     std::optional<std::int32_t> CustomMesh;
 
+    std::string FullName() const { return FirstName + " " + LastName; }
+
     DESCRIBED(FighterInfoDTO)
 };
 

@@ -1,20 +1,14 @@
 #include "shared/protocol/AuthData.h"
 
+#include "base/core/Text.h"
 #include "base/core/ValueText.h"
 
-#include <array>
 #include <stdexcept>
-#include <vector>
 
 namespace tolvex {
 
 AuthData AuthData::Parse(std::string_view text) {
-    std::vector<std::string> parts;
-    for (std::size_t begin = 0; begin <= text.size();) {
-        const std::size_t end = std::min(text.find('|', begin), text.size());
-        parts.emplace_back(text.substr(begin, end - begin));
-        begin = end + 1;
-    }
+    auto parts = Text::Split(text, '|');
     AuthData data;
     if (parts.size() < 4) return data;
     std::uint8_t kind = 0;
@@ -44,8 +38,7 @@ std::string AuthData::ToString() const {
 void AuthData::Validate() {
     if (LoginId.empty()) throw std::invalid_argument("Empty login id");
     if (World == Empty) World.clear();
-    const auto first = World.find_first_not_of(" \t");
-    World = first == std::string::npos ? "" : World.substr(first, World.find_last_not_of(" \t") - first + 1);
+    World = std::string(Text::Trim(World));
 }
 
 std::string AuthData::CacheKey() const {

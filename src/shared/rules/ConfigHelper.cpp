@@ -1,6 +1,7 @@
 #include "shared/rules/ConfigHelper.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Numbers.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/TimeSpanHelper.h"
 #include "shared/tables/CohortOverrideGSI.h"
@@ -21,6 +22,10 @@ float ConfigHelper::Get(ConfigTypes key, const Cohorts& cohorts) {
     if (const auto change = FindOverride(key, cohorts)) return change->FloatValue();
     const auto row = Storage::GetGrid<ConfigGSI>()->Get(key);
     return row ? row->Value : 0;
+}
+
+std::int32_t ConfigHelper::GetInt(ConfigTypes key, const Cohorts& cohorts) {
+    return Numbers::ToInt32(Get(key, cohorts));
 }
 
 std::string ConfigHelper::GetString(ConfigTypes key, const Cohorts& cohorts) {

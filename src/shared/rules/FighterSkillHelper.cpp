@@ -34,6 +34,11 @@ std::uint8_t HighestCompleted(std::int32_t skillPoints, const LevelCaps& caps) {
     return 0;
 }
 
+// The skill points at which a level begins.
+std::int32_t Begin(int level) {
+    return level < 2 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1));
+}
+
 }
 
 std::string FighterSkillHelper::LevelRange::ToString() const {
@@ -50,8 +55,7 @@ std::uint8_t FighterSkillHelper::GetFighterLevel(std::int32_t skillPoints, const
 
 FighterSkillHelper::LevelRange FighterSkillHelper::GetFighterLevelRange(std::int32_t skillPoints) {
     const std::uint8_t level = GetFighterLevel(skillPoints);
-    return {level < 2 ? 0 : GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1)),
-            GetMaxSkillPointsForLevel(level)};
+    return {Begin(level), GetMaxSkillPointsForLevel(level)};
 }
 
 bool FighterSkillHelper::WillLevelUp(std::int32_t skillPoints, std::int32_t added) {
@@ -61,15 +65,6 @@ bool FighterSkillHelper::WillLevelUp(std::int32_t skillPoints, std::int32_t adde
 std::int32_t FighterSkillHelper::GetMaxSkillPointsForLevel(std::uint8_t fighterLevel) {
     const auto cap = TableCaps().find(fighterLevel);
     return cap == TableCaps().end() ? 0 : cap->second;
-}
-
-namespace {
-
-// The skill points at which a level begins.
-std::int32_t Begin(int level) {
-    return level < 2 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1));
-}
-
 }
 
 std::uint8_t FighterSkillHelper::GetMaxLevel() {

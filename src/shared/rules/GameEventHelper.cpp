@@ -33,7 +33,7 @@ DateTime GameEventHelper::GetEventStageStart(std::int32_t stage, DateTime start,
 DateTime GameEventHelper::GetTvtEventFightStart(std::int32_t stage, DateTime start, DateTime end,
                                                 std::int32_t totalStages) {
     constexpr int fightsOfAMatch = 8;
-    const int rounds = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::tvt_fight_rounds));
+    const int rounds = ConfigHelper::GetInt(ConfigTypes::tvt_fight_rounds);
     const float fighting = ConfigHelper::Get(ConfigTypes::tvt_fight_duration) * static_cast<float>(rounds);
     const float pause = ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights);
     const DateTime stageStart = GetEventStageStart(stage, start, end, totalStages);

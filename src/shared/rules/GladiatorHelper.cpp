@@ -27,7 +27,7 @@ RowPointer<GameEventGRSI> Seasons() {
 
 // The configured offsets are in minutes.
 std::int32_t Offset(ConfigTypes key) {
-    return 60 * static_cast<std::int32_t>(ConfigHelper::Get(key));
+    return 60 * ConfigHelper::GetInt(key);
 }
 
 }

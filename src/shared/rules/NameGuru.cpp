@@ -1,7 +1,6 @@
 #include "shared/rules/NameGuru.h"
 
 #include "base/core/NameCharacters.h"
-#include "base/core/Numbers.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/Text.h"
 #include "shared/data/Storage.h"
@@ -49,7 +48,7 @@ NameStatus CheckFighter(std::string_view name) {
 
 // Team names can have several words, and each is checked.
 NameStatus CheckTeam(std::string_view text, ConfigTypes shortest) {
-    const auto limit = static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(shortest)), 0));
+    const auto limit = static_cast<std::size_t>(std::max(ConfigHelper::GetInt(shortest), 0));
     const NameStatus status = Check(text, limit);
     return status == NameStatus::Valid && Storage::Implementation()->Derived<BadWords>().filter.Finds(text)
                ? NameStatus::Cursewords
@@ -105,7 +104,7 @@ NameGuru::NamePair NameGuru::SuggestNames() {
 
 ItemIdCount NameGuru::NameChangeCost() {
     return {static_cast<std::int16_t>(ConfigHelper::Get(ConfigTypes::name_change_currency)),
-            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::name_change_price))};
+            ConfigHelper::GetInt(ConfigTypes::name_change_price)};
 }
 
 }

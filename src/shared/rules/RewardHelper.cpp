@@ -70,7 +70,7 @@ float RewardHelper::GetDefaultStartMultiplier(std::int16_t itemKey, const Cohort
 }
 
 ItemIdCounts RewardHelper::ScalePack(const ItemIdCounts& contents, double cashFactor, double prestigeFactor) {
-    const int digits = static_cast<int>(ConfigHelper::Get(ConfigTypes::iap_scaling_round_digits));
+    const int digits = ConfigHelper::GetInt(ConfigTypes::iap_scaling_round_digits);
     const auto grow = [&](std::int32_t count, double factor) {
         return Utils::RoundToNNumbers(Numbers::Saturate<std::int32_t>(factor * count), digits);
     };

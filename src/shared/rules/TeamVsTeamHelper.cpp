@@ -45,7 +45,7 @@ std::int32_t TeamVsTeamHelper::GetTotalStages() {
 
 std::int32_t TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase wanted) {
     const auto found = std::ranges::find(phases, wanted, &PhaseLength::phase);
-    return found == std::end(phases) ? 0 : Numbers::ToInt32(ConfigHelper::Get(found->stages));
+    return found == std::end(phases) ? 0 : ConfigHelper::GetInt(found->stages);
 }
 
 }

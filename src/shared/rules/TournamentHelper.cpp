@@ -164,7 +164,7 @@ double TournamentHelper::GetSingularPlacementRewardAllocationPercentage(Tourname
 }
 
 bool TournamentHelper::UseTestTournamentTimes() {
-    return Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::use_official_tournament_test_times)) == 1;
+    return ConfigHelper::GetInt(ConfigTypes::use_official_tournament_test_times) == 1;
 }
 
 DateTime TournamentHelper::GetCurrentOfficialTournamentStart(DateTime now) {

@@ -58,7 +58,7 @@ ItemIdCount TrainingHelper::GetTrainingSpendItem(const TrainingTypeGSI& types, s
                                                  const Cohorts& cohorts) {
     const std::int32_t trainings = std::max(GetRemainigTrainingsInQueue(multiplier, createdAt, finishesAt), 1);
     if (ConfigHelper::Get(ConfigTypes::variable_skiptime_cost, cohorts) <= 0) {
-        const auto fee = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::complete_training_fee, cohorts));
+        const auto fee = ConfigHelper::GetInt(ConfigTypes::complete_training_fee, cohorts);
         return {types.CompleteTrainingBaseItemId, fee * trainings};
     }
     const std::int32_t slot = (finishesAt - createdAt) / std::max(multiplier, 1);
@@ -118,7 +118,7 @@ TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills&
     const auto gain = static_cast<std::int32_t>(std::ceil(event * static_cast<float>(multiplier * once)));
     std::int32_t value = 0;
     if (isFightSkill) {
-        std::int32_t room = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::maximum_total_skills));
+        std::int32_t room = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
         for (const std::uint8_t skill : fightSkills)
             if (const std::int32_t* const held = fighterSkills.Find(skill)) room -= *held;
         if (room <= 0) return {};

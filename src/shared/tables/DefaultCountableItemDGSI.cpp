@@ -17,7 +17,7 @@ void DefaultCountableItemGRSI::Override(const CohortOverrideGRSI& change) {
 
 std::int32_t DefaultCountableItemDGSI::GetDefaultCountableItem(std::int16_t itemId, const Cohorts& cohorts) const {
     const auto row = Get(itemId);
-    const int digits = static_cast<int>(ConfigHelper::Get(ConfigTypes::iap_scaling_round_digits));
+    const int digits = ConfigHelper::GetInt(ConfigTypes::iap_scaling_round_digits);
     return row ? RewardHelper::Scale(row->Count, RewardHelper::GetDefaultStartMultiplier(itemId, cohorts), digits) : 0;
 }
 

@@ -88,43 +88,37 @@ struct CountDownTimerTest : FrameHookServiceTest {
 };
 
 TEST_F(CountDownTimerTest, EndsOnceEvenIfTheServerClockJumps) {
-    timer.StartInSeconds(3, Note('F'), Note('t'));
+    timer.StartInSeconds(3, Note('F'));
     world.Step(1);
     world.Step(1);
-    EXPECT_EQ(did, "tt");
+    EXPECT_EQ(did, "");
     CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromHours(1));
     world.Step(0.01);
     world.Step(0.01);
     CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromHours(1));
     world.Step(5);
-    EXPECT_EQ(did, "ttFt");
+    EXPECT_EQ(did, "F");
 }
 
 TEST_F(CountDownTimerTest, RestartsAndStopsEarly) {
-    timer.StartInSeconds(0, Note('x'), Note('x'));
-    timer.StartInSeconds(1, Note('F'));
-    timer.StopTimer(true);
-    EXPECT_EQ(did, "F");
-    EXPECT_EQ(timer.TargetTime, CustomDate::ServerNow());
-    timer.StopTimer(true);
+    timer.StartInSeconds(0, Note('x'));
+    timer.StartInSeconds(1, Note('x'));
+    timer.StopTimer();
     world.Step(2);
-    EXPECT_EQ(did, "F");
 
     timer.StartInSeconds(1e30F, Note('x'));
-    EXPECT_GT(timer.TargetTime.Year(), 9998);
-    timer.StopTimer(false);
+    world.Step(2);
     timer.StartInSeconds(0, Note('0'));
-    EXPECT_EQ(did, "F");
+    EXPECT_EQ(did, "");
     world.Step(0.01);
-    EXPECT_EQ(did, "F0");
+    EXPECT_EQ(did, "0");
 }
 
 TEST_F(CountDownTimerTest, MayBeDestroyedInItsOwnCallback) {
     auto doomed = std::make_unique<CountDownTimer>();
-    doomed->StartInSeconds(0, {this, [&] { doomed.reset(); }}, Note('x'));
+    doomed->StartInSeconds(0, {this, [&] { doomed.reset(); }});
     world.Step(0.01);
     EXPECT_FALSE(doomed);
-    EXPECT_EQ(did, "");
 }
 
 }

@@ -31,7 +31,7 @@ TEST_F(HubOfAccountsTest, ShowsThePlayersOwnUnlocksAndNextGoals) {
     Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
     Application::Get().SetScreen({1920, 1080});
     Enter("veteran");
-    ScreensManager::Instance().OpenNewBundleScreen(Screens::Main);
+    ScreensManager::Instance().Open(Screens::Main);
     world->Run(0.5);
     EXPECT_EQ(Text("managerName"), "Old Hand");
     EXPECT_EQ(Text("questCount"), "2 / 5") << "progress of the chapter's first open quest";

@@ -47,7 +47,7 @@ struct MainScreenTest : WidgetsTest {
         VekServiceRegistar::RegisterAndRunNetworkServices(); // some send a request first, which fails here
     }
     MainScreen& Open() {
-        auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(Screens::Main);
+        auto& screen = *ScreensManager::Instance().Open<MainScreen>(Screens::Main);
         world.Run(0.5);
         return screen;
     }
@@ -148,7 +148,7 @@ TEST_F(MainScreenTest, TheMenuIsOpenOnlyAfterLeavingThroughIt) {
         Press(screen, way);
         EXPECT_FALSE(screen.IsOpen()) << way;
         if (reloads) MainScreenMenuDrawer::ResetDrawer();
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         EXPECT_TRUE(screen.IsOpen()) << way;
         return drawer->CurrentDrawerState();
     };
@@ -170,7 +170,7 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {
     EXPECT_EQ(screen.Object().GetComponentInChildren<MainScreenMenuDrawer>()->CurrentDrawerState(),
               DrawerState::AllClosed);
 
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     MainScreen& next = Open();
     EXPECT_EQ(seen(next), "openGymView ") << "the next screen keeps the view";
     next.OpenGymView();
@@ -200,9 +200,9 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileVisible) {
     const auto* const camera = world.FindWithTag(Constant::Tag::gymCamera)->GetComponent<Camera>();
     Open();
     const int openings = MainScreen::OpenCounter();
-    ScreensManager::Instance().OpenNewBundleScreen(Screens::LoadingScene);
+    ScreensManager::Instance().Open(Screens::LoadingScene);
     EXPECT_FALSE(camera->Enabled());
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     EXPECT_TRUE(camera->Enabled());
     EXPECT_EQ(MainScreen::OpenCounter(), openings + 1);
 }

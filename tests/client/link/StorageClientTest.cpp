@@ -30,7 +30,7 @@ TEST_F(StorageClientTest, DownloadsAtTheFirstStartAndThenKeepsTheCopy) {
     Pull(R"({"path": "SyncStorage", "status": 500})");
     EXPECT_EQ(Sync(), "complete") << "an up-to-date copy needs no server";
     Pull("{}");
-    StorageClient::SetShouldResyncFromServer(true);
+    StorageClient::SetShouldResyncFromServer();
     EXPECT_EQ(Sync(), "complete");
     EXPECT_EQ(waited, 1);
 

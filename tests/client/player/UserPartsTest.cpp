@@ -232,16 +232,15 @@ TEST_F(UserPartsTest, OffersAndChannelsFollowTheServersEvents) {
 
 TEST_F(UserPartsTest, OnlyARealPurchaseMakesAPayingPlayer) {
     UserPurchases purchases;
-    EXPECT_FALSE(purchases.HasAnyPurchase(true));
+    EXPECT_FALSE(purchases.HasAnyPurchase());
     for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
         if (row->ReferencePriceUSD == Decimal()) {
             purchases.UpdatePurchaseHistory({std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{id, 0})});
             break;
         }
-    EXPECT_TRUE(purchases.HasAnyPurchase(true));
-    EXPECT_FALSE(purchases.HasAnyPurchase(false));
+    EXPECT_FALSE(purchases.HasAnyPurchase());
     purchases.UpdatePurchaseHistory({std::make_shared<PurchaseHistoryDTO>(PurchaseHistoryDTO{987654, 0})});
-    EXPECT_TRUE(purchases.HasAnyPurchase(false)) << "old products count too";
+    EXPECT_TRUE(purchases.HasAnyPurchase()) << "old products count too";
 }
 
 TEST_F(UserPartsTest, CohortTextsSplitAtTheLastUnderscore) {

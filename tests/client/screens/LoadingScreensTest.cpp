@@ -37,7 +37,7 @@ struct LoadingScreensTest : ScreensTest {
 };
 
 TEST_F(LoadingScreensTest, ShowsTheDownloadProgressAndCanCancel) {
-    auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
+    auto* screen = Screens().Open<LoadingScene>(Screens::LoadingScene);
     LoadingScene::UpdateWithDownloadProgress(12.25F, 50, Count());
     bool showsPart = false;
     for (const ui::Label* label : screen->Object().GetComponentsInChildren<ui::Label>())
@@ -48,9 +48,9 @@ TEST_F(LoadingScreensTest, ShowsTheDownloadProgressAndCanCancel) {
 }
 
 TEST_F(LoadingScreensTest, AlwaysLeavesAScreenOpen) {
-    Screens().OpenNewBundleScreen(Screens::LoadingScene);
+    Screens().Open(Screens::LoadingScene);
     Open(First);
-    Screens().OpenPreviousBundleScreen(true);
+    Screens().OpenPreviousBundleScreen();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
@@ -59,10 +59,10 @@ TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
     NavigationPanelHelper::ChangeCrossPanelTitle("Fighters", false);
-    auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(Screens::Social_Maintenance);
+    auto* screen = Screens().Open<MaintenanceScreen>(Screens::Social_Maintenance);
     screen->Init(Count());
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
-    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr) << "the player can't go back";
+    EXPECT_EQ(Screens().CurrentTitleWithCross(), nullptr) << "the player can't go back";
     world.Run(30);
     EXPECT_EQ(calls, 0);
     screen->OnBack();

@@ -24,7 +24,9 @@ struct NavigationTest : ScreensTest {
         inbox = screen->Object().FindDeepChild("inbox")->GetComponent<ui::Widget>();
         world.Run(0.1);
     }
-    static bool IsHighlighted(ui::Widget* widget) { return ScreenElementsHelper::IsElementHighlighted(Ref(widget)); }
+    static bool IsHighlighted(ui::Widget* widget) {
+        return widget->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
+    }
 };
 
 TEST_F(NavigationTest, HighlightsTheTargetWithoutMovingIt) {
@@ -37,11 +39,11 @@ TEST_F(NavigationTest, HighlightsTheTargetWithoutMovingIt) {
     EXPECT_FALSE(IsHighlighted(inbox));
     const auto frames = friends->Object().GetComponentsInChildren<TutorialHighlight>();
     ASSERT_EQ(frames.size(), 1U);
-    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Size(), friends->Size() + Vector2(20, 20));
+    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Size(), friends->Size());
     EXPECT_EQ(friends->Object().Position(), place);
     friends->SetWidth(400);
     world.Run(0.1);
-    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Width(), 420) << "the frame follows its button";
+    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Width(), 400) << "the frame follows its button";
 
     screen->HideNavigations(true);
     EXPECT_FALSE(IsHighlighted(friends));

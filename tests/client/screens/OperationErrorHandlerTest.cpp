@@ -40,7 +40,7 @@ TEST_F(OperationErrorHandlerTest, HasATextForEveryCode) {
 }
 
 TEST_F(OperationErrorHandlerTest, LeadsPlayersWithoutMoneyToTheBank) {
-    OperationErrorHandler::SimpleMessageShowPopup(Code(CustomErrorCode::InsufficientFunds), Okay(), 0, {{1000, 500}});
+    OperationErrorHandler::SimpleMessageShowPopup(Code(CustomErrorCode::InsufficientFunds), Okay(), {{1000, 500}});
     ASSERT_TRUE(Popups().CurrentOpenPopup());
     EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Cost, (ItemIdCounts{{1000, 500}}));
     Popups().CurrentOpenPopup()->OnConfirmClicked();
@@ -50,11 +50,10 @@ TEST_F(OperationErrorHandlerTest, LeadsPlayersWithoutMoneyToTheBank) {
 TEST_F(OperationErrorHandlerTest, ClosesAScreenThatCannotBeShown) {
     Open(First);
     Open(Second);
-    OperationErrorHandler::MessagePopupWithScreenBack(Code(CustomErrorCode::GymAlreadyBought), Okay());
+    OperationErrorHandler::MessagePopupWithScreenBack(Code(CustomErrorCode::GymAlreadyBought));
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     Popups().CurrentOpenPopup()->OnOkayClicked();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
-    EXPECT_EQ(done, std::vector<std::string>{"okay"});
 }
 
 }

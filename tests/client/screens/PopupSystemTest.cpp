@@ -147,7 +147,12 @@ TEST_F(PopupSystemTest, ComparesAPriceWithThePlayersMoney) {
     EXPECT_EQ(isRed("balances", CurrencyType::Cash), "plain");
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "red");
 
-    Popups().ShowReedemCodeRewardPopup("Yours!", amounts, {});
+    const ItemIdCount refund(CurrencyType::Keys, 2);
+    Popups().ShowConfirmationPopupWithCost("Sell it?", {}, {}, refund, PopupSystem::Balance::IsHidden);
+    EXPECT_EQ(isRed("costs", CurrencyType::Keys), "plain");
+    EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
+
+    Popups().ShowReedemCodeRewardPopup("Yours!", amounts);
     EXPECT_EQ(isRed("costs", CurrencyType::Keys), "plain");
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
 }

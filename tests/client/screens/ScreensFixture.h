@@ -80,7 +80,7 @@ struct ScreensTest : testing::Test {
     }
     static ScreensManager& Screens() { return ScreensManager::Instance(); }
     static PopupSystem& Popups() { return PopupSystem::Instance(); }
-    static TestScreen& Open(VekScreen_Type type) { return *Screens().OpenNewBundleScreen<TestScreen>(type); }
+    static TestScreen& Open(VekScreen_Type type) { return *Screens().Open<TestScreen>(type); }
 
     Input& Devices() { return Process::Get<Input>(); }
     // In units from the window's centre.

@@ -10,7 +10,7 @@ struct ScreensManagerTest : ScreensTest {};
 TEST_F(ScreensManagerTest, OpensScreensOnTopOfEachOtherAndReturns) {
     TestScreen& first = Open(First);
     EXPECT_EQ(first.life, "init refresh open ");
-    EXPECT_EQ(heard, (Types{First, First}));
+    EXPECT_EQ(heard, Types{First});
     world.Step(Frame);
 
     const Ref<TestScreen> second = &Open(Second);
@@ -25,14 +25,14 @@ TEST_F(ScreensManagerTest, OpensScreensOnTopOfEachOtherAndReturns) {
     EXPECT_TRUE(first.Object().ActiveInHierarchy());
     EXPECT_EQ(heard, Types{First});
 
-    EXPECT_TRUE(Screens().OpenPreviousBundleScreen(true));
+    EXPECT_TRUE(Screens().OpenPreviousBundleScreen());
     EXPECT_EQ(heard.back(), Screens::NotDefined);
-    EXPECT_FALSE(Screens().OpenPreviousBundleScreen(true));
+    EXPECT_FALSE(Screens().OpenPreviousBundleScreen());
 }
 
 TEST_F(ScreensManagerTest, StaysOnTheScreenIfTheNextOneIsMissing) {
     const TestScreen& first = Open(First);
-    EXPECT_EQ(Screens().OpenNewBundleScreen(Missing), nullptr);
+    EXPECT_EQ(Screens().Open(Missing), nullptr);
     EXPECT_EQ(Screens().CurrentScreen(), &first);
     EXPECT_TRUE(first.IsOpen());
     ASSERT_TRUE(Popups().CurrentOpenPopup());

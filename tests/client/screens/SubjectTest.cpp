@@ -9,8 +9,8 @@ namespace {
 // Records its subject as soon as the screen runs.
 class AgeScreen : public ScreenOf<int> {
 public:
-    void PrepareForInit() override {
-        VekScreen::PrepareForInit();
+    void Init() override {
+        VekScreen::Init();
         first = Subject();
     }
     int first = 0;

@@ -21,7 +21,7 @@ struct TitleWithCrossTest : ScreensTest {
         Open(First);
         Open(Second);
         NavigationPanelHelper::ChangeCrossPanelTitle("Friends", false);
-        bar = Screens().GetCurrentTitleWithCross();
+        bar = &Screens().GetOrCreateTitleWithCross();
         world.Step(Frame);
     }
 };
@@ -100,7 +100,7 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
     bar->OnCrossClose();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
-    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr);
+    EXPECT_EQ(Screens().CurrentTitleWithCross(), nullptr);
 }
 
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {

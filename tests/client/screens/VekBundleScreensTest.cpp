@@ -10,8 +10,7 @@ struct VekBundleScreensTest : ScreensTest {
     VekBundleScreens* bundle = nullptr;
 
     void OpenThree(VekScreen_Type startAt = First) {
-        Screens().OpenNewBundleScreens(
-            OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, startAt, false, true));
+        Screens().OpenNewBundleScreens(OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, startAt));
         bundle = Screens().CurrentBundle();
         world.Run(0.1);
     }
@@ -28,7 +27,6 @@ struct VekBundleScreensTest : ScreensTest {
 TEST_F(VekBundleScreensTest, SwipesFromScreenToScreen) {
     OpenThree();
     EXPECT_EQ(Awake(), "x--");
-    EXPECT_EQ(At(1).life, "refresh ") << "the next screen is ready";
 
     Swipe({-400, 0});
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
@@ -58,9 +56,8 @@ TEST_F(VekBundleScreensTest, ASwipeDoesNotPressAButton) {
 
 TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
     Add("GUI/Screens/Tabbed", "TabbedBundle");
-    Screens().OpenNewBundleScreens(
-        OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, First, false, true),
-        "GUI/Screens/Tabbed");
+    Screens().OpenNewBundleScreens(OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, First),
+                                   "GUI/Screens/Tabbed");
     bundle = Screens().CurrentBundle();
     bundle->ActivateTabs(std::vector<std::string>{"One", "Two", "Three"});
     world.Run(0.3);
@@ -94,8 +91,7 @@ TEST_F(VekBundleScreensTest, StartsAtTheGivenScreenAndStaysThereAfterAResize) {
 }
 
 TEST_F(VekBundleScreensTest, SkipsMissingNeighbours) {
-    Screens().OpenNewBundleScreens(
-        OpeningScreenBundleData::MultipleScreenBundles({First, Missing, Second}, Second, false, true));
+    Screens().OpenNewBundleScreens(OpeningScreenBundleData::MultipleScreenBundles({First, Missing, Second}, Second));
     EXPECT_EQ(Screens().CurrentBundle()->AllScreens().size(), 2U);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     EXPECT_FALSE(Popups().IsShowingPopup());
@@ -105,7 +101,7 @@ TEST_F(VekBundleScreensTest, ReturnsToTheScreenThatThePlayerLeft) {
     OpenThree(Second);
     Open(Screens::Main);
     EXPECT_FALSE(bundle->Object().ActiveInHierarchy());
-    Screens().OpenPreviousBundleScreen(true);
+    Screens().OpenPreviousBundleScreen();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     EXPECT_TRUE(At(1).Object().ActiveInHierarchy());
 }

@@ -17,13 +17,11 @@ TEST_F(VekScreenTest, IgnoresAnAnswerAfterItsEnd) {
     // Server answers reach a screen through a delegate that belongs to it.
     TestScreen& screen = Open(First);
     const Delegate<> answer(&screen, &TestScreen::Pressed);
-    screen.ShowScreenLoading("Asking");
-    screen.HideScreenLoading(5);
+    screen.ShowScreenLoading();
     const Ref<TestScreen> gone = &screen;
-    Screens().OpenPreviousBundleScreen(true);
+    Screens().OpenPreviousBundleScreen();
     EXPECT_FALSE(gone);
     answer();
-    world.Run(6);
 }
 
 TEST_F(VekScreenTest, ReceivesMessagesOnlyWhileShown) {
@@ -42,15 +40,12 @@ TEST_F(VekScreenTest, ReportsItsOwnLoading) {
     std::string told;
     screen.OnShowLoading += {&screen, [&](VekScreen&) { told += "show "; }};
     screen.OnHideLoading += {&screen, [&](VekScreen&) { told += "hide "; }};
-    screen.ShowScreenLoading("Asking");
+    screen.ShowScreenLoading();
     EXPECT_TRUE(screen.IsShowingLoading());
-    screen.HideScreenLoading(0.5F);
-    world.Run(0.4);
-    EXPECT_TRUE(screen.IsShowingLoading());
-    world.Run(0.2);
+    screen.HideScreenLoading();
     EXPECT_FALSE(screen.IsShowingLoading());
     screen.ShowScreenLoading();
-    Screens().OpenPreviousBundleScreen(true);
+    Screens().OpenPreviousBundleScreen();
     EXPECT_EQ(told, "show hide show hide ") << "closing the screen also ends its loading";
 }
 
@@ -70,7 +65,7 @@ TEST_F(VekScreenTest, ReportsItselfAndItsButtonsToAnalytics) {
     int heard = 0;
     button->GetComponent<UIInteractionElement>()->OnClicked += {&Screens(), [&](UIInteractionElement&) { ++heard; }};
     button->onClick.Clear();
-    button->onClick += {&Screens(), [] { Screens().OpenPreviousBundleScreen(true); }};
+    button->onClick += {&Screens(), [] { Screens().OpenPreviousBundleScreen(); }};
     button->OnKey(Key::Enter);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     const auto& clicks = dynamic_cast<Listener&>(Service::Get<IAnalyticsService>()).clicks;

@@ -237,7 +237,7 @@ TEST_F(CredentialsTest, LinksAnAddressToTheGuest) {
     };
     EXPECT_EQ(accountOf(email), 0);
     std::optional<bool> linked;
-    CredentialsManager::SyncAccount(LoginInfoKind::Email, {this, [&](bool result) { linked = result; }}, true);
+    CredentialsManager::SyncAccount(LoginInfoKind::Email, {this, [&](bool result) { linked = result; }});
     ASSERT_TRUE(StepUntil([&] { return linked.has_value(); }));
     EXPECT_EQ(linked, true);
     EXPECT_EQ(accountOf(email), guest);
@@ -262,16 +262,13 @@ TEST_F(CredentialsTest, OnlyTheOwnGameDataCanBeReset) {
 }
 
 TEST_F(CredentialsTest, OffersAnUpdateOnce) {
-    int refusals = 0;
-    const Delegate<> refuse(this, [&] { ++refusals; });
-    CredentialsManager::ShowVersionUpdatePopup(false, refuse);
+    CredentialsManager::ShowVersionUpdatePopup(false);
     EXPECT_FALSE(Message().empty());
     Popups().CurrentOpenPopup()->OnCancelClicked();
-    CredentialsManager::ShowVersionUpdatePopup(false, refuse);
+    CredentialsManager::ShowVersionUpdatePopup(false);
     EXPECT_FALSE(Popups().IsShowingPopup());
-    EXPECT_EQ(refusals, 2);
 
-    CredentialsManager::ShowVersionUpdatePopup(true, {});
+    CredentialsManager::ShowVersionUpdatePopup(true);
     Popups().CurrentOpenPopup()->OnOkayClicked();
     EXPECT_TRUE(Popups().IsShowingPopup());
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());

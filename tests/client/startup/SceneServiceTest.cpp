@@ -100,7 +100,7 @@ TEST_F(SceneServiceTest, UsesTheFirstArenaInsteadOfAMissingOne) {
 
 TEST_F(SceneServiceTest, DropsADownloadThatThePlayerCancels) {
     Store& store = UseStore();
-    auto* const waiting = ScreensManager::Instance().OpenNewBundleScreen<LoadingScene>(Screens::LoadingScene);
+    auto* const waiting = ScreensManager::Instance().Open<LoadingScene>(Screens::LoadingScene);
     ASSERT_TRUE(waiting);
     LoadArena(1);
     store.progress(1, 10);

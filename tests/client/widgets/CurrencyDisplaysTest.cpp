@@ -25,49 +25,11 @@ struct CurrencyDisplaysTest : WidgetsTest {
     }
 };
 
-TEST_F(CurrencyDisplaysTest, FormatsAmountsAsTheTemplateAsks) {
-    struct Case {
-        const char* fields;
-        CurrencyData currency;
-        bool addPlus;
-        const char* text;
-    };
-    const std::string units = "useXTimesPrefix: true, maxAmountForXTimesPrefix: 10, ";
-    const std::string onlyItems = units + "selectiveCurrencyTypeForXTimesPrefix: true, ";
-    for (const auto& [fields, currency, addPlus, text] : {
-             Case{"", CurrencyData(Cash, 1'250'000), false, "1,250,000"},
-             Case{"", CurrencyData(Cash, 250), true, "+250"},
-             Case{units.c_str(), CurrencyData(Credits, 5), false, "×5"},
-             Case{onlyItems.c_str(), CurrencyData(Credits, 5), false, "5"},
-             Case{onlyItems.c_str(), CurrencyData(Keys, 5), false, "×5"},
-             Case{onlyItems.c_str(), CurrencyData(Keys, 11), false, "11"},
-             Case{onlyItems.c_str(), CurrencyData(Keys, 5), true, "+5"},
-         }) {
-        auto& display = Parse<CurrencyCountDisplay>(std::string("amount: { is: CurrencyCountDisplay, ") + fields +
-                                                    "children: { icon: { is: Sprite }, countLabel: { is: Label } } }");
-        display.Show(currency, addPlus, false);
-        EXPECT_EQ(TextOf(display, "countLabel"), text);
-    }
-}
-
-TEST_F(CurrencyDisplaysTest, ShowsABonusIfThereIsOne) {
-    auto& display = Parse<CurrencyCountDisplay>(
-        "amount: { is: CurrencyCountDisplay, children: { icon: { is: Sprite }, countLabel: { is: Label }, "
-        "bonusCountLabel: { is: Label }, bonusChanceLabel: { is: Label } } }");
-    const auto bonus = [&] { return TextOf(display, "bonusCountLabel"); };
-    display.Show(CurrencyData(Cash, 0, 1200), false, true);
-    EXPECT_EQ(TextOf(display, "countLabel"), "");
-    EXPECT_EQ(bonus(), "+1,200");
-    display.Show(CurrencyData(Cash, 5), false, true);
-    EXPECT_EQ(bonus(), "+1,200");
-    display.Show(CurrencyData(Cash, 5, 0), false, true);
-    EXPECT_FALSE(display.Object().Find("bonusCountLabel")->ActiveSelf());
-}
-
 TEST_F(CurrencyDisplaysTest, APriceIsRedWhileThePlayerLacksMoney) {
     auto& price = Make<SingleCurrencyDisplay>("GUI/Widgets/CurrencyDisplay");
     const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == UIstandardColors::SubtractRed(); };
-    price.Init(CurrencyData(Credits, 12), true);
+    price.Init(CurrencyData(Credits, 12));
+    price.ValidateAmountAgainstUserCurrencies();
     EXPECT_TRUE(isRed());
     Own(Credits, 12);
     EXPECT_FALSE(isRed());
@@ -76,7 +38,8 @@ TEST_F(CurrencyDisplaysTest, APriceIsRedWhileThePlayerLacksMoney) {
     Own(Credits, 3);
     EXPECT_TRUE(isRed());
 
-    price.Init(CurrencyData(Cash, 100), true);
+    price.Init(CurrencyData(Cash, 100));
+    price.ValidateAmountAgainstUserCurrencies();
     EXPECT_FALSE(isRed());
     Own(Credits, 200);
     Own(Cash, 99);
@@ -111,10 +74,10 @@ TEST_F(CurrencyDisplaysTest, ARowFollowsThePlayersBalance) {
 
 TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     auto& amount = Make<CurrencyCountDisplay>("GUI/Widgets/CurrencyAmount");
-    amount.Show(CurrencyData(Keys, 1), false, false);
+    amount.Show(CurrencyData(Keys, 1), false);
     amount.OnClickCurrency();
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
-    amount.Show(CurrencyData(Cash, 1), false, false);
+    amount.Show(CurrencyData(Cash, 1), false);
     for (int i = 0; i < 2; ++i) { // also after the back key has closed it
         amount.OnClickCurrency();
         auto* const tip = PopupSystem::Instance().GetPopup<CurrencyTipPopup>();

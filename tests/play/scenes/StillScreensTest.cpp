@@ -46,7 +46,7 @@ struct StillScreensTest : PlayedGame {
                 world->Step(1.0 / 60);
             Compare(name + "-" + std::to_string(rest));
         }
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
     }
 };
 

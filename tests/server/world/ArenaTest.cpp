@@ -1,5 +1,6 @@
 #include "shared/messages/Arena.h"
 #include "base/core/DeviceClock.h"
+#include "server/Seconds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"
@@ -93,7 +94,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
     }
     EXPECT_EQ(owners.size(), 8U);
     EXPECT_EQ(hours.size(), 7U);
-    EXPECT_LE(*hours.begin(), Now() + 3600);
+    EXPECT_LE(*hours.begin(), Now() + hour);
     EXPECT_LE(*hours.rbegin(), ArenaLeague::SeasonEnd(Now()));
     EXPECT_EQ(Group().Group, group.Group) << "the group stays the same";
 
@@ -164,7 +165,7 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
         }
     });
     Pass(TimeSpan::FromMinutes(20));
-    EXPECT_EQ(Now() / 86400 * 86400, monday);
+    EXPECT_EQ(Now() / day * day, monday);
     for (const auto& [id, division] : expected) {
         EXPECT_EQ(FighterOf(id).Division, division) << id;
         EXPECT_EQ(FighterOf(id).PreviousDivision, 10) << id;

@@ -1,6 +1,7 @@
 #include "server/world/Career.h"
 
 #include "base/core/Files.h"
+#include "server/Seconds.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"
@@ -16,7 +17,6 @@ namespace tolvex::server {
 namespace {
 
 constexpr int managers = 600;
-constexpr double day = 86400;
 
 struct CareerTest : testing::Test {
     Process process;

@@ -1,3 +1,4 @@
+#include "server/Seconds.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "shared/rules/FighterActivityHelper.h"
@@ -16,7 +17,7 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
     Transact([&](Transaction& tx) {
         const auto fights = tx.ReadAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
         ASSERT_EQ(fights.size(), 60U);
-        EXPECT_LT(fights.front()->Date, tx.Now() - 58 * 86400);
+        EXPECT_LT(fights.front()->Date, tx.Now() - 58 * day);
         EXPECT_TRUE(std::ranges::is_sorted(fights, {}, &Fight::Id));
         int replays = 0;
         for (const Fight* fight : fights)

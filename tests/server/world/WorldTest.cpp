@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
+#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
@@ -20,7 +21,6 @@ namespace tolvex::server {
 namespace {
 
 struct WorldTest : testing::Test {
-    static constexpr int day = 86400;
     Process process;
     TempFolder folder;
 

@@ -400,7 +400,7 @@ void CustomizationScreen::Save() {
     request.CityId = who.CityId;
     const Delegate<> settled(this, [] {
         ScreensManager::Instance().MarkShouldReloadGym();
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
     });
     Ask(Operations::UpdateFighterCustomizationOp, std::move(request),
         {.settled = settled, .during = PopupSystem::Instance().CoverWithLoading()});

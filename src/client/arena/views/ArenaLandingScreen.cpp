@@ -61,7 +61,7 @@ void EnterArena(const FighterPointer& fighter) {
     auto* const ladder = dynamic_cast<DivisionOverview*>(opened);
     if (!ladder) return;
     const auto goOn = [fighter] {
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         Lessons::ProceedToNextStepOfUnlockTutorial(feature, 1);
         OpenLobby(fighter);
     };

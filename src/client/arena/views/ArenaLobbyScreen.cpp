@@ -254,7 +254,7 @@ void ArenaLobbyScreen::StartFillingRankingGrid() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const std::int64_t fighter = CurrentFighter()->ID();
     if (!group || !group->CanJoinArena() || group->MyFighterInfo->ID() != fighter) return;
-    const bool isNewSeason = ArenaFightersPrefs::Instance().IsUnseenSeasonInLobby(fighter, true);
+    const bool isNewSeason = ArenaFightersPrefs::Instance().MarkSeasonInLobbyAsSeen(fighter);
     leaderboard->FillRankingsGrid(group->GetRankingDataList(), fighter, !isNewSeason);
 }
 
@@ -337,8 +337,7 @@ void ArenaLobbyScreen::ShowGameplanTutorial() {
         !pages->HoldsScreen(Screens::Fighter_Tactics_Tactics))
         return;
     if (auto* const page = pages->CurrentScreen()->Object().GetComponentInParent<ui::Widget>())
-        if (TutorialArrow* const arrow =
-                ScreenElementsHelper::GetSwipingWidgetArrow(*page, 0, ArrowDirections::RIGHT, 1, true))
+        if (TutorialArrow* const arrow = ScreenElementsHelper::GetSwipingWidgetArrow(*page))
             highlight = &arrow->Object();
     NavigationQuestsManager::Instance().ShowNavigationMessage(aboutTheRival, DialogueAvatar::Player,
                                                               DialoguePosition::BottomLeft, false);
@@ -385,7 +384,7 @@ namespace {
 
 void StopWaiting() {
     if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene))
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
 }
 
 }

@@ -9,6 +9,7 @@ class ArenaLeaderboard;
 class FighterFigure;
 class LoadingScene;
 class RealtimeTimer;
+enum class HighlightColor : std::int32_t;
 namespace ui {
 class Label;
 class MultiTweener;

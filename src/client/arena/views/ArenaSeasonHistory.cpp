@@ -57,7 +57,7 @@ void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
                    : outcome == won ? Screens_ArenaHistory::YouWonBy.Text()
                                     : Screens_ArenaHistory::YouLostBy.Text());
     method->SetText(Util::GetFightResultString(fight.WinTypeId));
-    const auto point = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_win_points));
+    const auto point = ConfigHelper::GetInt(ConfigTypes::arena_win_points);
     points->SetText(Game_Common::UnitIncrease(outcome == won ? point : 0));
     points->SetColor(ink);
 }

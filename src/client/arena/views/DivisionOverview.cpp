@@ -146,7 +146,7 @@ void DivisionOverview::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false);
     if (!isTutorialActivated) return;
-    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     bar.SetBackButtonVisible(false);
     bar.SetCrossButtonVisible(false);
     bar.SetCanToGoBackCheck({this, &DivisionOverview::Stay});

@@ -182,7 +182,7 @@ void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
 
 void GrandChampionRegistrationPopup::Chosen(const FighterPointer& fighter, const FighterPointer& instead) {
     if (!FightManager::IsReady(fighter)) return;
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     GrandChampionship::Instance().Register(fighter, Changed(), instead);
 }
 

@@ -41,13 +41,12 @@ void JoinGrandChampionPopup::Refresh() {
     fighter->OnFighterUpdated -= {this, &JoinGrandChampionPopup::OnFighterUpdated};
     fighter->OnFighterUpdated += {this, &JoinGrandChampionPopup::OnFighterUpdated};
     const bool isOn = GrandChampionship::IsGrandChampionshipOngoing();
-    const auto limit = [](ConfigTypes key) { return static_cast<std::int32_t>(ConfigHelper::Get(key)); };
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
-    ticketsCount->SetText(
-        Game_Common::Unit1OutOfUnit2(fighter->GrandChampionTickets(), limit(ConfigTypes::champion_tickets_limit)));
+    ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(fighter->GrandChampionTickets(),
+                                                       ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit)));
     ticketsCount->SetColor(ui::Ink::Named(fighter->HasGCTickets() ? "text" : "bad"));
-    purchasesAvailable->SetText(Screens_Popup_JoinGrandDivisonPopup::PurchasesAvailable(
-        Game_Common::Unit1OutOfUnit2(fighter->GCPurchasesLeft(), limit(ConfigTypes::champion_ticket_purchases))));
+    purchasesAvailable->SetText(Screens_Popup_JoinGrandDivisonPopup::PurchasesAvailable(Game_Common::Unit1OutOfUnit2(
+        fighter->GCPurchasesLeft(), ConfigHelper::GetInt(ConfigTypes::champion_ticket_purchases))));
     seasonPaused->Object().SetActive(!isOn);
     eventTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
                                     isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),

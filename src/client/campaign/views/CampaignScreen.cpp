@@ -93,7 +93,7 @@ void CampaignScreen::RefreshCampaignData(bool refresh) {
 }
 
 void CampaignScreen::HandleLoaded(bool succeeded) {
-    HideScreenLoading(-1);
+    HideScreenLoading();
     if (!succeeded) return OnBack();
     if (const auto weightClass = std::exchange(won, std::nullopt))
         StartRoutine(PlayVictoryAnimation(*weightClass));

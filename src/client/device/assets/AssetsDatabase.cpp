@@ -183,8 +183,7 @@ void AssetsDatabase::GetIAPGraphic(std::int32_t iapID, const std::string& foregr
                  static_cast<int>(RequestPriority::High), AssetDownloadType::IAPForegroundImage);
 }
 
-void AssetsDatabase::GetAssetIcon(std::int32_t id, const AssetCallback<Texture>& callback,
-                                  std::optional<int> priority) {
+void AssetsDatabase::GetAssetIcon(std::int32_t id, const AssetCallback<Texture>& callback) {
     if (auto icon = GetResourceAsset<Texture>("AssetIcons/ClothesIcon_" + std::to_string(id)))
         return callback(id, std::move(icon));
     const AssetEntryPointer entry = GetAssetEntry(id);
@@ -198,7 +197,7 @@ void AssetsDatabase::GetAssetIcon(std::int32_t id, const AssetCallback<Texture>&
                                    callback(arrived, thumbnail ? thumbnail
                                                                : GetResourceAsset<Texture>("AssetIcons/ClothesIcon"));
                                }},
-                              priority.value_or(static_cast<int>(RequestPriority::Low)));
+                              static_cast<int>(RequestPriority::Low));
 }
 
 const AssetFile* AssetsDatabase::FileOf(const AssetEntry& entry, std::string_view variantKey) {

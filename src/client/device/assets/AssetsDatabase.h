@@ -104,7 +104,7 @@ public:
     static void CancelDownloadsOfType(AssetDownloadType type) { AssetsDownloader::CancelDownloadsOfType(type); }
 
     // A small picture of an asset: one that ships with the game, or its thumbnail.
-    static void GetAssetIcon(std::int32_t id, const AssetCallback<Texture>& callback, std::optional<int> priority = {});
+    static void GetAssetIcon(std::int32_t id, const AssetCallback<Texture>& callback);
 
     static void DeletePersistantAssets() { AssetsLocalHandler::CleanAllLocalPersistantData(); }
 

@@ -278,7 +278,7 @@ void AudioManager::FadeMusicOff(Delegate<> onComplete) {
     StartRoutine(PerformFade(&musicFadingOff, std::move(onComplete)));
 }
 
-void AudioManager::FadeMusicOn(Delegate<> onComplete) {
+void AudioManager::FadeMusicOn() {
     if (musicFadingOn) return;
     using enum AudioSituation;
     const bool isMenu = audioSituation == Splash || audioSituation == MenuScreen ||
@@ -286,7 +286,7 @@ void AudioManager::FadeMusicOn(Delegate<> onComplete) {
     const bool isFight = audioSituation == FightIntro || audioSituation == Fight || audioSituation == FightEnd ||
                          audioSituation == FightMenu;
     Transition(musicMixer, isMenu ? "Menu" : isFight && !IsTutorialRunning() ? "Fight" : "Default", 1);
-    StartRoutine(PerformFade(&musicFadingOn, std::move(onComplete)));
+    StartRoutine(PerformFade(&musicFadingOn, {}));
 }
 
 FILL_HOOK(GetDeviceSound, [] {

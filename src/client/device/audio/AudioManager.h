@@ -50,7 +50,7 @@ public:
     void Unmute();
     // Takes a second. A call during the same fade does nothing, and its `onComplete` isn't called.
     void FadeMusicOff(Delegate<> onComplete = {});
-    void FadeMusicOn(Delegate<> onComplete = {});
+    void FadeMusicOn();
     bool IsMusicFadingOff() const { return musicFadingOff; }
 
     DESCRIBED(AudioManager)

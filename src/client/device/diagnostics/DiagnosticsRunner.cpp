@@ -44,7 +44,7 @@ void DiagnosticsRunner::HandleTimeout() {
 
 void DiagnosticsRunner::Finish() {
     UnsignLogCallbacks();
-    timeoutTimer.StopTimer(false);
+    timeoutTimer.StopTimer();
     std::exchange(onFinished, {})(Result());
 }
 

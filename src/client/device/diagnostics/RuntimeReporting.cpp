@@ -55,7 +55,6 @@ void ConnectionReporting::Check(float ping) {
     const int rounded = static_cast<int>(ping) / 10 * 10;
     VekAnalytics::SetProperty(Constant::AnalyticsUserProperty::ServerConnectionPingValue, rounded);
     VekAnalytics::SendWeakConnection(rounded);
-    OnWeakConnection.RaiseEach(ping);
 }
 
 float MemoryReporting::AllocatedRam() {
@@ -85,7 +84,6 @@ void MemoryReporting::Check(float allocated, float reserved) {
     VekAnalytics::SetProperty(Constant::AnalyticsUserProperty::ReservedMemory, Format("{0:F2} MB", reserved));
     if (std::max(allocated, reserved) > fullMemoryMB)
         VekAnalytics::SendMemoryWarning(now.AllocatedMemoryRounded(), now.ReservedMemoryRounded(), now.StepMB);
-    OnMemoryUpdated.RaiseEach(now);
 }
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/core/Event.h"
 #include "client/foundation/Singleton.h"
 
 namespace tolvex {
@@ -22,10 +21,8 @@ private:
 // Detects slow responses of the server. The first slow value may be chance, so it reports the second one that differs.
 class ConnectionReporting : public Singleton<ConnectionReporting> {
 public:
-    Event<float> OnWeakConnection; // the average of the last responses, in milliseconds
-
     void Frame() override;
-    void Check(float ping);
+    void Check(float ping); // the average of the last responses, in milliseconds
     DESCRIBED(ConnectionReporting)
 
 private:
@@ -38,8 +35,6 @@ class MemoryReporting : public Singleton<MemoryReporting> {
 public:
     static float AllocatedRam(); // in use, in megabytes
     static float ReservedRam();  // including reserved memory
-
-    Event<const MemoryData&> OnMemoryUpdated;
 
     void Frame() override;
     void Check(float allocated, float reserved);

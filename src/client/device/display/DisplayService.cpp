@@ -34,7 +34,6 @@ void DisplayService::Initialise() {
         displayInformationSource = std::make_shared<EngineDisplayInformationSource>();
     }
     cachedScreenOrientation = screenOrientation();
-    cachedCutouts = cutouts();
     cachedSafeArea = safeArea();
     Service::Get<IFrameHookService>().onLateUpdate += {this, &DisplayService::Update};
 }
@@ -46,7 +45,6 @@ void DisplayService::Update() {
         changed.RaiseEach(now);
     };
     notice(cachedScreenOrientation, screenOrientation(), onScreenOrientationChanged);
-    notice(cachedCutouts, cutouts(), onCutoutsChanged);
     notice(cachedSafeArea, safeArea(), onSafeAreaChanged);
 }
 

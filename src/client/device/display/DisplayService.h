@@ -24,7 +24,6 @@ private:
 
     std::shared_ptr<IDisplayInformationSource> displayInformationSource;
     ScreenOrientation cachedScreenOrientation{};
-    std::vector<Rect> cachedCutouts;
     Rect cachedSafeArea;
     Ref<SafeAreaVisualizer> safeAreaVisualizer;
 };

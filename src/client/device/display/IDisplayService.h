@@ -15,7 +15,6 @@ public:
     virtual Rect safeArea() const = 0;
     virtual std::vector<Rect> cutouts() const = 0;
     virtual ScreenOrientation screenOrientation() const = 0;
-    Event<const std::vector<Rect>&> onCutoutsChanged;
     Event<Rect> onSafeAreaChanged;
     Event<ScreenOrientation> onScreenOrientationChanged;
 

@@ -126,7 +126,7 @@ void AdaptiveQualityService::Measure() {
 }
 
 void AdaptiveQualityService::StopMeasuring() {
-    measuringStartTimer.StopTimer(false);
+    measuringStartTimer.StopTimer();
     isMeasuring = false;
     frames = 0;
     normalizedSum = 0;

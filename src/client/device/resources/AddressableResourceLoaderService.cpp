@@ -91,7 +91,7 @@ void AddressableResourceLoaderService::Fetch(const std::string& path, const char
                  {this, [path, operation, done](const std::string& error) {
                       if (!error.empty()) {
                           Log::e(Format("Remote content {0} cannot be loaded: {1}", path, error));
-                          VekAnalytics::SendAddressableLoadFail(path, operation, error, 0);
+                          VekAnalytics::SendAddressableLoadFail(path, operation, error);
                       }
                       done(error.empty());
                   }});
@@ -109,12 +109,13 @@ void AddressableResourceLoaderService::LoadAsyncScene(const std::string& sceneNa
 
 void AddressableResourceLoaderService::InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded,
                                                              Progress onProgress) {
-    Fetch(path, "InstantiateAssetAsync", std::move(onProgress),
-          {this, [path, onLoaded](bool isHere) {
-               const auto found = isHere ? Template::Get(path) : nullptr;
-               if (found) VekAnalytics::SendAddressableLoadFunnel(path, true);
-               onLoaded(found ? found->Make() : nullptr);
-           }});
+    Fetch(path, "InstantiateAssetAsync", std::move(onProgress), {this, [path, onLoaded](bool isHere) {
+                                                                     const auto found =
+                                                                         isHere ? Template::Get(path) : nullptr;
+                                                                     if (found)
+                                                                         VekAnalytics::SendAddressableLoadFunnel(path);
+                                                                     onLoaded(found ? found->Make() : nullptr);
+                                                                 }});
 }
 
 }

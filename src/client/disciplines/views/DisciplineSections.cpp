@@ -177,7 +177,7 @@ ItemIdCounts RerollSection::Price(const UserDiscipline& card) const {
 }
 
 void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat) {
-    chosenStat->SetText(stat ? stat->GetStatSummaryString(false) : Screens_DisciplinesCollectionScreen::ChooseAStat);
+    chosenStat->SetText(stat ? stat->GetStatSummaryString() : Screens_DisciplinesCollectionScreen::ChooseAStat);
     chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
     reroll->SetInteractable(stat != nullptr);
     ShowCost(card);
@@ -229,7 +229,7 @@ void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) 
     const DisciplineStat* const old = Popup().IsGladiator() ? card.FindStat(Popup().SelectedStatID())
                                       : choice              ? choice->OldStat()
                                                             : nullptr;
-    oldStat->SetText(old ? old->GetStatSummaryString(false) : "");
+    oldStat->SetText(old ? old->GetStatSummaryString() : "");
     Choose(0);
     newStats->Show(std::move(offers));
     useNew->SetInteractable(false);
@@ -265,7 +265,7 @@ void RerollKeepSection::Keep(std::int64_t keepId, std::int64_t discardId) {
 
 // The server may have applied the choice although its response was lost. Don't trap the player here.
 void RerollKeepSection::HandleKeepFailed() {
-    UserOperations::RefreshUserInfo(false);
+    UserOperations::RefreshUserInfo();
     Popup().Leave();
 }
 

@@ -147,13 +147,15 @@ void DisciplineStoreScreen::ShowStore() {
         GlobalizationServiceFormatter::NumberToString(Store::RerollTokensPurchasesLimit()))));
     for (std::size_t i = 0; i < bothPrices.size(); ++i) {
         const ItemIdCount price = Store::GetRerollTokensPrice(bothPrices[i]);
-        rerollCurrencies[i]->Init(CurrencyData(price), true);
+        rerollCurrencies[i]->Init(price);
+        rerollCurrencies[i]->ValidateAmountAgainstUserCurrencies();
         rerollButtons[i]->SetInteractable(left > 0 && UserController::UserEconomy().CanBuy(price));
     }
     soldOut->SetActive(left == 0);
     refresh->Object().SetActive(Store::RefreshesLeft() > 0);
     noRefresh->SetActive(Store::RefreshesLeft() == 0);
-    refreshCost->Init(CurrencyData(Store::GetRefreshDisciplineStoreCost()), true);
+    refreshCost->Init(Store::GetRefreshDisciplineStoreCost());
+    refreshCost->ValidateAmountAgainstUserCurrencies();
     refreshTimer->StartupNewCountdown(Store::CurrentRefreshDate(), Screens_DisciplineStoreScreen::StoreRefreshIn,
                                       {{0, {this, &DisciplineStoreScreen::Fetch}}});
 }
@@ -181,7 +183,7 @@ void DisciplineStoreScreen::OnRefreshClicked() {
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup_RefreshPromptPopup::Description(DisciplineStoreController::RefreshesLeft()), {this, ask}, {},
-        ItemIdCounts{price}, false, false);
+        ItemIdCounts{price}, PopupSystem::Balance::IsHidden);
 }
 
 void CardDetailsPopup::Refresh() {

@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/ButtonText.h"
 #include "texts/Disciplines.h"
@@ -240,7 +241,7 @@ void DisciplinesUnlockScreen::ShowLesson() {
     if (DisciplineLesson::Step() == 0) return;
     if (!AreRevealed()) return lesson.Light(*cards.front()->GetComponent<ui::Widget>());
     lesson.Hide();
-    NavigationPanelHelper::GetOrCreateTitleWithCross()->HighLightBackButton();
+    ScreensManager::Instance().GetOrCreateTitleWithCross().HighLightBackButton();
 }
 
 // After buying scrolls here, the player draws at once.

@@ -59,8 +59,7 @@ GameEventController::Pointer Ongoing() {
 }
 
 ItemIdCount PriceOfPoints() {
-    return {CurrencyType::Credits,
-            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost))};
+    return {CurrencyType::Credits, ConfigHelper::GetInt(ConfigTypes::buy_fight_pass_points_cost)};
 }
 
 }
@@ -187,7 +186,8 @@ void FightPassScreen::UpdateBuyPointsButton() {
             CustomDate::ToDateTime(*reset) + TimeSpan::FromSeconds(untilTheServerHasThem), {this, tell},
             {{0, {this, &FightPassScreen::ReloadBuyPointsOption}}});
     pointsGainedFromPurchaseLabel->SetText(Screens_SeasonalFightPass::BuyPoints(number(task->PointsValue)));
-    buyPointsCostDisplay->Init(CurrencyData(PriceOfPoints()), true);
+    buyPointsCostDisplay->Init(PriceOfPoints());
+    buyPointsCostDisplay->ValidateAmountAgainstUserCurrencies();
 }
 
 void FightPassScreen::OnBuyPoints() {

@@ -122,7 +122,7 @@ void GameEventDetails::Init() {
 void GameEventDetails::ReturnTo() {
     VekScreen::ReturnTo();
     if (Subject()->EventScope() == GameEventScope::Team && !UserController::UserTeam().IsOnTeam())
-        return void(ScreensManager::Instance().OpenPreviousBundleScreen(true));
+        return void(ScreensManager::Instance().OpenPreviousBundleScreen());
     UpdateView();
 }
 

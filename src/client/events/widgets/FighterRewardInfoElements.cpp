@@ -19,7 +19,7 @@ DESCRIBE(FighterRewardInfoElements) {
 std::vector<RewardOfPlaces> RewardOfPlaces::Of(GameEventType event, const std::string& partition) {
     std::vector<RewardOfPlaces> rows;
     std::int32_t next = 1;
-    for (const auto& row : GameEventController::GetGameEventTopListRewards(event, partition, false)) {
+    for (const auto& row : GameEventController::GetGameEventTopListRewards(event, partition)) {
         rows.push_back({next, row->Position, row->ItemContents, row->AssetContents,
                         row->Position == 1 && event == GameEventType::ChampionshipDivision});
         next = row->Position + 1;

@@ -44,7 +44,7 @@ DESCRIBE(FightClubEventTicketPopup) {
 namespace {
 
 std::int32_t MostPurchases() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::weightclassTicketPurchaseMax));
+    return ConfigHelper::GetInt(ConfigTypes::weightclassTicketPurchaseMax);
 }
 
 // Each ticket costs more than the previous one, up to a limit.
@@ -55,7 +55,7 @@ ItemIdCount PriceOfNext() {
     const std::int32_t bought = MostPurchases() - GameEventController::GetAvailableFightClubTicketsPurchases();
     const auto step = static_cast<std::size_t>(std::clamp<std::int32_t>(bought, 0, prices.size() - 1));
     return {static_cast<CurrencyType>(ConfigHelper::Get(weightclassTicketPurchaseCurrency)),
-            static_cast<std::int32_t>(ConfigHelper::Get(prices[step]))};
+            ConfigHelper::GetInt(prices[step])};
 }
 
 }

@@ -45,9 +45,8 @@ void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
     if (!arena->Model()) arena->Show(Template::Get("Gear/Sparring")->Make());
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
-    ticketsLabel->SetText(
-        Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
-                                     static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
+    ticketsLabel->SetText(Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
+                                                       ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     eventModeButtons->SetActive(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));
 }
 

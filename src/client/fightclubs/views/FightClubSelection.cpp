@@ -64,7 +64,7 @@ void FightClubSelectionBase::RefreshScreen() {
     spamLatch = false;
     ticketsAvailableLabel->SetText(
         Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
-                                     static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
+                                     ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // these tickets can't be used in the event
     eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
     Follow(true);
@@ -177,7 +177,7 @@ void FightClubSelectionJoin::RefreshScreen() {
 
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     if (spamLatch) return;
-    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) Choose(fighter);
     };
@@ -217,7 +217,7 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
     const auto joined = [this, cover](std::optional<std::int64_t> club) {
         spamLatch = false;
         if (!club || !IsOpen()) return; // the player may have left the screen in the meantime
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         EnterFightClub(club);
     };
     FightClub::Instance().JoinFightClub(fighter->ID(), ofEvent, {this, joined});

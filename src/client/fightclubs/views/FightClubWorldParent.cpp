@@ -102,7 +102,7 @@ void FightClubWorldParent::ShowAwaited(const FightClubTournament& club) {
         place.x += corner % 2 == 0 ? -besideMiddle : besideMiddle;
         shade->SetLocalPosition(place);
         shade->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
-        shade->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING}, true);
+        shade->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING});
     }
 }
 
@@ -138,16 +138,16 @@ void FightClubWorldParent::Act(Corner& corner, FightClubSlotStatus status) const
     switch (status) {
     case FightClubSlotStatus::Beaten:
         FighterModelController::Darken(*corner.figure);
-        return moves->DisplayMoves({MOPE}, true);
+        return moves->DisplayMoves({MOPE});
     case FightClubSlotStatus::Engaged:
-        return moves->DisplayMoves({DUKESUP}, true);
+        return moves->DisplayMoves({DUKESUP});
     case FightClubSlotStatus::Fighting:
-        return moves->DisplayMoves({PUNCH, HIGHKICK, PUNCH, LOWKICK}, true);
+        return moves->DisplayMoves({PUNCH, HIGHKICK, PUNCH, LOWKICK});
     case FightClubSlotStatus::WaitingToMoveOn:
     case FightClubSlotStatus::Winner:
-        return moves->DisplayMoves({CHEER, IDLE_BREATHING}, true);
+        return moves->DisplayMoves({CHEER, IDLE_BREATHING});
     default:
-        return moves->DisplayMoves({IDLE_CALM_COLLECTION}, true);
+        return moves->DisplayMoves({IDLE_CALM_COLLECTION});
     }
 }
 

@@ -16,7 +16,7 @@ DESCRIBE(ExceedingTicketsPopup) {
 
 void ExceedingTicketsPopup::Refresh() {
     disclaimerLabel->SetText(ScriptLocalization::Screens_Popup_ExceedingTicketsPopup::Disclaimer(
-        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit))));
+        ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit)));
     std::string names;
     for (const FighterPointer& fighter : Subject().fighters)
         names += (names.empty() ? "" : "\n") + ui::Markup::Escape(fighter->GetFullName());

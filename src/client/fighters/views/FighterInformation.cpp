@@ -189,7 +189,7 @@ void FighterInformation::UpdateTrainingState() {
     if (trains)
         moves->DisplayMove(UI_Fighter_Moves::STRENGTH);
     else
-        moves->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+        moves->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION});
 }
 
 void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
@@ -440,7 +440,7 @@ void FighterInformation::Remove() {
     const std::string name = ui::Markup::Escape(Fighter()->FirstName());
     const auto removed = [name] {
         ScreensManager::Instance().MarkShouldReloadGym();
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_removed(name));
     };
     Ask(Operations::FighterRemoveOp, FighterRemoveRequest::For(Fighter()->ID()),

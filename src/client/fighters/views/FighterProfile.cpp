@@ -80,7 +80,7 @@ void FighterProfile::RefreshScreen() {
 void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& response) {
     const FighterInfoDTO& info = *response.FighterInfo;
     const auto number = [](std::int32_t value) { return GlobalizationServiceFormatter::NumberToString(value); };
-    const std::string name = ui::Markup::Escape(info.FirstName + " " + info.LastName);
+    const std::string name = ui::Markup::Escape(info.FullName());
     title = name;
     managerId = response.UserId;
     content->SetActive(true);

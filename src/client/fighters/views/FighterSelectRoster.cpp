@@ -75,7 +75,7 @@ void FighterSelectRoster::FightersShown() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), true);
     recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
-    focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
+    focusPoints->ShowUserCurrency(CurrencyType::QiPoints);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
 }
 

@@ -128,9 +128,8 @@ void FighterSkills::ShowSkills() {
     level->Init(record, IsOwn());
     const auto number = [](std::int32_t value) { return GlobalizationServiceFormatter::NumberToString(value); };
     total->SetText(Screens_Skills::Total.Text() + " " +
-                   Game_Common::Unit1OutOfUnit2(
-                       number(record.SumSkills),
-                       number(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maximum_total_skills)))));
+                   Game_Common::Unit1OutOfUnit2(number(record.SumSkills),
+                                                number(ConfigHelper::GetInt(ConfigTypes::maximum_total_skills))));
     handOut->SetActive(givesPoints);
     random->SetActive(givesPoints);
     pointsLeft->SetText(number(points.AvailableSkillPoints()));
@@ -274,9 +273,9 @@ void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {
     if (!level) return;
     const ItemIdCount price{CurrencyType::Credits, level->ResetCost};
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price})) return;
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ClearSkillConfirmationMessage,
-                                                          {this, [this, skill] { Reset(skill); }}, {}, price, false,
-                                                          false, Screens_Popup::ResetStatsNoteOnResetSkills);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::ClearSkillConfirmationMessage, {this, [this, skill] { Reset(skill); }}, {}, price,
+        PopupSystem::Balance::IsShown, false, Screens_Popup::ResetStatsNoteOnResetSkills);
 }
 
 void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {

@@ -44,7 +44,7 @@ void LeaguePay::Refresh() {
 }
 
 void LeaguePay::Claim() {
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit);
     ExceedingTickets lost{.fighters = {}, .onConfirm = {this, &LeaguePay::HandOver}};
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
         for (const ItemIdCount& item : Service::Get<IDailyRewardService>().GetFighterReward(fighter->ID()))

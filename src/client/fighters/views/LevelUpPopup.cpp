@@ -1,6 +1,5 @@
 #include "client/fighters/views/LevelUpPopup.h"
 
-#include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
 #include "base/ui/TweenScale.h"
 #include "client/device/UISound.h"
@@ -106,7 +105,7 @@ void LevelUpPopup::Reveal() {
     slam->from = {1.6F, 1.6F, 1};
     slam->method = ui::TweenMethod::EaseOut;
     if (AnimatorCommunicator* const moves = figure->Moves())
-        moves->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+        moves->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION});
     const std::uint8_t level = Subject()->Level();
     const FighterSimpleDTO& record = *Subject()->fighterSimpleDTO();
     const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;
@@ -120,7 +119,7 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
     const int before = level - 1;
     const std::int32_t condition = Subject()->GetSkillValue(AllSkillsEnum::Condition);
     const std::int32_t stamina = Subject()->Stamina();
-    const auto reward = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward));
+    const auto reward = ConfigHelper::GetInt(ConfigTypes::Level_up_stamina_reward);
     const auto statCap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
     const auto mindCap = [](int of) {
         return MentalTrainingController::GetMaxAbilitiesLevelCap(static_cast<std::uint8_t>(of));

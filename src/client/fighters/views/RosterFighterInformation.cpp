@@ -98,9 +98,8 @@ void RosterFighterInformation::SetupGCTicketsCount() {
     const bool isRanked = shown.SelectMode == FighterSelectMode::FighterSelectRanked;
     tickets->SetActive(fighter.IsHighestDivision() && fighter.IsInMyGym() &&
                        (isRanked || shown.SelectMode == FighterSelectMode::Roster));
-    ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(
-        fighter.GrandChampionTickets(),
-        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit))));
+    ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(fighter.GrandChampionTickets(),
+                                                       ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit)));
     ticketsCount->SetColor(ui::Ink::Named(isRanked && !fighter.HasGCTickets() ? "bad" : "text"));
 }
 

@@ -228,7 +228,7 @@ void WeightClassToSwitchToScreen::Switch(std::uint8_t weightClass) {
     const std::string from = FighterHelper::WeightClassString(Subject()->WeightclassID());
     const auto switched = [this, from, weightClass] {
         const std::string name = ui::Markup::Escape(Subject()->GetFullName());
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         PopupSystem::Instance().ShowMessagePopup(Screens_WeightClassToSwitchToScreen::SwitchCompleted(
             name, from, FighterHelper::WeightClassString(weightClass)));
     };

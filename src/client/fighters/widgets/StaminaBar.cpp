@@ -18,7 +18,6 @@ DESCRIBE(StaminaBar) {
         .Field("bar", &StaminaBar::bar)
         .Field("label", &StaminaBar::label)
         .OptionalField("actionButton", &StaminaBar::actionButton)
-        .Field("shouldWarnOnLowStamina", &StaminaBar::shouldWarnOnLowStamina)
         .Handler("OnAction", &StaminaBar::OnAction);
 }
 
@@ -38,14 +37,14 @@ void StaminaBar::UpdateBarInfo() {
     label->SetText(
         Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(target->Stamina()),
                                      GlobalizationServiceFormatter::NumberToString(target->StaminaMaxCap())));
-    Show(*bar, target->Stamina(), target->StaminaMaxCap(), shouldWarnOnLowStamina);
+    Show(*bar, target->Stamina(), target->StaminaMaxCap());
 }
 
-void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns) {
+void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most) {
     const auto part = static_cast<float>(stamina / std::max(most, 1));
     bar.SetValue(part);
     // Fades to red in the last tenth.
-    const float left = warns ? std::clamp(part * 10, 0.F, 1.F) : 1;
+    const float left = std::clamp(part * 10, 0.F, 1.F);
     bar.foreground->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
 }
 

@@ -17,7 +17,7 @@ public:
     void Init(const FighterPointer& fighter, const Delegate<>& onClick = {}, bool showLabel = true);
     void OnAction() { OnActionButton(); }
     // Also for bars outside this component.
-    static void Show(ui::ProgressBar& bar, double stamina, std::int32_t most, bool warns = true);
+    static void Show(ui::ProgressBar& bar, double stamina, std::int32_t most);
 
     DESCRIBED(StaminaBar)
 
@@ -27,7 +27,6 @@ private:
     Ref<ui::ProgressBar> bar;
     Ref<ui::Label> label;
     Ref<SceneObject> actionButton;
-    bool shouldWarnOnLowStamina = true;
 
     FighterPointer target;
     Delegate<> OnActionButton;

@@ -63,9 +63,9 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
         one->SetRotation(Quaternion::FromEuler({0, angle + 180, 0}));
         auto* const moves = one->GetOrAddComponent<AnimatorCommunicator>();
         if (i % 2 == 0)
-            moves->DisplayMoves({CHEER, IDLE_BREATHING, IDLE_PUNCHES}, true);
+            moves->DisplayMoves({CHEER, IDLE_BREATHING, IDLE_PUNCHES});
         else
-            moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE}, true);
+            moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE});
     }
 }
 }

@@ -40,7 +40,7 @@ void ArenaVisit::StandAside() {
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
     Fight::CloseScreens();
-    ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
+    ScreensManager::Instance().CloseTitleWithCross();
 }
 
 void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
@@ -50,11 +50,11 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     onForgotten = forgotten;
     LoadingManager::Instance().LoadingGameDataCompleted -= {this, &ArenaVisit::HandleGameReloaded};
     LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
-    PopupSystem::Instance().HideLoadingAnimation(-1);
+    PopupSystem::Instance().HideLoadingAnimation();
     AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
-    screens.CloseCurrentNavigationPanel(true, false);
+    screens.CloseTitleWithCross();
 }
 
 // The connection was lost, and pending requests are gone.
@@ -67,7 +67,7 @@ void ArenaVisit::HandleGameReloaded() {
 void ArenaVisit::GiveUp() {
     if (!Fight::Current()) {
         Fight::CloseScreens(); // closes the loading screen of this fight
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         return;
     }
     // The previous fight is over.
@@ -105,7 +105,7 @@ void ArenaVisit::Reveal() {
         screens.CloseAllScreens(false, false);
     else {
         screens.DisableEnabledScreens();
-        screens.CloseAllNavigationPanels();
+        screens.CloseTitleWithCross();
     }
     shown.OnFlowEnded += {this, &ArenaVisit::Leave};
     shown.Init();

@@ -270,7 +270,7 @@ void Fight::ShowScreen(VekScreen_Type screen) {
     data.Subject = Ref<Fight>(this);
     CloseScreens();
     const bool exists = VekBundleScreens::FindTemplate(screen, "") != nullptr;
-    readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreen(data);
+    readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreens(data);
 }
 
 // Flies over the crowd into the cage, then shows only the fight.
@@ -288,7 +288,7 @@ Routine Fight::ShowMovie(Delegate<> completed) {
 void Fight::OpenFightScreen() {
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Fight_Arena_Fight);
     data.Subject = Ref<Fight>(this);
-    fightScreen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().OpenNewBundleScreen(data));
+    fightScreen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().OpenNewBundleScreens(data));
     if (!fightScreen) return;
     simulation->OnClockStarted += {fightScreen.Get(), &FightArenaFight::StartClock};
     simulation->OnClockStopped += {fightScreen.Get(), &FightArenaFight::StopClock};
@@ -344,10 +344,10 @@ Routine Fight::Rest() {
     Present(AutoArenaCameraControl::Scene::Aside);
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Fight_Arena_Breakdown);
     data.Subject = Ref<Fight>(this);
-    isResting = ScreensManager::Instance().OpenNewBundleScreen(data) != nullptr;
+    isResting = ScreensManager::Instance().OpenNewBundleScreens(data) != nullptr;
     co_await Until([this] { return !isResting; });
     ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown)) screens.OpenPreviousBundleScreen(true);
+    if (screens.CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown)) screens.OpenPreviousBundleScreen();
 }
 
 void Fight::ProceedScreenFlow() {

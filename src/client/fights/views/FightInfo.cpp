@@ -18,6 +18,7 @@
 #include "client/player/GameLookups.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/social/profiles/Screens.h"
 #include "client/startup/DeepLinkShare.h"
@@ -61,7 +62,7 @@ void FightInfo::Init() {
 
 void FightInfo::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory), false);
-    NavigationPanelHelper::GetOrCreateTitleWithCross()->SetCrossButtonVisible(!Subject().isVisit);
+    ScreensManager::Instance().GetOrCreateTitleWithCross().SetCrossButtonVisible(!Subject().isVisit);
 }
 
 void FightInfo::Load() {
@@ -73,7 +74,7 @@ void FightInfo::Load() {
 void FightInfo::HandleFailure(std::int16_t errorCode) {
     constexpr int mostAttempts = 4;
     if (++loadAttempts < mostAttempts) return Load();
-    HideScreenLoading(-1);
+    HideScreenLoading();
     OperationErrorHandler::MessagePopupWithScreenBack(errorCode);
 }
 
@@ -93,7 +94,7 @@ void FightInfo::LoadWhoIsNoMore() {
         ShowFight();
     };
     const auto failed = [this](std::int16_t) {
-        HideScreenLoading(-1);
+        HideScreenLoading();
         PopupSystem::Instance().ShowMessagePopup(Screens_FightInfo::CantLoadFight, {this, &FightInfo::OnBack});
     };
     Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},
@@ -101,7 +102,7 @@ void FightInfo::LoadWhoIsNoMore() {
 }
 
 void FightInfo::ShowFight() {
-    HideScreenLoading(-1);
+    HideScreenLoading();
     const FightHistoryDTO& entry = *Subject().entry;
     details->SetActive(true);
     const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {

@@ -100,7 +100,9 @@ void FightResultNavigationsPanel::OfferTryAgain() {
     tryAgainButton->SetActive(isOpen);
     attemptsLeftLabel->Object().SetActive(offer.has_value());
     if (offer) attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(offer->left));
-    if (isOpen) attemptCost->Init(offer->price, true);
+    if (!isOpen) return;
+    attemptCost->Init(offer->price);
+    attemptCost->ValidateAmountAgainstUserCurrencies();
 }
 
 // Tells players who are still in a club when they fight next.

@@ -38,7 +38,7 @@ DESCRIBE(TaleOfTheTape) {
 namespace {
 
 std::string NameOf(const FighterSimpleDTO& fighter) {
-    return ui::Markup::Escape(fighter.Info->FirstName + " " + fighter.Info->LastName);
+    return ui::Markup::Escape(fighter.Info->FullName());
 }
 
 bool IsChampion(const FighterSimpleDTO& fighter) {

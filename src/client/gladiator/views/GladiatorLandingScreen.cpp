@@ -178,9 +178,9 @@ void GladiatorLandingScreen::ShowSeason() {
 void GladiatorLandingScreen::RegisterOrUnregisterToEvent() {
     FinishTutorial();
     if (Gladiators().IsUserRegisteredInGladiatorEvent())
-        Gladiators().UnregisterForGladiatorEvent({});
+        Gladiators().UnregisterForGladiatorEvent();
     else
-        Gladiators().RegisterForGladiatorEvent({});
+        Gladiators().RegisterForGladiatorEvent();
 }
 
 void GladiatorLandingScreen::RecruitFighter() {

@@ -49,7 +49,6 @@ void GymCameraManager::Take(const View& view) {
     home = view.place;
     Object().SetRotation(view.turn);
     ResetCamera();
-    OnCameraChanged();
 }
 
 // Looks from above, so that all cells fit between the title and the storage bar.
@@ -91,7 +90,6 @@ Vector3 GymCameraManager::Bounded(Vector3 place) const {
 void GymCameraManager::MoveTo(Vector3 place) {
     if ((place - Object().Position()).Length() < 1e-4F) return;
     Object().SetPosition(place);
-    OnCameraChanged();
 }
 
 void GymCameraManager::SetCurrentZoomCoef(float value) {

@@ -34,7 +34,6 @@ public:
     void StartDesign(GridVector cells);
     void StopDesign();
     // Raised when the view changes.
-    Event<> OnCameraChanged;
 
     // Returns at the end how far the floor was dragged, to distinguish taps from drags.
     Vector2 OnPressed(bool touchBegin);

@@ -161,7 +161,7 @@ void GymDesignScreen::Close() {
 }
 
 void GymDesignScreen::Leave() {
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
 }
 
 void GymDesignScreen::RestoreAndClose() {
@@ -357,7 +357,8 @@ void GymDesignScreen::SellItem() {
              .during = PopupSystem::Instance().CoverWithLoading()});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(item->DisplayName()),
-                                                          {this, sell}, {}, {ValueOf(*item)}, false, false);
+                                                          {this, sell}, {}, ValueOf(*item),
+                                                          PopupSystem::Balance::IsHidden);
 }
 
 void GymDesignScreen::HandleSold(const GymItemPointer& item) {
@@ -386,8 +387,7 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) return ShowStore();
     if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
-    if (!ScreenElementsHelper::IsElementHighlighted(Ref<ui::Widget>(save->GetComponent<ui::Widget>())))
-        ShopGuide::Lead(*this, {}, save);
+    if (!save->Object().GetComponentInChildren<TutorialHighlight>()) ShopGuide::Lead(*this, {}, save);
 }
 
 // After a manual choice, the requested item no longer comes first.

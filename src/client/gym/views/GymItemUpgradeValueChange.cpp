@@ -15,7 +15,7 @@ DESCRIBE(GymItemUpgradeValueChange) {
 }
 
 void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, double newValue,
-                                    const std::string& format, bool lessIsPositive) {
+                                    const std::string& format) {
     Object().SetActive(oldValue != newValue);
     const auto text = [&](double value) {
         return Format(format, GlobalizationServiceFormatter::NumberToString(value, 1, false));
@@ -23,8 +23,7 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
     abilityNameLabel->SetText(name);
     oldValueLabel->SetText(text(oldValue));
     newValueLabel->SetText(text(newValue));
-    newValueLabel->SetColor(lessIsPositive == (newValue < oldValue) ? UIstandardColors::AddGreen()
-                                                                    : UIstandardColors::SubtractRed());
+    newValueLabel->SetColor(newValue >= oldValue ? UIstandardColors::AddGreen() : UIstandardColors::SubtractRed());
 }
 
 void GymItemUpgradeValueChange::SetAlways(const std::string& name, double oldValue, double newValue) {

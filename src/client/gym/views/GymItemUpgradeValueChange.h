@@ -8,8 +8,7 @@ namespace tolvex {
 class GymItemUpgradeValueChange : public Component {
 public:
     // Hidden if the value doesn't change. `format` receives the number: "{0}%".
-    void Set(const std::string& name, double oldValue, double newValue, const std::string& format = "{0}",
-             bool lessIsPositive = false);
+    void Set(const std::string& name, double oldValue, double newValue, const std::string& format = "{0}");
     // An unchanged value is shown as a single number.
     void SetAlways(const std::string& name, double oldValue, double newValue);
     void Hide() { Object().SetActive(false); }

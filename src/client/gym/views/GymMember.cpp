@@ -43,7 +43,7 @@ void GymMember::Init(FighterPointer shownFighter, GymMembersManager& manager) {
     others = &manager;
     animator = GymFighter::Make(fighter->GetAppearanceData(), GymFighter::Place::Strolling, &Object());
     look = fighter->GetAppearanceData().AppearanceUID();
-    Object().SetName(fighter->fighterSimpleDTO()->Info->FirstName + " " + fighter->fighterSimpleDTO()->Info->LastName);
+    Object().SetName(fighter->GetFullName());
     fighter->OnDtoUpdated += {this, [this](const FighterInfo&) { UpdateAppearance(); }};
 }
 

@@ -196,8 +196,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
 
 void GymSigns::CollectStash() {
     if (std::exchange(stash.isCollecting, true)) return;
-    GymStashPopup::ShowGymStashPopup(false,
-                                     {this, [this](const ItemIdCounts& paid) {
+    GymStashPopup::ShowGymStashPopup({this, [this](const ItemIdCounts& paid) {
                                           stash.isCollecting = false;
                                           if (paid.empty() || !stash.object) return;
                                           AudioManager::Instance().PlaySound(UISound::Gold);

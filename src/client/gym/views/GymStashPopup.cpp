@@ -56,12 +56,12 @@ DESCRIBE(GymStashPopup) {
         .Handler("Options", &GymStashPopup::Options);
 }
 
-void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<const ItemIdCounts&>& done) {
-    if (!initFromUI && IsSnoozed()) {
+void GymStashPopup::ShowGymStashPopup(const Delegate<const ItemIdCounts&>& done) {
+    if (IsSnoozed()) {
         const auto told = std::make_shared<Delegate<const ItemIdCounts&>>(done);
         return GymStashController::CollectGymStash(done, {told, [told] { (*told)({}); }});
     }
-    auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show(Popups::GymStashPopup, initFromUI));
+    auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show(Popups::GymStashPopup, false));
     if (popup) popup->done = done;
 }
 

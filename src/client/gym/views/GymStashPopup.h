@@ -16,9 +16,9 @@ namespace tolvex {
 // button instead of the sign.
 class GymStashPopup : public PopupOf<bool> {
 public:
-    // From the sign, collects without the popup for a day if the player has chosen that. The callback receives the
+    // For the sign. Collects without the popup for a day if the player has chosen that. The callback receives the
     // collected amounts; nothing if the player didn't collect.
-    static void ShowGymStashPopup(bool initFromUI, const Delegate<const ItemIdCounts&>& done);
+    static void ShowGymStashPopup(const Delegate<const ItemIdCounts&>& done);
 
     void Refresh() override;
     void CloseOnBackButton() override;

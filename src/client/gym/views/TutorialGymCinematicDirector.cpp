@@ -24,8 +24,7 @@ void TutorialGymCinematicDirector::StartCinematic(const Delegate<>& onFinished) 
     SceneObject* const winner = FighterModelController::CreateFighter(champion, showcase.Get());
     winner->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({IDLE_ARMSTRETCH, IDLE_SHAKEOUT, IDLE_SHAKEOUT,
                                                                      IDLE_INTIMIDATE, IDLE_PUNCHES, IDLE_BREATHING,
-                                                                     IDLE_WEIGHTSHIFT, IDLE_BREATHING},
-                                                                    true);
+                                                                     IDLE_WEIGHTSHIFT, IDLE_BREATHING});
     // The camera moves back as the world starts to move.
     const TimeStretcher::Cue drawBack{{this, [this] { boomTweeners->TweenAllForward(); }}};
     timeStretcher->StartSequence(onFinished, {{}, drawBack});

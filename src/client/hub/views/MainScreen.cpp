@@ -230,7 +230,7 @@ void MainScreen::AskForName() {
 }
 
 void MainScreen::ReturnTo() {
-    ScreensManager::Instance().CloseAllNavigationPanels();
+    ScreensManager::Instance().CloseTitleWithCross();
     Open();
 }
 

@@ -52,15 +52,14 @@ void ManagerJourneyMainButton::CheckToShowManagerJourneyButtonArrow(MainScreen& 
         ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::MaxMJChapterNumberToShowMJIndicator);
     if (chapter->StorageData()->ActionValue > last || std::exchange(Process::Get<ArrowMemory>().hasAppeared, true))
         return;
-    arrow =
-        ScreenElementsHelper::GetPointingWidgetArrow(*GetComponent<ui::Widget>(), false, 20, ArrowDirections::RIGHT, 1);
+    arrow = ScreenElementsHelper::GetPointingWidgetArrow(*GetComponent<ui::Widget>());
 }
 
 void ManagerJourneyMainButton::Explain() {
     explains = true;
     ui::Widget& card = *GetComponent<ui::Widget>();
     const Delegate<> speaks(this, [this, &card] {
-        if (!ScreenBlockManager::TryBlockScreen({&card}, false))
+        if (!ScreenBlockManager::TryBlockScreen({&card}))
             return CallLater({this, &ManagerJourneyMainButton::HideGuide}, 0);
         home->FadeMJUnneededAnchors();
         UserPlayerPrefs::SetBool(SeenKey(1), true);

@@ -27,7 +27,7 @@ void QuestsMainButton::RefreshActive() {
     Object().SetActive(isShown);
     // Then the daily tasks replace these quests.
     if (DayQuestsChain::HasValidQuestChain())
-        chainEnd.Start(DayQuestsChain::EndsAt(), {this, &QuestsMainButton::RefreshActive});
+        chainEnd.Start(DayQuestsChain::EndsAt().DateTime, {this, &QuestsMainButton::RefreshActive});
 }
 
 bool QuestsMainButton::IsWanted() const {

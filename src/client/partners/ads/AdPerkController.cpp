@@ -98,7 +98,7 @@ void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response
         for (const auto& [perk, count] : known)
             watchCounts[perk] = std::max(watchCounts[perk], count);
     activationDate = response.ActivationDate;
-    timer.StopTimer(false);
+    timer.StopTimer();
     if (const auto end = ExpiryTime()) timer.Start(*end, TellChange);
     TellChange();
 }
@@ -109,35 +109,31 @@ void AdPerkController::ShowPopup() {
     PopupSystem::Instance().Show(Popups::AdPerksPopup);
 }
 
-void AdPerkController::WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done) {
+void AdPerkController::WatchAdForPerk(std::int32_t perkId) {
     const auto perk = Storage::GetGrid<AdPerksGSI>()->Get(perkId);
     auto* const advertising = Service::TryGet<IAdvertisingService>();
     const bool isMaxed = perk && GetWatchCount(perkId) >= perk->TotalAdsToMax();
     if (!IsFeatureActive() || !perk || isMaxed || isWatchingAd || !advertising) {
         Log::w(Format("AdPerk: nothing can be watched for perk {0} now.", perkId));
-        return done(false);
+        return;
     }
     if (!advertising->IsVideoAdsAvailable(VideoAd::AdPerk)) {
         const bool isOverForToday = advertising->DailyViewsRemaining(VideoAd::AdPerk) <= 0;
         PopupSystem::Instance().ShowMessagePopup(isOverForToday ? ErrorMessages::MaxAdViewsReached
                                                                 : ErrorMessages::OperationNotAllowedInCurrentState);
-        return done(false);
+        return;
     }
     isWatchingAd = true;
-    const auto watched = [this, perkId, done](bool toTheEnd) {
-        if (toTheEnd) return Report(perkId, done);
+    const auto watched = [this, perkId](bool toTheEnd) {
+        if (toTheEnd) return Report(perkId);
         isWatchingAd = false;
-        done(false);
     };
     advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {}, true);
 }
 
 // The video counts on the server, even if the new counts can't be loaded now.
-void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
-    const auto end = [this, done](bool) {
-        isWatchingAd = false;
-        done(true);
-    };
+void AdPerkController::Report(std::int32_t perkId) {
+    const auto end = [this](bool) { isWatchingAd = false; };
     const auto counted = [this, perkId, end](const WatchPerkAdResponse&) {
         ++watchCounts[perkId];
         TellChange();
@@ -148,11 +144,10 @@ void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
                        }},
                       true);
     };
-    const auto refused = [this, done](std::int16_t code) {
+    const auto refused = [this](std::int16_t code) {
         isWatchingAd = false;
         Service::Get<IAdvertisingService>().OweReward(VideoAd::AdPerk);
         Log::e(Format("AdPerk: WatchPerkAd failed with error {0}", code));
-        done(false);
     };
     Ask(Operations::WatchPerkAdOp, {.PerkId = perkId}, {.answered = {this, counted}, .failed = {this, refused}});
 }

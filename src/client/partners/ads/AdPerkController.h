@@ -28,11 +28,11 @@ public:
     // Uses the result of the last minute, unless `force` is set.
     void RefreshStatus(const Delegate<bool>& done = {}, bool force = false);
     static void ShowPopup();
-    void WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done = {});
+    void WatchAdForPerk(std::int32_t perkId);
 
 private:
     void ApplyServerStatus(const GetAdPerkStatusResponse& response);
-    void Report(std::int32_t perkId, const Delegate<bool>& done);
+    void Report(std::int32_t perkId);
 
     AdPerkViews watchCounts;
     std::optional<DateTime> activationDate;

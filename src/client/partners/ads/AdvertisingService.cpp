@@ -175,7 +175,7 @@ void AdvertisingService::Listen() {
         mobileAdsProvider->OnRewardedHighPriorityWaitStarted +=
             {this, [] { PopupSystem::Instance().ShowLoadingAnimation(); }};
         mobileAdsProvider->OnRewardedHighPriorityWaitFinished +=
-            {this, [] { PopupSystem::Instance().HideLoadingAnimation(-1); }};
+            {this, [] { PopupSystem::Instance().HideLoadingAnimation(); }};
     }
     gottaAskSurveyProvider->OnVideoAdAvailable += {this, [this] { HandleSurveyAvailability(true); }};
     gottaAskSurveyProvider->OnVideoAdUnavailable += {this, [this] { HandleSurveyAvailability(false); }};
@@ -319,8 +319,7 @@ void AdvertisingService::CountClick(int change) const {
 // Sometimes the player is offered the removal of all advertisements instead of one, and still gets the reward.
 bool AdvertisingService::OffersRemoval(const Request& request) {
     CountClick(1);
-    if (UserPlayerPrefs::GetInt(ClicksKey) <
-        static_cast<int>(ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup)))
+    if (UserPlayerPrefs::GetInt(ClicksKey) < ConfigHelper::GetInt(ConfigTypes::ad_clicks_before_removal_popup))
         return false;
     const IAPController& shop = IAPController::Get();
     const Delegate<> closed(this, [this, request] { Proceed(request, true); });

@@ -52,7 +52,7 @@ DESCRIBE(PrivateTournamentCreateScreen) {
 namespace {
 
 std::int32_t MostReward() {
-    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_max_reward));
+    return ConfigHelper::GetInt(ConfigTypes::private_tournament_max_reward);
 }
 
 }
@@ -115,7 +115,8 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
     maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
     createButton->SetInteractable(isNameValid && wanted.Reward >= 0);
     cost->Object().SetActive(!wanted.SplitReward && wanted.Reward > 0);
-    cost->Init(CurrencyData(CurrencyType::Credits, wanted.Reward), true);
+    cost->Init(ItemIdCount(CurrencyType::Credits, wanted.Reward));
+    cost->ValidateAmountAgainstUserCurrencies();
 }
 
 void PrivateTournamentCreateScreen::CreatePrivateTournament() {
@@ -129,7 +130,7 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
         spamLock = false;
         if (!succeeded) return;
         const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
     };
     PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});

@@ -79,7 +79,7 @@ void PrivateTournamentFighterInfoElement::Fill(const PrivateTournamentPlace& pla
     const bool isTaken = entry != nullptr;
     emptyParent->SetActive(!isTaken);
     portrait->Object().SetActive(isTaken);
-    fighterName->SetText(isTaken ? ui::Markup::Escape(entry->Info->FirstName + " " + entry->Info->LastName) : "");
+    fighterName->SetText(isTaken ? ui::Markup::Escape(entry->Info->FullName()) : "");
     association->SetText(isTaken ? ui::Markup::Escape(entry->Association) : "");
     if (isTaken) portrait->Show(AppearanceData(entry->Id, *entry->Info));
 }
@@ -161,7 +161,7 @@ void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
 
 void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
     const PrivateTournamentPointer started = tournamentData;
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentBracketsScreen, started);
 }
 
@@ -273,7 +273,7 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
 }
 
 void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {
-    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) JoinTournament(fighter);
     };

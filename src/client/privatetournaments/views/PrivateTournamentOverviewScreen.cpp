@@ -133,7 +133,7 @@ void PrivateTournamentOverviewScreen::Load() {
 void PrivateTournamentOverviewScreen::ShowTournaments() {
     const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
     const PrivateTournamentPointer own = known.GetMyOwnTournament();
-    auto shown = known.GetAllTournaments(true);
+    auto shown = known.GetAllTournaments();
     std::erase_if(shown, [&](const PrivateTournamentPointer& one) {
         if (one == own) return false;
         const auto state = static_cast<std::int32_t>(one->Data().Status);

@@ -85,7 +85,7 @@ void DailyObjectivesScreen::ResetTimer() {
     const DateTime midnight = ServerDateTime::UtcBeginOfNextDay().DateTime;
     timer->StartupNewCountdown(midnight + TimeSpan::FromSeconds(patience), Screens_Objectives::ResetInTimerPrefix,
                                {{0, {this, [this] {
-                                         UserOperations::RefreshUserInfo(false);
+                                         UserOperations::RefreshUserInfo();
                                          ResetMilestones();
                                          ResetTimer();
                                      }}}});

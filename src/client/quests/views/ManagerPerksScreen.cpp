@@ -127,7 +127,7 @@ void ManagerPerksScreen::RefreshScreen() {
 }
 
 void ManagerPerksScreen::UpdateCoins(std::int64_t) {
-    coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin, true);
+    coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin);
     if (UserController::UserEconomy().TeamChallengeCoins().Count > 0) noCurrencyTip->SetActive(false);
     ShowChosen();
 }

@@ -18,7 +18,7 @@ void OnboardingCompletedPopup::Refresh() {
     AudioManager::Instance().PlaySound(UISound::FighterRecruited);
     const auto fighters = Gym::Current() ? Gym::Current()->OwnedFighters() : std::vector<FighterPointer>();
     if (!fighters.empty()) figure->Show(AppearanceData(*fighters.front()->fighterSimpleDTO()->Info));
-    if (auto* const moves = figure->Moves()) moves->DisplayMoves({UI_Fighter_Moves::CHEER}, true);
+    if (auto* const moves = figure->Moves()) moves->DisplayMoves({UI_Fighter_Moves::CHEER});
     const UserQuestPointer next = ManagerJourneyController::CurrentChapter();
     chapter->SetText(next ? next->LocalizedName() : std::string());
 }

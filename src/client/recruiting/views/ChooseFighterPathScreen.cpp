@@ -94,7 +94,7 @@ void ChooseFighterPathScreen::Open() {
 }
 
 void ChooseFighterPathScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground, false, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground, false);
 }
 
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {
@@ -108,7 +108,7 @@ void ChooseFighterPathScreen::Show(const FighterPath& path) {
     paths->Choose(static_cast<std::int64_t>(path.background) + 1);
     pathName->SetText(path.row->Name());
     pathDescription->SetText(path.row->Description());
-    if (auto* const moves = figure->Moves()) moves->DisplayMoves({MoveOf(path.background)}, true);
+    if (auto* const moves = figure->Moves()) moves->DisplayMoves({MoveOf(path.background)});
 
     std::vector<PathSkill> skills;
     for (const auto& [skill, points] : SkillsOf(path, *Recruits().CurrentRecruitableFighter()))

@@ -64,7 +64,7 @@ void PointsDistribution::Open() {
 
 void PointsDistribution::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints, false);
-    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     bar.SetCanToGoBackCheck({this, &PointsDistribution::BackWithPrompt});
     bar.SetCanCrossCloseCheck({this, &PointsDistribution::CloseWithPrompt});
 }

@@ -36,7 +36,7 @@ void ShowBackground(FighterFigure& figure, const AppearanceData& look, FighterRe
     if (background == BJJ) return figure.ShowMove(look, UI_Fighter_Moves::SUBMISSION);
     figure.Show(look);
     if (auto* const moves = figure.Moves())
-        moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(background), false);
+        moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(background));
 }
 
 }

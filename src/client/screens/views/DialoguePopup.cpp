@@ -6,6 +6,7 @@
 #include "base/ui/Row.h"
 #include "base/ui/Sprite.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreensManager.h"
 
 #include <algorithm>
 
@@ -88,7 +89,7 @@ void DialoguePopup::ShowPopup() {
 
 // A bubble at one side is aligned to that edge, because it explains something at the other side.
 void DialoguePopup::KeepOnScreen() {
-    const float half = static_cast<float>(ScreenElementsHelper::ScreenWidth()) / 2;
+    const float half = static_cast<float>(ScreensManager::Instance().ActiveWidth()) / 2;
     const bool isAbove = place == DialogueData::GetPosition(DialoguePosition::Top);
     const float left = (isAbove ? CardsWidth : Margin) - half;
     const float right = half - (isAbove ? SignsWidth : Margin);

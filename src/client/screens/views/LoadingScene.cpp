@@ -6,7 +6,6 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/device/display/ICameraService.h"
 #include "client/foundation/Service.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -67,10 +66,10 @@ void LoadingScene::CancelClicked() {
     action();
 }
 
-void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton) {
+void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp) {
     ShowSection(waitingForFightSection);
     loadingTitle->Object().SetActive(false);
-    backButton->SetActive(showBackButton);
+    backButton->SetActive(true);
     const Delegate<> announce(this, [this, timeForFinish] { BundleScreens()->ActivateCountdown(timeForFinish); });
     loadingTimer->StartupNewCountdown(ServerDateTime(timeForFinish), {},
                                       {{FightCountdown::Seconds, announce}, {0, onTimeUp}});
@@ -84,16 +83,15 @@ void LoadingScene::ReturnTo() {
     VekScreen::ReturnTo();
     ScreensManager& screens = ScreensManager::Instance();
     const bool isLast = screens.StackedBundles() == 1;
-    screens.OpenPreviousBundleScreen(true);
+    screens.OpenPreviousBundleScreen();
     // There is no screen below, so open the main screen.
     if (isLast) screens.OpenMainScreen();
 }
 
 void LoadingScene::RefreshScreen() {
-    TitleWithCross* bar = NavigationPanelHelper::GetOrCreateTitleWithCross();
-    if (!bar) return;
-    bar->SetNoTitleMode();
-    bar->SetCrossButtonVisible(false);
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
+    bar.SetNoTitleMode();
+    bar.SetCrossButtonVisible(false);
 }
 
 void LoadingScene::Shown() {

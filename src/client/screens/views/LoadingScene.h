@@ -22,7 +22,7 @@ public:
     void SetCancelAction(const Delegate<>& cb);
     void CancelClicked();
     // Counts down to a time on the server's clock.
-    void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton);
+    void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp);
 
     bool FeedMessageAllowed(EFeedEventType) const override { return false; }
     // Leaves the screen again when the player returns to it.

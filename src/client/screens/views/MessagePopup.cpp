@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
+#include "base/ui/Panel.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/Toggle.h"
 #include "base/ui/TweenAlpha.h"
@@ -29,14 +30,19 @@ DESCRIBE(MessagePopup) {
         .Field("cancelButton", &MessagePopup::cancelButton)
         .Field("okayButton", &MessagePopup::okayButton)
         .Field("alphaTween", &MessagePopup::alphaTween)
-        .OptionalField("checkbox", &MessagePopup::checkbox)
-        .OptionalField("checkboxLabel", &MessagePopup::checkboxLabel)
+        .Field("checkbox", &MessagePopup::checkbox)
         .Field("costs", &MessagePopup::costs)
         .Field("balances", &MessagePopup::balances)
         .Handler("OnConfirmClicked", &MessagePopup::OnConfirmClicked)
         .Handler("OnOkayClicked", &MessagePopup::OnOkayClicked)
         .Handler("OnCancelClicked", &MessagePopup::OnCancelClicked)
         .Handler("HandleCheckbox", &MessagePopup::HandleCheckbox);
+}
+
+void MessagePopup::SetPanelType(PanelType type) {
+    constexpr int messageDepth = 10005;
+    panelType = type;
+    GetComponent<ui::Panel>()->SetDepth(messageDepth + static_cast<int>(type));
 }
 
 void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
@@ -72,12 +78,9 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
             highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0,
                                                                              true, HighlightColor::Blue));
 
-    if (checkbox) {
-        if (!checkboxLabel) checkboxLabel = checkbox->Object().GetComponentInChildren<ui::Label>(Inactive::Include);
-        checkboxLabel->SetText(c.CheckboxText);
-        checkbox->SetValue(c.InitialCheckboxValue, false);
-        checkbox->Object().SetActive(static_cast<bool>(c.CheckboxAction));
-    }
+    checkbox->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(c.CheckboxText);
+    checkbox->SetValue(false, false);
+    checkbox->Object().SetActive(static_cast<bool>(c.CheckboxAction));
     alphaTween->PlayForward();
 }
 

@@ -19,6 +19,11 @@ class TweenAlpha;
 // The popup for messages, questions, prices, lost connections and blocking notices.
 class MessagePopup : public PopupPanel {
 public:
+    // Each type has its own popup: messages cover all other popups, and blocking notices cover everything.
+    MEMBER_ENUMERATION(PanelType, std::int32_t, message = 0, reconnect = 1, blocking = 2);
+    void SetPanelType(PanelType type);
+    PanelType GetPanelType() const { return panelType; }
+
     using PopupPanel::Show;
     void Show(const MessagePopupConfiguration& configuration);
     // Shows the player's balance beside the price, and missing amounts in red.
@@ -54,12 +59,12 @@ private:
     Ref<SceneObject> okayButton;
     Ref<ui::TweenAlpha> alphaTween;
     Ref<ui::Toggle> checkbox;
-    Ref<ui::Label> checkboxLabel;
     Ref<MultiCurrencyDisplay> costs;
     Ref<MultiCurrencyDisplay> balances;
     Ref<SceneObject> priceInButton;
     std::vector<Ref<TutorialHighlight>> highlights;
     MessagePopupConfiguration messagePopupConfiguration;
+    PanelType panelType = PanelType::message;
     bool staysOpen = false;
 };
 

@@ -10,11 +10,8 @@ DESCRIBE(NavigationScreenElement) {
     d.Base<Component>()
         .Field("opens", &NavigationScreenElement::opens)
         .Field("screenNavigateTo", &NavigationScreenElement::screenNavigateTo)
-        .Field("highlightOffset", &NavigationScreenElement::highlightOffset)
         .Field("questIDGate", &NavigationScreenElement::questIDGate)
-        .Field("zoomEffect", &NavigationScreenElement::zoomEffect)
-        .Field("QuestAction", &NavigationScreenElement::QuestAction)
-        .Field("shouldUseParticles", &NavigationScreenElement::shouldUseParticles);
+        .Field("QuestAction", &NavigationScreenElement::QuestAction);
 }
 
 void NavigationScreenElement::Created() {

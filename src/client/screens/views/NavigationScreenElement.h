@@ -12,11 +12,8 @@ class NavigationScreenElement : public Component {
 public:
     VekScreen_Type opens = Screens::NotReady; // when pressed; other widgets open their screen in their own code
     VekScreen_Type screenNavigateTo = Screens::NotReady;
-    Vector2 highlightOffset;
-    std::int16_t questIDGate = -1; // none
-    bool zoomEffect = false;
+    std::int16_t questIDGate = -1;                               // none
     tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // matches all actions
-    bool shouldUseParticles = true;
 
     void Created() override;
     void DisableGatingInteraction();

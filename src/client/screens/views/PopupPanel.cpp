@@ -1,7 +1,6 @@
 #include "client/screens/views/PopupPanel.h"
 
 #include "base/core/Log.h"
-#include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
@@ -14,9 +13,7 @@ DESCRIBE(PopupPanel) {
     d.Base<Component>()
         .Field("notifyPopupSystemWhenOpenedAndClosed", &PopupPanel::notifyPopupSystemWhenOpenedAndClosed)
         .Field("shouldBlockOverlays", &PopupPanel::shouldBlockOverlays)
-        .Field("shouldDestroyOnHide", &PopupPanel::shouldDestroyOnHide)
         .Field("soundOnOpening", &PopupPanel::soundOnOpening)
-        .OptionalField("blocker", &PopupPanel::blocker)
         .Handler("Hide", &PopupPanel::Hide)
         .Handler("CloseOnBackButton", &PopupPanel::CloseOnBackButton);
 }
@@ -80,11 +77,7 @@ void PopupPanel::CleanTweenAnimations() {
 void PopupPanel::Hide() {
     const Ref<PopupPanel> self = this;
     if (IsAlive()) Object().SetActive(false);
-    if (!self) return;
-    if (shouldDestroyOnHide)
-        HideWithDestroy();
-    else
-        HideWithoutDisabling();
+    if (self) HideWithoutDisabling();
 }
 
 void PopupPanel::HideWithoutDisabling() {
@@ -127,15 +120,6 @@ void PopupPanel::HideToTargetPosition(Vector3 position, float hideTime) {
         tween->PlayForward();
         hideTweeners.emplace_back(tween);
     }
-}
-
-void PopupPanel::InitWithSettings(const PopupSettings& settings) {
-    panelType = settings.panelType;
-    if (auto* panel = GetComponent<ui::Panel>()) panel->SetDepth(settings.panelDepth);
-    if (blocker) blocker->SetDepth(settings.panelDepth - 1);
-    Vector3 place = Object().LocalPosition();
-    place.z = settings.zValue;
-    Object().SetLocalPosition(place);
 }
 
 }

@@ -12,7 +12,6 @@
 namespace tolvex {
 
 namespace ui {
-class Panel;
 class Tween;
 }
 
@@ -21,14 +20,6 @@ class Tween;
 //   PopupSystem::Instance().Show(Popups::MemberInfo);
 class PopupPanel : public Component, public ICloseOnBackButton {
 public:
-    MEMBER_ENUMERATION(PanelType, std::int32_t, message = 0, reconnect = 1, blocking = 2);
-
-    struct PopupSettings {
-        PanelType panelType = PanelType::message;
-        float zValue = 0;
-        int panelDepth = 0;
-    };
-
     bool IsActive() const { return IsAlive() && Object().ActiveSelf(); }
 
     // Receives the subject before the popup is shown; see PopupOf.
@@ -47,9 +38,6 @@ public:
     void HideToTargetPosition(Vector3 position, float hideTime);
     void CloseOnBackButton() override { Hide(); }
 
-    void InitWithSettings(const PopupSettings& settings);
-    PanelType GetPanelType() const { return panelType; }
-
     // If false, the popup system counts this popup but raises no events for it.
     bool NotifyPopupSystemWhenOpenedAndClosed() const { return notifyPopupSystemWhenOpenedAndClosed; }
     void SetNotifyPopupSystemWhenOpenedAndClosed(bool value) { notifyPopupSystemWhenOpenedAndClosed = value; }
@@ -65,13 +53,10 @@ private:
     void CleanTweenAnimations();
 
     Delegate<> onClose;
-    PanelType panelType = PanelType::message;
     bool notifyPopupSystemWhenOpenedAndClosed = true;
     bool shouldBlockOverlays = true;
-    bool shouldDestroyOnHide = false;
     bool isClosing = false;
     UISound soundOnOpening = UISound::Notification;
-    Ref<ui::Panel> blocker;
 
     struct State {
         Vector3 position;

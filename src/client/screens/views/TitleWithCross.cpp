@@ -28,11 +28,11 @@ void SetActive(const Ref<SceneObject>& object, bool active) {
 }
 
 DESCRIBE(TitleWithCross) {
-    d.Base<NavigationPanel>()
+    d.Base<Component>()
         .Field("crossButton", &TitleWithCross::crossButton)
         .Field("backButton", &TitleWithCross::backButton)
         .Field("titleModeObject", &TitleWithCross::titleModeObject)
-        .OptionalField("titleDivider", &TitleWithCross::titleDivider)
+        .Field("title", &TitleWithCross::title)
         .Field("currencyPriceAnchor", &TitleWithCross::currencyPriceAnchor)
         .Field("doubleCurrencyPriceAnchor", &TitleWithCross::doubleCurrencyPriceAnchor)
         .Field("timerAndReadyButtonParent", &TitleWithCross::timerAndReadyButtonParent)
@@ -45,15 +45,10 @@ DESCRIBE(TitleWithCross) {
         .Handler("OnBackButton", &TitleWithCross::OnBackButton);
 }
 
-void TitleWithCross::Open() {
-    if (currentMode == CrossPanelMode::notSet) SetCloseButtonMode();
-    NavigationPanel::Open();
-}
-
 // Modes
 
 void TitleWithCross::ShowWaysOut() {
-    currentMode = CrossPanelMode::closeWithTitle;
+    countsDown = false;
     SetActive(crossButton, true);
     SetBackButton();
     HideTimerAndReady();
@@ -67,7 +62,6 @@ void TitleWithCross::SetCloseButtonMode() {
 
 void TitleWithCross::SetNoTitleMode() {
     ShowWaysOut();
-    currentMode = CrossPanelMode::closeNoTitle;
     SetActive(titleModeObject, false);
 }
 
@@ -90,7 +84,7 @@ void TitleWithCross::HideTimerAndReady() {
 void TitleWithCross::SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& callback,
                                         const Check& check, bool makeCountdownAction, bool allowReadyButton,
                                         const std::string& readyButtonText) {
-    currentMode = CrossPanelMode::timerAction;
+    countsDown = true;
     readyForCountdown = makeCountdownAction;
     waitsForFight = !makeCountdownAction;
     ShowTimerAndReady(readyButtonText, true); // when visible, it also shows a time that has already passed
@@ -112,7 +106,7 @@ void TitleWithCross::AnnounceFight(DateTime fight) {
 
 void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& check,
                                           const std::string& readyButtonText) {
-    currentMode = CrossPanelMode::untimedAction;
+    countsDown = false;
     ShowTimerAndReady(readyButtonText, false);
     timeEndCallback = readyCallback;
     readyCheck = check;
@@ -123,9 +117,8 @@ void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, 
 
 // Title and currencies
 
-void TitleWithCross::ChangeTitle(const std::string& newTitle, bool showDivider) {
+void TitleWithCross::ChangeTitle(const std::string& newTitle) {
     SetActive(titleModeObject, true);
-    ToggleDivider(showDivider);
     if (newTitle != lastTitle || Text::IsBlank(lastTitle)) {
         title->Object().SetActive(true);
         title->SetText(newTitle);
@@ -135,10 +128,6 @@ void TitleWithCross::ChangeTitle(const std::string& newTitle, bool showDivider) 
         }
     }
     lastTitle = newTitle;
-}
-
-void TitleWithCross::ToggleDivider(bool show) {
-    SetActive(titleDivider, show);
 }
 
 void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
@@ -159,7 +148,7 @@ void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
 void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
-    const bool mayLeave = currentMode != CrossPanelMode::timerAction || !waitsForFight;
+    const bool mayLeave = !countsDown || !waitsForFight;
     allowBack = previous && previous->ScreenType() != Screens::Main && mayLeave;
     SetBackButtonVisible(allowBack);
 }
@@ -241,7 +230,7 @@ void TitleWithCross::GoBack() {
 }
 
 void TitleWithCross::CloseOnBackButton() {
-    if (currentMode == CrossPanelMode::timerAction) return;
+    if (countsDown) return;
     if (allowBack)
         OnBackButton();
     else

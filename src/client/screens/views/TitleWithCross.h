@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "base/engine/Component.h"
 #include "client/screens/views/ICloseOnBackButton.h"
-#include "client/screens/views/NavigationPanel.h"
 
 #include <vector>
 
@@ -12,17 +12,14 @@ class RealtimeTimer;
 class TutorialHighlight;
 enum class HighlightColor : std::int32_t;
 namespace ui {
-class Stack;
+class Label;
 class Widget;
 }
-
-ENUMERATION(CrossPanelMode, std::int32_t, notSet = 0, closeWithTitle = 1, closeNoTitle = 2, timerAction = 3,
-            untimedAction = 4, timerBack = 5);
 
 // The bar of nearly every screen: the back button, the title, the player's currencies and the button to the gym. Before
 // a fight, it shows a countdown instead, and a start button at the lower right. Screens share one bar, so each sets
 // what it needs when it opens.
-class TitleWithCross : public NavigationPanel, public ICloseOnBackButton {
+class TitleWithCross : public Component, public ICloseOnBackButton {
 public:
     // A check before an action. It calls its argument to let the action continue.
     using Check = Delegate<const Delegate<>&>;
@@ -40,11 +37,9 @@ public:
     void SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& readyCheck,
                               const std::string& readyButtonText = {});
 
-    using NavigationPanel::ChangeTitle;
-    void ChangeTitle(const std::string& newTitle, bool showDivider) override;
+    void ChangeTitle(const std::string& newTitle);
     // The space between the back button and the elements on the right.
     SceneObject* TitlePlace() const { return titleModeObject->Parent(); }
-    void ToggleDivider(bool show);
     void SetCurrencyState(bool show, bool doubleRow = false);
 
     // Updates whether the player can go back, by button or back key.
@@ -69,8 +64,6 @@ public:
     void OnBackButton();
     void CloseOnBackButton() override;
 
-    void Open() override;
-
     DESCRIBED(TitleWithCross)
 
 private:
@@ -86,7 +79,7 @@ private:
     Ref<SceneObject> crossButton;
     Ref<SceneObject> backButton;
     Ref<SceneObject> titleModeObject;
-    Ref<SceneObject> titleDivider;
+    Ref<ui::Label> title;
     Ref<SceneObject> currencyPriceAnchor;
     Ref<SceneObject> doubleCurrencyPriceAnchor;
     Ref<SceneObject> timerAndReadyButtonParent;
@@ -95,7 +88,7 @@ private:
     Ref<SceneObject> readyButton;
     Ref<SceneObject> readyButtonLoading;
 
-    CrossPanelMode currentMode = CrossPanelMode::notSet;
+    bool countsDown = false;
     std::string lastTitle;
     Ref<SceneObject> currencyPriceItem;
     bool doubleRowCurrencyPrice = false;

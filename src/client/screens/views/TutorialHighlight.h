@@ -16,27 +16,22 @@ ENUMERATION(HighlightColor, std::int32_t, Blue = 0, Orange = 1);
 class TutorialHighlight : public Component {
 public:
     // Called by ScreenElementsHelper::GetWidgetHighlight, which creates highlights.
-    void Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset, int depth = -1);
+    void Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset);
     // For a target without a size of its own.
-    void Init(SceneObject& parentTransform, bool zoomEffect, int width, int height, Vector3 shiftVector, int depth = -1,
-              bool checkDuplicates = false);
+    void Init(SceneObject& parentTransform, bool zoomEffect, int width, int height, Vector3 shiftVector);
 
     void Show();
     void Hide();
     void AddZoomEffect();
-    void ToggleParticles(bool active);
-    void SetDepth(int depth);
 
     DESCRIBED(TutorialHighlight)
 
 private:
-    void Surround(SceneObject& parent, Vector2 size, Vector2 shift, bool zoomEffect, int depth);
+    void Surround(SceneObject& parent, Vector2 size, Vector2 shift, bool zoomEffect);
     void FitFrame();
 
     Ref<ui::Widget> frame;
-    Ref<SceneObject> particleFitter;
     Ref<ui::MultiTweener> zoomEffectTweeners;
-    Vector2 originalMeasurements; // of the template; zero before the first use
 };
 
 }

@@ -10,10 +10,7 @@ namespace tolvex {
 
 DESCRIBE(UIInteractionSoundPreset) {
     d.Field("clickSound", &UIInteractionSoundPreset::clickSound)
-        .Field("pressedSound", &UIInteractionSoundPreset::pressedSound)
-        .Field("releaseSound", &UIInteractionSoundPreset::releaseSound)
-        .Field("dragOutSound", &UIInteractionSoundPreset::dragOutSound)
-        .Field("dragInSound", &UIInteractionSoundPreset::dragInSound);
+        .Field("pressedSound", &UIInteractionSoundPreset::pressedSound);
 }
 
 DESCRIBE(UIInteractionElement) {
@@ -26,10 +23,7 @@ void UIInteractionElement::Created() {
         Log::e(Object().Name() + " has nothing that can be pressed", LogGroup::Ui);
         return;
     }
-    trigger->onDragOut += {this, &UIInteractionElement::HandleDragOut};
-    trigger->onDragOver += {this, &UIInteractionElement::HandleDragOver};
     trigger->onPress += {this, &UIInteractionElement::HandlePress};
-    trigger->onRelease += {this, &UIInteractionElement::HandleRelease};
     // The click may destroy this widget, and the sound must still play.
     struct Ear : Trackable {
         Ear() {

@@ -10,9 +10,6 @@ namespace tolvex {
 struct UIInteractionSoundPreset {
     UISound clickSound = UISound::None;
     UISound pressedSound = UISound::None;
-    UISound releaseSound = UISound::None;
-    UISound dragOutSound = UISound::None;
-    UISound dragInSound = UISound::None;
 
     DESCRIBED(UIInteractionSoundPreset)
 };
@@ -23,9 +20,6 @@ class UIInteractionElement : public Component {
 public:
     Event<UIInteractionElement&> OnClicked;
     Event<UIInteractionElement&> OnPressed;
-    Event<UIInteractionElement&> OnReleased;
-    Event<UIInteractionElement&> OnDragedOut;
-    Event<UIInteractionElement&> OnDragedOver;
 
     void Show() { Object().SetActive(true); }
     void Hide() { Object().SetActive(false); }
@@ -37,9 +31,6 @@ public:
 private:
     void HandleClick() { Tell(OnClicked, interactionSound.clickSound); }
     void HandlePress() { Tell(OnPressed, interactionSound.pressedSound); }
-    void HandleRelease() { Tell(OnReleased, interactionSound.releaseSound); }
-    void HandleDragOut() { Tell(OnDragedOut, interactionSound.dragOutSound); }
-    void HandleDragOver() { Tell(OnDragedOver, interactionSound.dragInSound); }
     void Tell(const Event<UIInteractionElement&>& event, UISound sound);
 
     UIInteractionSoundPreset interactionSound;

@@ -29,6 +29,7 @@ namespace {
 
 // The first and the last screen resist being dragged outwards.
 constexpr float Resistance = 0.4F;
+constexpr float PageThreshold = 50; // pixels
 
 struct ScreenChanges {
     Event<> happened;
@@ -38,11 +39,7 @@ struct ScreenChanges {
 void Cull(std::vector<Ref<VekScreen>> screens, int currentIndex, bool showsNeighbours) {
     for (int i = 0; i < static_cast<int>(screens.size()); ++i) {
         const Ref<VekScreen>& screen = screens[static_cast<std::size_t>(i)];
-        if (!screen) continue;
-        if (i == currentIndex || (showsNeighbours && std::abs(i - currentIndex) == 1))
-            screen->CullShow();
-        else
-            screen->CullHide();
+        if (screen) screen->Object().SetActive(std::abs(i - currentIndex) <= (showsNeighbours ? 1 : 0));
     }
 }
 
@@ -54,11 +51,7 @@ DESCRIBE(VekBundleScreens) {
         .OptionalField("background", &VekBundleScreens::background)
         .OptionalField("indicatorGrid", &VekBundleScreens::indicatorGrid)
         .OptionalField("tabsPanel", &VekBundleScreens::tabsPanel)
-        .OptionalField("countdownObject", &VekBundleScreens::countdownObject)
-        .Field("bundleIsHorizontal", &VekBundleScreens::bundleIsHorizontal)
-        .Field("shouldLockInternalScrollViewsOnScreenChange",
-               &VekBundleScreens::shouldLockInternalScrollViewsOnScreenChange)
-        .Field("pageThreshold", &VekBundleScreens::pageThreshold);
+        .OptionalField("countdownObject", &VekBundleScreens::countdownObject);
 }
 
 Event<>& VekBundleScreens::OnScreenChanged() {
@@ -91,8 +84,7 @@ std::shared_ptr<Template> VekBundleScreens::FindTemplate(VekScreen_Type screenTy
     return Template::Get(path);
 }
 
-VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, bool shouldOpen,
-                                        SceneObject& parent) {
+VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, SceneObject& parent) {
     const auto& [screenType, suffix] = which;
     const auto found = FindTemplate(screenType, suffix);
     SceneObject* made = found ? found->Make(&parent) : nullptr;
@@ -110,15 +102,14 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
         made->Destroy();
         return nullptr;
     }
-    screen->PrepareForInit();
-    if (shouldOpen) screen->Init();
-    screen->SetBundle(this, {this, &VekBundleScreens::ScreenOpened}, {this, &VekBundleScreens::ScreenFinishedHiding});
+    screen->Init();
+    screen->SetBundle(this);
     return screen;
 }
 
-VekScreen* VekBundleScreens::CreateNewScreen(int index, bool shouldOpen) {
+VekScreen* VekBundleScreens::CreateNewScreen(int index) {
     SceneObject& parent = HoldsSeveral() ? PageFor(index) : bundleContent->Object();
-    VekScreen* screen = LoadScreen(screenTypesInBundle[static_cast<std::size_t>(index)], shouldOpen, parent);
+    VekScreen* screen = LoadScreen(screenTypesInBundle[static_cast<std::size_t>(index)], parent);
     screens.emplace_back(screen);
     if (!screen) return nullptr;
     screen->SetScreenN(index);
@@ -126,16 +117,7 @@ VekScreen* VekBundleScreens::CreateNewScreen(int index, bool shouldOpen) {
     screen->OnScreenOpened += {this, [this](VekScreen& opened) { OnScreenOpened(opened); }};
     screen->OnShowLoading += {this, [this](VekScreen& loading) { OnShowLoading(loading); }};
     screen->OnHideLoading += {this, [this](VekScreen& loading) { OnHideLoading(loading); }};
-    if (shouldOpen)
-        screen->Open();
-    else
-        screen->RefreshScreen();
-    return screen;
-}
-
-VekScreen* VekBundleScreens::CreateAndPlaceNewScreen(int index, bool shouldOpen) {
-    VekScreen* screen = CreateNewScreen(index, shouldOpen);
-    if (screen) screenCreatedCallback(*screen);
+    screen->Open();
     return screen;
 }
 
@@ -145,13 +127,13 @@ void VekBundleScreens::AddScrollView() {
     screensScrollView->momentumAmount = 0;
     screensScrollView->smoothDragStart = false;
     screensScrollView->restrictWithinPanel = false;
-    screensScrollView->movement = bundleIsHorizontal ? ui::ScrollMovement::Horizontal : ui::ScrollMovement::Vertical;
-    screensScrollView->contentPivot = bundleIsHorizontal ? ui::Pivot::Left : ui::Pivot::Top;
+    screensScrollView->movement = ui::ScrollMovement::Horizontal;
+    screensScrollView->contentPivot = ui::Pivot::Left;
     screensScrollView->onStoppedMoving += {this, &VekBundleScreens::ScreensScrollStoppedMoving};
 
     centering = content.AddComponent<ui::ChildCentering>();
     centering->springStrength = 12;
-    centering->nextPageThreshold = pageThreshold;
+    centering->nextPageThreshold = PageThreshold;
     centering->onCenter += {this, &VekBundleScreens::OnChildCenter};
 
     if (!indicatorGrid) return;
@@ -181,7 +163,7 @@ void VekBundleScreens::PlacePages() {
     for (const Ref<ui::Widget>& page : pages) {
         page->SetSize(size);
         page->Object().SetLocalPosition(place);
-        place += bundleIsHorizontal ? Vector3(size.x, 0, 0) : Vector3(0, -size.y, 0);
+        place.x += size.x;
     }
 }
 
@@ -194,12 +176,10 @@ void VekBundleScreens::HandleResized() {
 void VekBundleScreens::JumpToCurrentScreen() {
     const SceneObject& page = pages[static_cast<std::size_t>(currentScreenIndex)]->Object();
     ui::SpringPanel::Stop(bundleContent->Object());
-    const Vector2 way = (bundleContent->LocalCenter() - page.LocalPosition()).XY();
-    screensScrollView->MoveRelative(bundleIsHorizontal ? Vector2{way.x, 0} : Vector2{0, way.y});
+    screensScrollView->MoveRelative({bundleContent->LocalCenter().x - page.LocalPosition().x, 0});
 }
 
 VekScreen* VekBundleScreens::AddBundleScreens(const OpeningScreenBundleData& openingData) {
-    screenCreatedCallback = openingData.OnInitCallback;
     screenTypesInBundle = openingData.ScreenTypesWithVariantSuffix;
     subject = openingData.Subject;
     // Pages take their size from the bundle, so update the bundle's anchors first.
@@ -207,13 +187,12 @@ VekScreen* VekBundleScreens::AddBundleScreens(const OpeningScreenBundleData& ope
     bundleContent->UpdateAnchors();
     if (HoldsSeveral()) AddScrollView();
 
-    const Ref<VekScreen> first = CreateNewScreen(0, openingData.ShouldOpen);
+    const Ref<VekScreen> first = CreateNewScreen(0);
     for (int i = 1; i < static_cast<int>(screenTypesInBundle.size()); ++i)
-        CreateAndPlaceNewScreen(i, openingData.InitSecondaryScreens);
+        CreateNewScreen(i);
     if (!first) return nullptr;
     if (screensScrollView) screensScrollView->ResetPosition();
     CenterOnScreenType(openingData.StartAtScreen);
-    if (!openingData.ShouldOpen && !first->IsOpen()) Object().SetActive(false);
     return first.Get();
 }
 
@@ -279,28 +258,12 @@ void VekBundleScreens::DisableScreens(int currentIndex, bool checkNeighbours) {
     OnScreenChanged().RaiseEach();
 }
 
-VekScreen* VekBundleScreens::OpenNextBundleScreen() {
-    const int made = static_cast<int>(screens.size());
-    if (made < static_cast<int>(screenTypesInBundle.size()) && currentScreenIndex == made - 1)
-        return CreateAndPlaceNewScreen(currentScreenIndex + 1, true);
-    if (currentScreenIndex >= made) {
-        Log::e(Format("Can't open next bundle screen on current index: {0} and total screens count: {1}",
-                      currentScreenIndex, made));
-        return nullptr;
-    }
-    return CurrentScreen();
-}
-
 void VekBundleScreens::ShowIndicators(bool show) {
     if (indicatorGrid) indicatorGrid->Object().SetActive(show);
 }
 
 void VekBundleScreens::ActivateCountdown(DateTime fight) {
     if (countdownObject) countdownObject->Start(fight);
-}
-
-bool VekBundleScreens::IsOfOtherAxis(ui::GestureType gesture) const {
-    return gesture == (bundleIsHorizontal ? ui::GestureType::Scroll : ui::GestureType::Swipe);
 }
 
 // A slider or list that scrolls in the same direction keeps the drag.
@@ -310,20 +273,19 @@ bool VekBundleScreens::IsHeldByWidget() {
 }
 
 void VekBundleScreens::OnTouchBegin(Vector2 position, ui::GestureType gesture) {
-    if (IsOfOtherAxis(gesture) || !screensScrollView || !IsSlidable() || IsHeldByWidget()) return;
+    if (gesture == ui::GestureType::Scroll || !screensScrollView || !IsSlidable() || IsHeldByWidget()) return;
     swiping = true;
     touchBeginPosition = lastTouchPosition = position;
     screensScrollView->Press(true);
-    OpenNextBundleScreen();
-    LockScrolls();
+    LockScrolls(true);
     DisableScreens(currentScreenIndex, true);
     screensScrollView->OnDragTaken();
 }
 
 void VekBundleScreens::OnTouchMove(Vector2 position, ui::GestureType gesture) {
-    if (!swiping || IsOfOtherAxis(gesture) || !IsSlidable()) return;
+    if (!swiping || gesture == ui::GestureType::Scroll || !IsSlidable()) return;
     const Vector2 whole = position - touchBeginPosition;
-    const bool towardsNext = bundleIsHorizontal ? whole.x < 0 : whole.y > 0;
+    const bool towardsNext = whole.x < 0;
     // The tutorial only allows swiping forwards.
     if (!towardsNext && IsTutorialRunning()) return OnTouchEnd(position, gesture);
     // A swipe must not click the widget under the finger.
@@ -344,19 +306,12 @@ void VekBundleScreens::OnTouchEnd(Vector2 position, ui::GestureType) {
         pointer->totalDelta = IsSlidable() ? position - touchBeginPosition : Vector2{};
     screensScrollView->Press(false);
     screensScrollView->OnDragLeft();
-    UnlockScrolls();
+    LockScrolls(false);
 }
 
-void VekBundleScreens::LockScrolls() {
-    if (!shouldLockInternalScrollViewsOnScreenChange) return;
+void VekBundleScreens::LockScrolls(bool locked) {
     for (const Ref<VekScreen>& screen : std::vector(screens))
-        if (screen) screen->ToggleScrollLocks(true);
-}
-
-void VekBundleScreens::UnlockScrolls() {
-    if (!shouldLockInternalScrollViewsOnScreenChange) return;
-    for (const Ref<VekScreen>& screen : std::vector(screens))
-        if (screen) screen->ToggleScrollLocks(false);
+        if (screen) screen->ToggleScrollLocks(locked);
 }
 
 void VekBundleScreens::ScreensScrollStoppedMoving() {
@@ -417,33 +372,20 @@ void VekBundleScreens::AskBeforeLeaving(const Delegate<>& go) {
     next();
 }
 
-void VekBundleScreens::CloseAllScreens(bool) {
-    screensLeftToHide = static_cast<int>(screens.size());
+void VekBundleScreens::CloseAllScreens() {
+    const Ref<VekBundleScreens> self = this; // a listener may destroy it
     for (const Ref<VekScreen>& screen : std::vector(screens))
         if (screen) screen->Close();
-}
-
-void VekBundleScreens::CloseOnReturn(bool destroyScreensInBundle) {
-    const Ref<VekBundleScreens> self = this;
-    for (const Ref<VekScreen>& screen : std::vector(screens))
-        if (screen) screen->Close();
-    if (!destroyScreensInBundle || !self) return;
-    OnAllScreensInBundleClosed(*this, true);
-    if (self) Object().Destroy();
-}
-
-void VekBundleScreens::ScreenOpened(VekScreen&) {
-    Object().SetActive(true);
-}
-
-void VekBundleScreens::ScreenFinishedHiding(VekScreen&) {
-    if (--screensLeftToHide <= 0) Close();
-}
-
-void VekBundleScreens::Close() {
+    if (!self) return;
     swiping = false;
     Object().SetActive(false);
-    OnAllScreensInBundleClosed(*this, false);
+    OnAllScreensInBundleClosed(*this);
+}
+
+void VekBundleScreens::CloseOnReturn() {
+    const Ref<VekBundleScreens> self = this;
+    CloseAllScreens();
+    if (self) Object().Destroy();
 }
 
 }

@@ -38,9 +38,7 @@ public:
     Event<VekScreen&> OnHideLoading;
     // Receives the screen that moved to the middle.
     Delegate<VekScreen&> ScreenChangedCallback;
-    // The flag tells whether the bundle is being destroyed. A closing bundle raises this for each of its screens and
-    // once more at the end.
-    Event<VekBundleScreens&, bool> OnAllScreensInBundleClosed;
+    Event<VekBundleScreens&> OnAllScreensInBundleClosed;
 
     // Before a fight, screens show only what matters for it.
     bool PreFightMode() const { return preFightMode; }
@@ -68,7 +66,6 @@ public:
 
     void SetCurrentScreen(int index);
     void CenterOnScreenType(VekScreen_Type type);
-    VekScreen* OpenNextBundleScreen();
     // Shows the last seconds before a fight over the screens.
     void ActivateCountdown(DateTime fight);
     // Shows one tab per screen, in order.
@@ -82,9 +79,10 @@ public:
     virtual void ReturnTo();
     // Asks on each unfinished page in turn. `go` runs when the player agrees to leave all of them.
     void AskBeforeLeaving(const Delegate<>& go);
-    void CloseOnReturn(bool destroyScreensInBundle);
-    void CloseAllScreens(bool destroy);
-    void Close();
+    // The player can return to closed screens.
+    void CloseAllScreens();
+    // Also destroys them.
+    void CloseOnReturn();
 
     DESCRIBED(VekBundleScreens)
 
@@ -92,9 +90,8 @@ protected:
     bool HoldsSeveral() const { return screenTypesInBundle.size() > 1; }
 
 private:
-    VekScreen* LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, bool shouldOpen, SceneObject& parent);
-    VekScreen* CreateNewScreen(int index, bool shouldOpen);
-    VekScreen* CreateAndPlaceNewScreen(int index, bool shouldOpen);
+    VekScreen* LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, SceneObject& parent);
+    VekScreen* CreateNewScreen(int index);
     void AddScrollView();
     Vector2 PageSize() const;
     SceneObject& PageFor(int index);
@@ -108,15 +105,11 @@ private:
     void OpenRightScreen() { SetCurrentScreen(currentScreenIndex + 1); }
     void ShowIndicators(bool show);
 
-    void ScreenOpened(VekScreen& theScreen);
-    void ScreenFinishedHiding(VekScreen& theScreen);
-    void LockScrolls();
-    void UnlockScrolls();
+    void LockScrolls(bool locked);
     void DisableScreens(int currentIndex, bool checkNeighbours);
     void ScreensScrollStoppedMoving();
     void OnChildCenter(SceneObject* centredObject);
 
-    bool IsOfOtherAxis(ui::GestureType gesture) const;
     static bool IsHeldByWidget();
 
     Ref<ui::Panel> bundleContent;
@@ -124,9 +117,6 @@ private:
     Ref<IndicatorGrid> indicatorGrid;
     Ref<TabsPanel> tabsPanel;
     Ref<FightCountdown> countdownObject;
-    bool bundleIsHorizontal = true;
-    bool shouldLockInternalScrollViewsOnScreenChange = true;
-    float pageThreshold = 50; // pixels
 
     std::vector<OpeningScreenBundleData::ScreenWithSuffix> screenTypesInBundle;
     Subject subject;
@@ -134,9 +124,7 @@ private:
     std::vector<Ref<ui::Widget>> pages; // each holds a screen and stays in place while the screen is inactive
     Ref<PagesScrollView> screensScrollView;
     Ref<ui::ChildCentering> centering;
-    Delegate<VekScreen&> screenCreatedCallback;
     int currentScreenIndex = 0;
-    int screensLeftToHide = 0;
     bool preFightMode = false;
 
     bool swiping = false;

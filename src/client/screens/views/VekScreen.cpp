@@ -32,10 +32,6 @@ namespace tolvex {
 
 namespace {
 
-struct ScreenIds {
-    std::int32_t last = 0;
-};
-
 AudioSituation SituationOf(VekScreen_Type screen) {
     switch (screen) {
     case Screens::Fight_Arena_Fight:
@@ -61,7 +57,7 @@ AudioSituation SituationOf(VekScreen_Type screen) {
 }
 
 void TellOpened(VekScreen& screen) {
-    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()) + screen.ScreenSubtype());
+    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()));
     screen.OnScreenOpened(screen);
 }
 
@@ -69,21 +65,13 @@ void TellOpened(VekScreen& screen) {
 
 DESCRIBE(VekScreen) {
     d.Base<Component>()
-        .OptionalField("uninitializedPlaceholder", &VekScreen::uninitializedPlaceholder)
         .Field("ActionsToTriggerChapterQuestBanner", &VekScreen::chapterActions)
         .Field("ChapterQuestBannerYOffset", &VekScreen::chapterBannerYOffset)
         .Handler("OnBack", &VekScreen::OnBack);
 }
 
-VekScreen::VekScreen() : id(++Process::Get<ScreenIds>().last) {}
-
-void VekScreen::PrepareForInit() {
-    if (uninitializedPlaceholder) uninitializedPlaceholder->SetActive(true);
-}
-
 void VekScreen::Init() {
     isInited = true;
-    if (uninitializedPlaceholder) uninitializedPlaceholder->SetActive(false);
 }
 
 void VekScreen::Open() {
@@ -98,7 +86,6 @@ void VekScreen::OpenInOrder() {
     Object().SetActive(true);
     AudioManager::Instance().SetSituation(SituationOf(screenType));
     Log::i(Format("Attempting to open screen: {0}", screenType));
-    onBundleOpen(*this);
     isOpen = true;
     RefreshScreen();
     TellOpened(*this);
@@ -119,38 +106,22 @@ void VekScreen::ReturnTo() {
     HandlePendingLink();
 }
 
-void VekScreen::CullShow() {
-    Object().SetActive(true);
-}
-
-void VekScreen::CullHide() {
-    Object().SetActive(false);
-}
-
 void VekScreen::Close() {
     Log::i(Format("Attempting to close screen: {0}", screenType), LogGroup::Ui);
-    DoneHiding();
+    Object().SetActive(false);
     isOpen = false;
     OnScreenClosed(*this);
-    RenderFinished(*this);
     if (IsShowingLoading()) OnHideLoading(*this);
-}
-
-void VekScreen::DoneHiding() {
-    Object().SetActive(false);
-    onBundleDoneHiding(*this);
 }
 
 void VekScreen::OnBack() {
     ScreensManager& screens = ScreensManager::Instance();
     // If the player cancels after the response has arrived, don't close a newer bundle on top.
-    if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen(true);
+    if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen();
 }
 
-void VekScreen::SetBundle(VekBundleScreens* bundle, ScreenDelegate open, ScreenDelegate doneHiding) {
+void VekScreen::SetBundle(VekBundleScreens* bundle) {
     bundleScreens = bundle;
-    onBundleOpen = std::move(open);
-    onBundleDoneHiding = std::move(doneHiding);
 }
 
 const std::vector<Ref<ui::ScrollView>>& VekScreen::ScreenScrolls() {
@@ -166,26 +137,17 @@ void VekScreen::ToggleScrollLocks(bool locked) {
         if (scroll) scroll->SetEnabled(!locked);
 }
 
-void VekScreen::ShowScreenLoading(const std::string& buttonTextOverride, const ButtonAction& onButtonCallback) {
+void VekScreen::ShowScreenLoading() {
     if (!IsAlive()) return;
     if (!screenLoadingPopup) screenLoadingPopup = PopupBuilder::GetNewLoadingPopup(Object());
     if (!screenLoadingPopup) return;
-    screenLoadingPopup->ShowLoadingAnimation(buttonTextOverride, onButtonCallback);
+    screenLoadingPopup->ShowLoadingAnimation({}, {});
     OnShowLoading(*this);
 }
 
-void VekScreen::HideScreenLoading(float hideDelaySeconds) {
-    if (hideDelaySeconds > 0 && Object().ActiveInHierarchy()) {
-        StartRoutine(HideLoadingAfter(hideDelaySeconds));
-        return;
-    }
+void VekScreen::HideScreenLoading() {
     if (screenLoadingPopup) screenLoadingPopup->Hide();
     OnHideLoading(*this);
-}
-
-Routine VekScreen::HideLoadingAfter(float seconds) {
-    co_await Seconds(seconds);
-    HideScreenLoading();
 }
 
 bool VekScreen::IsShowingLoading() const {
@@ -245,24 +207,16 @@ void VekScreen::ShowNavigation(const NavigationStep& step) {
     if (!isLit) HideNavigations(false);
     if (element) element->EnableGatingInteraction();
     if (isLit || !next) return;
-    AddNavigationHighlight(next, element ? element->highlightOffset : Vector2{}, true, element && element->zoomEffect,
-                           element && element->shouldUseParticles, HighlightColor::Blue);
+    AddNavigationHighlight(*next, false);
 }
 
-TutorialHighlight* VekScreen::AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel,
-                                                     bool zoomEffect, bool shouldUseParticles,
-                                                     HighlightColor highlightColor) {
-    if (!widget) return nullptr;
-    const auto held =
-        std::ranges::find(navigationHighlights, widget, [](const Highlight& h) { return h.widget.Get(); });
-    if (held != navigationHighlights.end()) return held->highlight.Get();
-    auto* highlight = ScreenElementsHelper::GetWidgetHighlight(
-        *widget, static_cast<int>(offset.x + 0.5F), static_cast<int>(offset.y + 0.5F), zoomEffect, highlightColor);
-    if (!highlight) return nullptr;
-    highlight->ToggleParticles(shouldUseParticles);
-    if (auto* panel = highlight->GetComponent<ui::Panel>(); panel && removePanel) panel->Destroy();
-    navigationHighlights.push_back({widget, highlight});
-    return highlight;
+void VekScreen::AddNavigationHighlight(ui::Widget& widget, bool zoomEffect) {
+    const auto isLit = [&](const Highlight& held) { return held.widget == &widget; };
+    if (std::ranges::any_of(navigationHighlights, isLit)) return;
+    auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, 0, 0, zoomEffect, HighlightColor::Blue);
+    if (!highlight) return;
+    if (auto* panel = highlight->GetComponent<ui::Panel>()) panel->Destroy();
+    navigationHighlights.push_back({&widget, highlight});
 }
 
 void VekScreen::HideNavigations(bool stopShowing) {
@@ -294,7 +248,6 @@ void VekScreen::UnsubscribeHubMessages() {
 
 void VekScreen::Destroyed() {
     UnsubscribeHubMessages();
-    OnScreenDestroyed(*this);
     // Its resources may be unused now.
     if (auto* const resources = Service::TryGet<IEngineResourceLoaderService>())
         resources->RequestCleanUpResources(Enumeration::Name(screenType));

@@ -2,7 +2,6 @@
 
 #include "base/engine/Component.h"
 #include "client/foundation/MessageHub.h"
-#include "client/screens/IRenderSceneExecutor.h"
 #include "client/screens/Screen.h"
 #include "client/screens/Subject.h"
 #include "shared/enums/EFeedEventType.h"
@@ -17,22 +16,17 @@ class LoadingPopup;
 class NavigationScreenElement;
 class TutorialHighlight;
 class VekBundleScreens;
-enum class HighlightColor : std::int32_t;
 namespace ui {
 class ScrollView;
 class Widget;
 }
 
-// The base of all full screens. The bundle creates it from the template of its type and calls PrepareForInit, Init and
-// Open, then Close and ReturnTo each time the player leaves and returns.
-class VekScreen : public Component, public IRenderSceneExecutor {
+// The base of all full screens. The bundle creates it from the template of its type and calls Init and Open, then Close
+// and ReturnTo each time the player leaves and returns.
+class VekScreen : public Component {
 public:
-    using ScreenDelegate = Delegate<VekScreen&>;
-    using ButtonAction = Delegate<>;
-
     Event<VekScreen&> OnScreenOpened;
     Event<VekScreen&> OnScreenClosed;
-    Event<VekScreen&> OnScreenDestroyed;
     Event<VekScreen&> OnShowLoading;
     Event<VekScreen&> OnHideLoading;
 
@@ -44,18 +38,12 @@ public:
     bool IsOpen() const { return isOpen; }
     bool IsInited() const { return isInited; }
 
-    std::int32_t GetId() const override { return id; }
-
     // Quest actions that may show the chapter banner here, and the banner's offset from the top.
     virtual const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const { return chapterActions; }
     virtual int ChapterQuestBannerYOffset() const { return chapterBannerYOffset; }
 
     // Receives the subject before all other calls; see ScreenOf.
     virtual void SetSubject(const tolvex::Subject&) {}
-    // Called right after creation. The template's placeholder, if any, is shown until Init.
-    virtual void PrepareForInit();
-    // Name of the screen's variant, for analytics.
-    virtual std::string ScreenSubtype() const { return {}; }
     virtual bool MultiTouchEnabled() const { return false; }
     // Whether feed messages of this type may appear over the screen.
     virtual bool FeedMessageAllowed(EFeedEventType) const { return true; }
@@ -63,19 +51,15 @@ public:
     virtual void Open();
     // Called when the player returns to the screen.
     virtual void ReturnTo();
-    // Called when the screen slides into or out of view.
-    void CullShow();
-    void CullHide();
     virtual void Close();
     void ToggleScrollLocks(bool locked);
-    virtual void DoneHiding();
     virtual void OnBack();
     // False while links to other screens are locked.
     virtual bool MayLeave() const { return true; }
     // Updates all content; called each time the screen opens or returns.
     virtual void RefreshScreen() {}
 
-    void SetBundle(VekBundleScreens* bundleScreens, ScreenDelegate open, ScreenDelegate doneHiding);
+    void SetBundle(VekBundleScreens* bundle);
     VekBundleScreens* BundleScreens() const { return bundleScreens.Get(); }
     const std::vector<Ref<ui::ScrollView>>& ScreenScrolls();
 
@@ -86,13 +70,13 @@ public:
         subscriptionTokens.push_back(MessageHub::Instance().Subscribe<Message>(std::move(subscribeAction)));
     }
 
-    // Shows a loading animation over this screen only. With a callback, the player can cancel it.
-    void ShowScreenLoading(const std::string& buttonTextOverride = {}, const ButtonAction& onButtonCallback = {});
-    void HideScreenLoading(float hideDelaySeconds = 0);
+    // Shows a loading animation over this screen only.
+    void ShowScreenLoading();
+    void HideScreenLoading();
     bool IsShowingLoading() const;
 
     // Replaces the default action of the title bar's close button.
-    const ButtonAction& CustomCrossButtonAction() const { return customCrossButtonAction; }
+    const Delegate<>& CustomCrossButtonAction() const { return customCrossButtonAction; }
 
     // The screen that the player is guided to, and the action to do there.
     struct NavigationStep {
@@ -112,18 +96,15 @@ public:
     void DisableGatingElements();
 
     // At most one per widget.
-    TutorialHighlight* AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel, bool zoomEffect,
-                                              bool shouldUseParticles, HighlightColor highlightColor);
+    void AddNavigationHighlight(ui::Widget& widget, bool zoomEffect);
 
-    VekScreen();
     void Hidden() override;
     void Destroyed() override;
 
     DESCRIBED(VekScreen)
 
 protected:
-    ButtonAction customCrossButtonAction;
-    Ref<SceneObject> uninitializedPlaceholder;
+    Delegate<> customCrossButtonAction;
 
 private:
     void OpenInOrder();
@@ -131,9 +112,7 @@ private:
     std::vector<NavigationScreenElement*> NavigationElements() const;
     NavigationScreenElement* ElementFor(const NavigationStep& step) const;
     ui::Widget* WayOn(const NavigationStep& step) const;
-    Routine HideLoadingAfter(float seconds);
 
-    std::int32_t id;
     VekScreen_Type screenType = Screens::NotReady;
     int screenN = -1;
     bool isOpen = false;
@@ -142,8 +121,6 @@ private:
     int chapterBannerYOffset = 200;
 
     Ref<VekBundleScreens> bundleScreens;
-    ScreenDelegate onBundleOpen;
-    ScreenDelegate onBundleDoneHiding;
     std::vector<MessageHub::Token> subscriptionTokens;
     Ref<LoadingPopup> screenLoadingPopup;
     std::vector<Ref<ui::ScrollView>> screenScrolls;

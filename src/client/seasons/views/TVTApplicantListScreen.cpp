@@ -85,12 +85,12 @@ void TVTApplicantElement::Fill(const TeamVsTeamFighterData& fighter) {
 
 void TVTApplicantElement::AcceptFighter() {
     auto& season = TeamVsTeamController::Instance();
-    season.AddFighterToPassiveRoster(season.UserTeamVsTeamData().GetTVTFighterData(Id()), {});
+    season.AddFighterToPassiveRoster(season.UserTeamVsTeamData().GetTVTFighterData(Id()));
 }
 
 void TVTApplicantElement::RemoveFighter() {
     auto& season = TeamVsTeamController::Instance();
-    season.RemoveFighterFromPassiveRoster(season.UserTeamVsTeamData().GetTVTFighterData(Id()), {});
+    season.RemoveFighterFromPassiveRoster(season.UserTeamVsTeamData().GetTVTFighterData(Id()));
 }
 
 void TVTApplicantListScreen::Init() {

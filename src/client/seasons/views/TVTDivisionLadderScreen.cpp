@@ -163,7 +163,7 @@ void TVTDivisionLadderScreen::Init() {
 
 void TVTDivisionLadderScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false);
 }
 
 void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {

@@ -92,7 +92,7 @@ void TVTLandingScreen::Init() {
 
 void TVTLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam, false, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam, false);
     Listen(true);
     TeamsController& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(teamId)) ShowTeam(known);

@@ -65,7 +65,7 @@ void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, boo
     portrait->Show(fighter->FighterInfo()->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
     healthBar->SetValue(fighter->Health());
-    const auto penalty = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_submission_penalty));
+    const auto penalty = ConfigHelper::GetInt(ConfigTypes::tvt_submission_penalty);
     note->SetText(fighter->IsResting()
                       ? Screens_PassiveRoster::Recovering(std::max(penalty - fighter->Cooldown(), 0), penalty)
                       : GlobalizationServiceFormatter::PercentToString(fighter->Health()));

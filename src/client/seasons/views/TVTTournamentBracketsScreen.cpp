@@ -74,7 +74,7 @@ void TVTTournamentBracketsScreen::Init() {
 void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship),
-                                                 false, false);
+                                                 false);
     Follow(TeamVsTeamController::Instance().CurrentTournament());
     if (!hasFoundTeam) ShowScreenLoading();
     TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});

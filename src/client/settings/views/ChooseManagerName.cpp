@@ -50,9 +50,9 @@ void ChooseManagerName::Init() {
 void ChooseManagerName::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle({}, false);
     // The player can't continue without a name.
-    TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross();
-    bar->SetBackButtonVisible(false);
-    bar->SetCrossButtonVisible(!HasNoName());
+    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
+    bar.SetBackButtonVisible(false);
+    bar.SetCrossButtonVisible(!HasNoName());
     customCrossButtonAction = {this, &ChooseManagerName::OnClose};
 }
 

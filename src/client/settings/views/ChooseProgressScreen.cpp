@@ -158,7 +158,7 @@ void ChooseProgressScreen::Show(State current, State other) {
 void ChooseProgressScreen::Decide(const Delegate<>& action) {
     isDecided = true;
     const Delegate<> decided = action; // a copy that outlives the screen
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     decided();
 }
 

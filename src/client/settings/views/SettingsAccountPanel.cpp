@@ -104,7 +104,7 @@ void SettingsAccountPanel::ClearIcons() {
 
 void SettingsAccountPanel::OnWipeLocalData() {
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::erase_local_data_confim, [] { GameManager::CleanLocalData(true); }, {}, {}, true);
+        Screens_Popup::erase_local_data_confim, [] { GameManager::CleanLocalData(); }, {}, {}, true);
 }
 
 }

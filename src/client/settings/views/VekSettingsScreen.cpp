@@ -201,7 +201,7 @@ void VekSettingsScreen::HandleLanguageChosen(const ui::DropDownItemData& chosen,
 void VekSettingsScreen::HandleLanguageChanged() {
     ShowScreenLoading();
     Service::Get<IGlobalizationService>().SyncLocalization({this, [this] {
-                                                                HideScreenLoading(-1);
+                                                                HideScreenLoading();
                                                                 ShowLanguages();
                                                                 RefreshScreen();
                                                             }});

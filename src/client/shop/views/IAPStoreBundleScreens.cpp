@@ -89,7 +89,8 @@ void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
     if (!HoldsScreen(Screens::Shop_OneTimePurchaseScreen) ||
         ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))
         return;
-    ScreensManager::Instance().CloseCurrentBundleScreens([] { ShopBundlesHelper::OpenShopBundleScreens(); });
+    ScreensManager::Instance().CloseCurrentBundleScreens();
+    ShopBundlesHelper::OpenShopBundleScreens();
 }
 
 void IAPStoreBundleScreens::HandlePurchase(const IAPPointer& iap) {

@@ -305,8 +305,8 @@ void ChatService::AddIgnoredUser(std::int64_t userId, const Delegate<>& done, co
     ChangeIgnored(userId, Ignoring::Begins, done, failed);
 }
 
-void ChatService::RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done, const FailCallback& failed) {
-    ChangeIgnored(userId, Ignoring::Ends, done, failed);
+void ChatService::RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done) {
+    ChangeIgnored(userId, Ignoring::Ends, done);
 }
 
 void ChatService::ChangeIgnored(std::int64_t userId, Ignoring action, const Delegate<>& done,

@@ -35,7 +35,7 @@ public:
     const std::vector<std::int64_t>& IgnoredUserIds() const override;
     bool IsUserIgnored(std::int64_t userId) const override;
     void AddIgnoredUser(std::int64_t userId, const Delegate<>& done, const FailCallback& failed) override;
-    void RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done, const FailCallback& failed) override;
+    void RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done) override;
 
 private:
     enum class Ignoring : std::uint8_t { Begins = 1, Ends = 2 };
@@ -48,7 +48,7 @@ private:
     void HandleIgnoreList(const ChatIgnoreListResponse& response);
     void NoticePrivateMessage();
     void NoticeTeamMessage(const std::string& channel);
-    void ChangeIgnored(std::int64_t userId, Ignoring action, const Delegate<>& done, const FailCallback& failed);
+    void ChangeIgnored(std::int64_t userId, Ignoring action, const Delegate<>& done, const FailCallback& failed = {});
 
     bool enabled = false;
     bool currentlyJoining = false;

@@ -81,7 +81,7 @@ public:
     virtual bool IsUserIgnored(std::int64_t userId) const = 0;
     // Succeeds even if nothing changes.
     virtual void AddIgnoredUser(std::int64_t userId, const Delegate<>& done, const FailCallback& failed = {}) = 0;
-    virtual void RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done, const FailCallback& failed = {}) = 0;
+    virtual void RemoveIgnoredUser(std::int64_t userId, const Delegate<>& done) = 0;
 };
 
 }

@@ -30,7 +30,7 @@ DESCRIBE(MaintenanceScreen) {
 
 void MaintenanceScreen::Init() {
     CredentialsManager::SetConnectionBlocked(true);
-    ScreensManager::Instance().CloseAllNavigationPanels(); // their buttons would open the game's screens
+    ScreensManager::Instance().CloseTitleWithCross(); // their buttons would open the game's screens
     VekScreen::Init();
     const Delegate<> update(this, &MaintenanceScreen::UpdateTimer);
     CancelCall(update);
@@ -44,7 +44,6 @@ void MaintenanceScreen::Init(const Delegate<>& whenOver) {
 }
 
 void MaintenanceScreen::UpdateTimer() {
-    ScreensManager::Instance().ShowConnectingIcon(false);
     const auto* network = Service::TryGet<INetworkService>();
     const auto until = network ? network->MaintenanceUntil : std::nullopt;
     if (until && !ServerDateTime::TimeHasExpired(*until)) {

@@ -41,8 +41,6 @@ DESCRIBE(Splash) {
         .Field("reportButton", &Splash::reportButton);
 }
 
-FILL_HOOK(IsSplashVisible, [] { return Splash::visible(); });
-
 namespace {
 
 constexpr double SecondsToShowReportButton = 15;
@@ -78,7 +76,6 @@ Splash* Splash::Instance() {
 }
 
 void Splash::StartLoadingRoutine() {
-    ScreensManager::Instance().ShowConnectingIcon(false);
     if (Splash* splash = Instance(); splash && !splash->inited) splash->Init();
 }
 

@@ -271,10 +271,10 @@ void TournamentBreakdown::OnWatch(bool isReplay) {
             {&FightManager::Instance(), watch});
     auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(Screens::LoadingScene));
     const auto begins = [watch] {
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         watch();
     };
-    if (waiting) waiting->WaitForFight(start.DateTime, {&FightManager::Instance(), begins}, true);
+    if (waiting) waiting->WaitForFight(start.DateTime, {&FightManager::Instance(), begins});
 }
 
 }

@@ -39,7 +39,7 @@ void TournamentClaimFX::Refresh() {
     AppearanceData fightOutfit = claim.fighter->GetAppearanceData();
     fightOutfit.AvailableWearableStuff.clear();
     figure->Show(fightOutfit);
-    figure->Moves()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING}, true);
+    figure->Moves()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING});
     belt->SetActive(claim.hasWon);
     fighterName->SetText(ui::Markup::Escape(claim.fighter->GetFullName()));
     what->SetText(claim.hasWon ? WonThe.Text() : MadeItTo.Text());
@@ -62,7 +62,7 @@ Routine TournamentClaimFX::PutOnBelt() {
     co_await Seconds(seen);
     belt->SetActive(false);
     figure->Show(Subject().fighter->GetAppearanceData());
-    figure->Moves()->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    figure->Moves()->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION});
 }
 
 }

@@ -117,7 +117,7 @@ void TournamentFighterSlotsScreen::Load() {
 void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
     HideScreenLoading();
     if (!success) { // the screen can't show anything without the entries
-        if (!slots->ActiveSelf()) ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        if (!slots->ActiveSelf()) ScreensManager::Instance().OpenPreviousBundleScreen();
         return;
     }
     slots->SetActive(true);
@@ -183,7 +183,7 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 }
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
-    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) OnFighterSelected(fighter);
     };

@@ -83,7 +83,7 @@ void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, con
                                  std::optional<bool> hasWon) {
     const bool isOut = hasWon == false;
     const bool isMine = fighter && !isOut && Gym::Current() && Gym::Current()->IsFighterOwned(*fighter);
-    name->SetText(info ? ui::Markup::Escape(info->FirstName + " " + info->LastName) : "");
+    name->SetText(info ? ui::Markup::Escape(info->FullName()) : "");
     name->SetColor(ui::Ink::Named(isOut ? "disabled" : isMine ? "onAccent" : hasWon == true ? winnerInk : "text"));
     mine->SetActive(isMine);
     face->SetAlpha(isOut ? 0.5F : 1);

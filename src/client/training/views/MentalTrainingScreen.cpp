@@ -219,7 +219,7 @@ void MentalTrainingScreen::ResetFighterMentalTrainingPoints() {
     const auto ask = [this](const ItemIdCounts& refund) {
         PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
                                                               {this, &MentalTrainingScreen::SendReset}, {}, refund,
-                                                              false, false);
+                                                              PopupSystem::Balance::IsHidden);
     };
     MentalTrainingController::AskForRefund(Fighter()->ID(), {this, ask}, cover);
 }

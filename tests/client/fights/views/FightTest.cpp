@@ -196,7 +196,7 @@ TEST_F(FightTest, OtherScreensHideTheFighters) {
     EXPECT_TRUE(areShown());
     ScreensManager::Instance().Open(Screens::LoadingScene);
     EXPECT_FALSE(areShown());
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().OpenPreviousBundleScreen();
     EXPECT_TRUE(areShown());
 }
 

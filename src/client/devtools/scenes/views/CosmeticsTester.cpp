@@ -84,7 +84,7 @@ SceneObject* CosmeticsTester::Make(AppearanceData& look, bool isMale, bool regen
     wear(AssetEntryType::Tattoo1, *showTattooCheckbox, tattooTexture, femaleTattooVariant);
     if (!isMale && !coverFemalePartsCheckbox->Value())
         worn.try_emplace(AssetEntryType::Shirt, Texture::Get("Cloth/under1"));
-    made->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    made->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION});
     return made;
 }
 

@@ -128,12 +128,11 @@ void ShopStaffItemInfo::OnFire() {
     TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, {});
 }
 
-// The amount is a refund, not a price.
 void ShopStaffItemInfo::AskToLetGo() {
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::sellTrainerConfirm(row.Name()),
-                                                          {this, &ShopStaffItemInfo::OnSellConfirmed}, {},
-                                                          TrainerGRSIExt::GetRefund(row), false, false);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::sellTrainerConfirm(row.Name()), {this, &ShopStaffItemInfo::OnSellConfirmed}, {},
+        TrainerGRSIExt::GetRefund(row), PopupSystem::Balance::IsHidden);
 }
 
 void ShopStaffItemInfo::OnSellConfirmed() {
@@ -149,7 +148,7 @@ void ShopStaffItemInfo::OnSellConfirmed() {
 
 void ShopStaffItemInfo::GoBackFrom(const std::string& news) {
     PopupSystem::Instance().ShowMessagePopup(news,
-                                             {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
+                                             {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); }});
 }
 
 }

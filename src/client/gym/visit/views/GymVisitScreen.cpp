@@ -47,8 +47,8 @@ void GymVisitScreen::RefreshScreen() {
     ScreensManager& screens = ScreensManager::Instance();
     if (GymVisits::InView() != Subject())
         return GymVisits::Instance().Show(Subject(),
-                                          {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
-    if (screens.CurrentNavigationPanel()) screens.CloseCurrentNavigationPanel(true, false);
+                                          {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); }});
+    screens.CloseTitleWithCross();
     ShowGymWorld(true, {});
     ShowHeader();
 }

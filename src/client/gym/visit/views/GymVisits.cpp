@@ -52,12 +52,12 @@ void GymVisits::ShowClosedMessage() {
 }
 
 void GymVisits::Enter(const GymVisitPointer& visit) {
-    ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
+    ScreensManager::Instance().CloseTitleWithCross();
     const auto open = [visit] {
         auto screen = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Social_GymVisit);
         screen.Subject = visit;
-        ScreensManager::Instance().CloseCurrentBundleScreens({}); // the loading screen
-        ScreensManager::Instance().OpenNewBundleScreen(screen);
+        ScreensManager::Instance().CloseCurrentBundleScreens(); // the loading screen
+        ScreensManager::Instance().OpenNewBundleScreens(screen);
     };
     Show(visit, {this, open});
 }
@@ -85,7 +85,7 @@ void GymVisits::ShowErrorMessage() {
 void GymVisits::GoHome(const GymVisitScreenInfo& from) {
     ScreensManager& screens = ScreensManager::Instance();
     if (from.OpenedFromDeepLink) return screens.OpenMainScreen();
-    screens.CloseCurrentBundleScreens({});
+    screens.CloseCurrentBundleScreens();
     if (screens.ContainsScreenType(Screens::Social_GymVisit))
         return screens.ReturnToScreentype(Screens::Social_GymVisit, Screens::Main);
     const auto back = [] {
@@ -93,7 +93,7 @@ void GymVisits::GoHome(const GymVisitScreenInfo& from) {
         screens.MarkGymReloaded();
         ShowGymWorld(false, {}); // the screen in front hides it
         SpawnGymMembers({});
-        screens.OpenPreviousBundleScreen(true);
+        screens.OpenPreviousBundleScreen();
     };
     screens.Open(Screens::LoadingScene);
     LoadGymScene({this, back});

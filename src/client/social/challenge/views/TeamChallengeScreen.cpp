@@ -78,7 +78,7 @@ void TeamChallengeScreen::Load() {
 }
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
-    HideScreenLoading(-1);
+    HideScreenLoading();
     if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) Leave();
 }
 
@@ -173,7 +173,8 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     fightRedDot->RefreshNotificationShowState(mayFight && challenge.IsFightingAllowed() &&
                                               challenge.HasFreeAttemptLeftToday());
     priceParent->SetActive(mayFight && !challenge.HasFreeAttemptLeftToday());
-    attemptCost->Init(challenge.GetFightCost(), true);
+    attemptCost->Init(challenge.GetFightCost());
+    attemptCost->ValidateAmountAgainstUserCurrencies();
     recoveringIndicator->SetActive(boss.IsDefeated());
     progressButtonLabel->SetText(hasReward ? Screens_TeamChallengeScreen::Rewards
                                            : Screens_TeamChallengeScreen::Progress);

@@ -188,7 +188,7 @@ std::string HighScoreGym::Title() const {
 }
 
 void HighScoreIndex::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::highScore, false, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::highScore, false);
 }
 
 }

@@ -72,7 +72,8 @@ void AvatarSelection::SetSelected(std::int32_t avatar) {
     preview->SetTexture(avatar, false);
     const bool isNew = avatar != UserController::User()->SelectedAvatarID();
     currencyDisplay->Object().SetActive(isNew && AvatarPrice().Count() > 0);
-    currencyDisplay->Init(AvatarPrice(), true);
+    currencyDisplay->Init(AvatarPrice());
+    currencyDisplay->ValidateAmountAgainstUserCurrencies();
     chooseButton->SetInteractable(isNew);
 }
 
@@ -80,9 +81,9 @@ void AvatarSelection::OnApply() {
     const CurrencyData price = AvatarPrice();
     if (price.Count() < 1) return Send();
     if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::BuyAvatarConfirm,
-                                                          {this, &AvatarSelection::Send}, {},
-                                                          ItemIdCount(price.CurrencyType, price.Count()), false, true);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::BuyAvatarConfirm, {this, &AvatarSelection::Send}, {},
+        ItemIdCount(price.CurrencyType, price.Count()), PopupSystem::Balance::IsShown, true);
 }
 
 void AvatarSelection::Send() {

@@ -59,10 +59,6 @@ DESCRIBE(CreateTeamScreen) {
 
 namespace {
 
-std::int32_t Config(ConfigTypes key) {
-    return static_cast<std::int32_t>(ConfigHelper::Get(key));
-}
-
 Record<TeamDTO> NewTeam() {
     return std::make_shared<TeamDTO>(TeamDTO{.BadgeIcon = 1, .BadgeColor = -1, .BadgeBackground = 1});
 }
@@ -92,8 +88,8 @@ std::int32_t ChosenIn(const ui::DropDownGrid& list) {
 void CreateTeamScreen::Init() {
     VekScreen::Init();
     editingTeamInstance = std::make_shared<TeamData>(IsNew() ? NewTeam() : (*Subject())->CloneDTO());
-    changeNameCost = {static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
-                      Config(ConfigTypes::team_name_change_cost)};
+    changeNameCost = {static_cast<std::int16_t>(ConfigHelper::GetInt(ConfigTypes::team_name_change_currency)),
+                      ConfigHelper::GetInt(ConfigTypes::team_name_change_cost)};
     SetButtonText(*doneButton, IsNew() ? Screens_CreateTeam::CreateButton : Screens_CreateTeam::SaveButton);
     editNameCost->Init(changeNameCost);
     SetupInput();
@@ -110,8 +106,9 @@ void CreateTeamScreen::RefreshScreen() {
 void CreateTeamScreen::SetupInput() {
     const auto setup = [](ui::TextInput& input, ui::Label& limits, ConfigTypes shortest, ConfigTypes longest,
                           const std::string& value) {
-        input.characterLimit = Config(longest);
-        limits.SetText(Screens_CreateTeam::CharacterLimit(Config(shortest), Config(longest)));
+        input.characterLimit = ConfigHelper::GetInt(longest);
+        limits.SetText(
+            Screens_CreateTeam::CharacterLimit(ConfigHelper::GetInt(shortest), ConfigHelper::GetInt(longest)));
         input.SetValue(value, false);
     };
     const TeamDTO& team = *editingTeamInstance->WrappedDTO();
@@ -212,7 +209,7 @@ void CreateTeamScreen::Save() {
 void CreateTeamScreen::HandleSaved(const std::shared_ptr<TeamData>& team) {
     ScreensManager& screens = ScreensManager::Instance();
     if (!IsNew()) {
-        screens.OpenPreviousBundleScreen(true);
+        screens.OpenPreviousBundleScreen();
         return;
     }
     screens.RemoveScreenFromStack(Screens::Teams_JoinTeam);

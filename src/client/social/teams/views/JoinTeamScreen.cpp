@@ -60,7 +60,7 @@ const std::vector<QuestAction>& JoinTeamScreen::ActionsToTriggerChapterQuestBann
 
 void JoinTeamScreen::Init() {
     VekScreen::Init();
-    searchName->characterLimit = static_cast<int>(ConfigHelper::Get(ConfigTypes::maxTeamName));
+    searchName->characterLimit = ConfigHelper::GetInt(ConfigTypes::maxTeamName);
     requirementsMetCheckbox->SetValue(true, false);
     teamsGrid->OnPressed += {this, &JoinTeamScreen::OnTeamSelected};
 }

@@ -98,7 +98,7 @@ void TeamInfoScreen::ReturnTo() {
 }
 
 void TeamInfoScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
     moreMenu->SetActive(false);
     Load();
 }
@@ -162,7 +162,7 @@ void TeamInfoScreen::FillScreenData() {
     minManagerScoreLabel->SetColor(own(UserController::UserEconomy().Points().Count >= team.MinManagerPoints));
 
     const auto all = teamData->GetSortedMembers();
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::max_team_members));
+    const auto most = ConfigHelper::GetInt(ConfigTypes::max_team_members);
     memberAmountLabel->SetText(Screens_TeamInfo::MemberAmount(all.size(), most));
     onlineLabel->SetText(Screens_TeamInfo::OnlineCount(
         std::ranges::count_if(all, [](const auto& member) { return member->WrappedDTO()->IsOnline; })));
