@@ -25,8 +25,8 @@ void Clock::Advance(std::int32_t limit) {
     const DateTime coming = DateTime::UtcNow() + ahead;
     // The machine's clock was set back: continue from the last server time.
     if (coming < now) ahead += now - coming;
-    // Each transaction has its own time, because the game recognises old changes by their time.
-    now = std::max(now + TimeSpan{1}, std::min(coming, CustomDate::ToDateTime(limit)));
+    now = std::max(now, std::min(coming, CustomDate::ToDateTime(limit)));
+    moment = std::max(moment + 1, now.Ticks);
     CustomDate::UpdateServerTime(now);
 }
 

@@ -16,6 +16,8 @@ public:
 
     DateTime Now() const { return now; }
     std::int32_t Seconds() const; // since 2000
+    // The time in ticks, but later for each transaction, even if no time has passed between two of them.
+    std::int64_t Moment() const { return moment; }
     // The current time if no jobs were waiting.
     std::int32_t Coming() const;
     // Advances to the coming time, but not beyond `limit`.
@@ -28,6 +30,7 @@ private:
     Database& database;
     TimeSpan ahead;
     DateTime now;
+    std::int64_t moment = 0;
 };
 
 }

@@ -456,6 +456,7 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
         answer = *held;
     else
         try {
+            if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
             Transact(jobs.NextDue().value_or(INT32_MAX),
                      [&](Transaction& tx) {
                          answer = ToText(WireBinaryByteProtocolV16::Serialize(
@@ -529,7 +530,6 @@ OperationResponse GameServer::CarryOut(Transaction& tx, const AuthData& login, c
     const auto* handler = OperationTable::Find(code);
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 
-    if (!IsGenuine(login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     // Anyone can make up new logins, so the limit for new accounts and sign-in codes applies to the client's address.

@@ -65,6 +65,7 @@ public:
     // The server's time, which stands still during a transaction.
     DateTime Now() const { return clock.Now(); }
     std::int32_t CustomNow() const { return clock.Seconds(); } // in whole seconds since 2000
+    std::int64_t Moment() const { return clock.Moment(); }
     Store& GetStore() { return store; }
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }

@@ -86,7 +86,7 @@ ParameterDictionary Transaction::ChangesOf(const Player& player) {
     ParameterDictionary changes;
     for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
         if (!value.IsNull()) changes.Add(member, value);
-    if (!changes.Empty()) changes.Add(ChangeMoment, player.Tx.Server().Now().Ticks);
+    if (!changes.Empty()) changes.Add(ChangeMoment, player.Tx.Server().Moment());
     return changes;
 }
 

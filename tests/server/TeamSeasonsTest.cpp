@@ -222,6 +222,10 @@ TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
     };
     while (!hasBegun())
         server->CatchUp(std::chrono::seconds(0)); // one job
+    Transact([&](Transaction& tx) {               // from the last season
+        tx.Add(SeasonFighter{
+            .FighterId = fighter, .TeamId = team, .UserId = captain, .WeightClass = weightClass, .Status = Accepted});
+    });
     EXPECT_TRUE(Decide(captain, fighter, Available));
     CatchUp(); // clears the rosters of the last season, one team after the other
     EXPECT_TRUE(RosterOf(captain, weightClass).contains(fighter));

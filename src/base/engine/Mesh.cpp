@@ -125,6 +125,10 @@ bool Mesh::AreAnnouncedLoaded(std::chrono::steady_clock::time_point end) {
                                [end](const auto& one) { return one.second->IsDoneBefore(end); });
 }
 
+void Mesh::ForgetAnnounced() {
+    Process::Get<ComingMeshes>().announced.clear();
+}
+
 const std::shared_ptr<Mesh>& Mesh::Coarse() const {
     if (!fine) return coarse;
     const ResourceFile file = *std::exchange(fine, std::nullopt);

@@ -43,6 +43,8 @@ public:
     static void Announce(std::string_view path, Detail least);
     // Waits for announced meshes. False if some need more time.
     static bool AreAnnouncedLoaded(std::chrono::steady_clock::time_point end);
+    // Frees announced meshes whose objects were destroyed before they appeared.
+    static void ForgetAnnounced();
 
     // One entry per corner; normals, uvs and colours are optional.
     std::vector<Vector3> positions;

@@ -77,8 +77,7 @@ void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) 
         });
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_GachaScreen::BuyCommonScrolls,
-                                                          {&PopupSystem::Instance(), buy}, {}, price,
-                                                          PopupSystem::Balance::IsHidden);
+                                                          {&PopupSystem::Instance(), buy}, {}, price);
 }
 
 void Assign(std::int64_t cardId, std::int32_t slot, std::int64_t fighterId, const Delegate<bool>& done) {

@@ -7,7 +7,7 @@ namespace tolvex {
 // Warnings about unassigned skill points before a fight or a training.
 namespace PopupHelper {
 
-// For the player's own fighter, offers to assign the points; for an opponent, only shows the message.
+// Offers to assign the points of the player's own fighter.
 void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter);
 void ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter);
 void GoToPointDistribution(const FighterPointer& fighter);

@@ -112,9 +112,8 @@ const FightMoveData& AnimationMoveList::GetFightMoveData(std::string_view startS
                                                          std::string_view result, std::string_view endSituation) {
     static const FightMoveData none;
     // Turkish names may contain a dotless i.
-    const std::string move = Text::Replace(AnimationMoveList::KeyOf(moveName), "ı", "i");
-    const std::string key = AnimationMoveList::KeyOf(startSituation) + "_" + move + "_" +
-                            AnimationMoveList::KeyOf(result) + "_" + AnimationMoveList::KeyOf(endSituation);
+    const std::string move = Text::Replace(KeyOf(moveName), "ı", "i");
+    const std::string key = KeyOf(startSituation) + "_" + move + "_" + KeyOf(result) + "_" + KeyOf(endSituation);
     if (const FightMoveData* found = data().FightMovesData.Find(key)) return *found;
     Log::e("Can't find animation data - " + key);
     return none;
@@ -122,7 +121,7 @@ const FightMoveData& AnimationMoveList::GetFightMoveData(std::string_view startS
 
 std::vector<const FightMoveData*> AnimationMoveList::GetFightMoveDataByMoveAndOutcome(std::string_view moveName,
                                                                                       std::string_view outcome) {
-    const std::string wanted = "_" + AnimationMoveList::KeyOf(moveName) + "_" + AnimationMoveList::KeyOf(outcome) + "_";
+    const std::string wanted = "_" + KeyOf(moveName) + "_" + KeyOf(outcome) + "_";
     std::vector<const FightMoveData*> all;
     for (const auto& [key, entry] : data().FightMovesData)
         if (Has(key, wanted)) all.push_back(&entry);

@@ -80,7 +80,7 @@ public:
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
                                Highlight highLightConfirmation = {}, bool yesNo = false);
-    // Whether to compare the amount with the player's balance. Hide it for refunds.
+    // Whether to compare the amount with the player's balance. Hide it for refunds and for tickets of a fighter.
     enum class Balance : bool { IsHidden, IsShown };
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
                                        const ItemIdCount& cost, Balance balance = Balance::IsShown, bool yesNo = false,

@@ -8,9 +8,6 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/MessagePopup.h"
 
-#include <algorithm>
-#include <array>
-
 namespace tolvex {
 
 PopupPanel* PopupsCollection::GetPopup(const std::string& popupName, bool createNewIfNotFound) {

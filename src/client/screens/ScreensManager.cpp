@@ -2,12 +2,10 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
-#include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
-#include "base/ui/TweenAlpha.h"
 #include "base/ui/UICamera.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"

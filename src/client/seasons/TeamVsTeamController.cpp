@@ -102,7 +102,7 @@ void TeamVsTeamController::Forget() {
     ForceRefreshCachedData();
 }
 
-// Rewards earned with season points stay with the team.
+// The server has paid the waiting rewards when the player left.
 void TeamVsTeamController::HandleTeamChanged() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     if (season && !Own().IsOnTeam()) season->ClearRewards();

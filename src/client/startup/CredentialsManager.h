@@ -59,8 +59,7 @@ public:
     // Loading is blocked: the version is too old, or there is maintenance.
     static bool IsConnectionBlocked();
     static void SetConnectionBlocked(bool value);
-    // A forced update can't be skipped. An optional one is offered once per version; `cancelCallback` runs if the
-    // player declines.
+    // A forced update can't be skipped. An optional one is offered once per version.
     static void ShowVersionUpdatePopup(bool forced);
 };
 

@@ -28,7 +28,7 @@ public:
     // Runs once, after the next loading.
     void SetFinishLoadAction(Delegate<> action) { onFinishLoadAction = std::move(action); }
 
-    // Deletes the cached server data, and with `cleanAssets` also pictures and models. They will be downloaded again.
+    // Deletes the cached server data, pictures and models. They will be downloaded again.
     static void CleanLocalData();
 
     void Started() override;

@@ -5,9 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(BaseCurrencyDisplay) {
-    d.Base<Component>()
-        .Field("hideOnZero", &BaseCurrencyDisplay::hideOnZero)
-        .OptionalField("alphaTweener", &BaseCurrencyDisplay::alphaTweener);
+    d.Base<Component>().OptionalField("alphaTweener", &BaseCurrencyDisplay::alphaTweener);
 }
 
 void BaseCurrencyDisplay::Blink() {

@@ -16,7 +16,6 @@ public:
 protected:
     void Blink();
 
-    bool hideOnZero = false;
     Ref<ui::Tween> alphaTweener;
 };
 

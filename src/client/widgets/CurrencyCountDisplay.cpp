@@ -37,12 +37,10 @@ DESCRIBE(CurrencyCountDisplay) {
         .Handler("OnClickCurrency", &CurrencyCountDisplay::OnClickCurrency);
 }
 
-void CurrencyCountDisplay::Show(const CurrencyData& currency, bool hideOnZero) {
+void CurrencyCountDisplay::Show(const CurrencyData& currency) {
     currencyData.emplace(currency.Clone());
-    const bool isShown = Count() > 0 || !hideOnZero;
-    Object().SetActive(isShown);
-    countLabel->SetText(isShown ? GlobalizationServiceFormatter::NumberToString(Count()) : "");
-    if (!isShown) return;
+    Object().SetActive(true);
+    countLabel->SetText(GlobalizationServiceFormatter::NumberToString(Count()));
     icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(Type()));
     Util::AdjustAspectRatio(*icon);
 }

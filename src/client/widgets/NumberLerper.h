@@ -10,8 +10,7 @@ namespace ui {
 class Label;
 }
 
-// Animates a label's number to its new value. It always ends at that value, even if hidden
-// early.
+// Animates a label's number to its new value. It always ends at that value, even if hidden early.
 class NumberLerper : public Component {
 public:
     void SetInstantValue(std::int32_t value) { SetInstantValueWithMax(value, 0); }

@@ -17,7 +17,7 @@ DESCRIBE(SingleCurrencyDisplay) {
 
 void SingleCurrencyDisplay::Init(const CurrencyData& currencyData) {
     displayItem->SetOnClickCurrency({});
-    displayItem->Show(currencyData, hideOnZero);
+    displayItem->Show(currencyData);
     displayItem->ToggleValidColor(true);
     Follow(CurrencyType::None);
 }

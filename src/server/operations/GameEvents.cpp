@@ -106,10 +106,10 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
     }
 }
 
-// Rewards can be claimed as long as the event is listed.
+// Rewards can be claimed as long as the event is listed, but no longer when the next season begins.
 bool HasRewards(const Transaction& tx, const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    return row && tx.Now() <= event.Ends + SecondsOf(row->ShowAfterDuration);
+    return row && tx.Now() < event.Ends + SecondsOf(row->ShowAfterDuration);
 }
 
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,

@@ -7,6 +7,7 @@
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
+#include "server/tournaments/FightClubs.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/GameEvents.h"
@@ -45,6 +46,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
         player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighter.Id);
+    FightClubs::Leave(player, fighter);
     TournamentRewards::ClaimAllOf(player, fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
     ArenaLeague::Leave(player.Tx, fighter.Id);

@@ -166,7 +166,11 @@ void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t figh
     constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
     Transaction& tx = player.Tx;
     const TeamVsTeamPhase phase = clock.PhaseAt(tx.Now());
-    if (phase == TeamVsTeamPhase::Registration) return DecideAsOwner(player, fighter, status);
+    if (phase == TeamVsTeamPhase::Registration) {
+        // In the first moments of a season, the team may still have its old roster.
+        Clear(tx, player.Profile().TeamId, clock.Event());
+        return DecideAsOwner(player, fighter, status);
+    }
     const SeasonFighter* found = Find(tx, fighter);
     if (phase == TeamVsTeamPhase::None || !found || found->TeamId != player.Profile().TeamId ||
         !IsOfficer(tx, found->TeamId, player.Id()))
@@ -289,9 +293,10 @@ void Rosters::Drop(Transaction& tx, std::int64_t fighter) {
     if (next) Matchups::Tell(tx, *next);
 }
 
-void Rosters::Clear(Transaction& tx, std::int64_t team, std::int32_t before) {
+void Rosters::Clear(Transaction& tx, std::int64_t team, const EventInstance& season) {
+    if (!ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) return;
     for (const SeasonFighter* seen : Of(tx, team)) {
-        if (seen->Changed >= before) continue;
+        if (seen->Changed >= season.Starts) continue;
         SeasonFighter row = *seen;
         row.Status = Unavailable;
         Mark(tx, row);

@@ -10,6 +10,7 @@
 namespace tolvex::server {
 
 class SeasonClock;
+struct EventInstance;
 
 // The fighters of a team for its season. Managers offer them, officers accept some, and choose one in each weight class
 // for every matchup.
@@ -36,8 +37,8 @@ double Recovered(double health);
 void Recover(Transaction& tx);
 // Removes a fighter from the roster and tells the team.
 void Drop(Transaction& tx, std::int64_t fighter);
-// Removes all fighters who were last changed before this time.
-void Clear(Transaction& tx, std::int64_t team, std::int32_t before);
+// Removes the fighters of earlier seasons, but not those whom players have already offered for this one.
+void Clear(Transaction& tx, std::int64_t team, const EventInstance& season);
 // Ends the season for a team: its fighters and managers are free again.
 void Release(Transaction& tx, std::int64_t team);
 // Managers can't leave the team while one of their fighters is chosen for a matchup.

@@ -13,7 +13,6 @@
 #include "server/tables/Team.h"
 #include "server/world/GameEvents.h"
 #include "shared/enums/InboxMessageType.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 
 #include <algorithm>
@@ -47,8 +46,7 @@ std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupS
 bool Begin(Transaction& tx, Job& job, const EventInstance& season) {
     return job.ForEach(tx, allTeams, [&](std::int64_t team) {
         Standings::Begin(tx, season, team);
-        // Players may already have offered fighters for this season.
-        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(tx, team, season.Starts);
+        Rosters::Clear(tx, team, season);
     });
 }
 

@@ -150,12 +150,11 @@ void Standings::PayChampionship(Transaction& tx, const EventInstance& season, st
 
 void Standings::PayOut(Transaction& tx, std::int64_t manager) {
     const EventInstance* season = NewestSeason(tx);
-    const auto found = season ? tx.ReadAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, manager)
-                              : std::vector<const EventParticipant*>();
-    if (found.empty() || found.front()->StageRewards.Empty()) return;
-    for (const auto& [stage, items] : found.front()->StageRewards)
+    const EventParticipant* part = season ? EventScores::Find(tx, season->Id, manager) : nullptr;
+    if (!part || part->StageRewards.Empty()) return;
+    for (const auto& [stage, items] : part->StageRewards)
         Wallet::Give(tx.PlayerOf(manager), items);
-    tx.Change<EventParticipant>(found.front()->Id)->StageRewards.Clear();
+    tx.Change<EventParticipant>(part->Id)->StageRewards.Clear();
 }
 
 std::int64_t Standings::ReigningChampion(Transaction& tx) {

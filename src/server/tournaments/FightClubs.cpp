@@ -72,17 +72,6 @@ Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
     return club;
 }
 
-// A fight club is kept until all its players have joined another one. Unclaimed prizes are paid now.
-void LeaveTheLast(Player& player, const Fighter& fighter) {
-    Transaction& tx = player.Tx;
-    const TournamentEntry* last = Trees::EntryOf(tx, fighter.Id, category);
-    if (!last) return;
-    const std::int64_t club = last->TournamentId;
-    if (last->HasReward) TournamentRewards::Claim(player, club);
-    tx.Remove<TournamentEntry>(last->Id);
-    if (std::ranges::none_of(Trees::EntriesOf(tx, club), &TournamentEntry::IsPlayed)) Trees::Fell(tx, club);
-}
-
 // During the team event, each fighter counts for the team a limited number of times per level.
 void JoinForTeam(Transaction& tx, TournamentEntry& entry, Fighter& fighter) {
     if (!Teams::IsOnAny(tx, fighter.UserId.value_or(0)) || !RunningEvent(tx, GameEventType::TeamFightclub) ||
@@ -120,6 +109,16 @@ const TournamentKind
 
 }
 
+void FightClubs::Leave(Player& player, const Fighter& fighter) {
+    Transaction& tx = player.Tx;
+    const TournamentEntry* last = Trees::EntryOf(tx, fighter.Id, category);
+    if (!last) return;
+    const std::int64_t club = last->TournamentId;
+    if (last->HasReward) TournamentRewards::Claim(player, club);
+    tx.Remove<TournamentEntry>(last->Id);
+    if (std::ranges::none_of(Trees::EntriesOf(tx, club), &TournamentEntry::IsPlayed)) Trees::Fell(tx, club);
+}
+
 const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
     if (fighter.Level < Preset().MinimumSkillLevel) throw Refusal(CustomErrorCode::InvalidFighterParameters);
@@ -131,7 +130,7 @@ const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool 
         for (ItemIdCount& ticket : fee)
             ticket.ItemId = static_cast<std::int16_t>(GameEventHelper::GetTicketType(fighter.WeightClass));
     Wallet::Pay(player, fee);
-    LeaveTheLast(player, fighter);
+    Leave(player, fighter);
 
     Tournament& club = FindClub(player, fighter, forEvent);
     TournamentEntry& entry = Trees::Enter(tx, club, fighter);

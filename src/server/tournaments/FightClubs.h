@@ -12,6 +12,8 @@ namespace FightClubs {
 
 // Takes a ticket and adds the fighter to an open fight club, or to a new one.
 const Tournament& Join(Player& player, const Fighter& fighter, bool forEvent);
+// Pays the unclaimed prize of the fighter's last fight club. The club is kept until all its players have left it.
+void Leave(Player& player, const Fighter& fighter);
 
 }
 

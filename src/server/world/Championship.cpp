@@ -182,7 +182,7 @@ void PayPlaces(Transaction& tx, const EventInstance& event) {
                          {.manager = *fighter.UserId,
                           .place = Championship::PlaceOf(tx, fighter),
                           .letter = "championshipdivision",
-                          .fighter = Portray(tx, fighter).Name});
+                          .fighter = fighter.FullName()});
     }
 }
 

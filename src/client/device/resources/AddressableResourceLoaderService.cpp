@@ -109,13 +109,12 @@ void AddressableResourceLoaderService::LoadAsyncScene(const std::string& sceneNa
 
 void AddressableResourceLoaderService::InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded,
                                                              Progress onProgress) {
-    Fetch(path, "InstantiateAssetAsync", std::move(onProgress), {this, [path, onLoaded](bool isHere) {
-                                                                     const auto found =
-                                                                         isHere ? Template::Get(path) : nullptr;
-                                                                     if (found)
-                                                                         VekAnalytics::SendAddressableLoadFunnel(path);
-                                                                     onLoaded(found ? found->Make() : nullptr);
-                                                                 }});
+    const auto fetched = [path, onLoaded](bool isHere) {
+        const auto found = isHere ? Template::Get(path) : nullptr;
+        if (found) VekAnalytics::SendAddressableLoadFunnel(path);
+        onLoaded(found ? found->Make() : nullptr);
+    };
+    Fetch(path, "InstantiateAssetAsync", std::move(onProgress), {this, fetched});
 }
 
 }

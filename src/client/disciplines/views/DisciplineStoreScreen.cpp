@@ -183,7 +183,7 @@ void DisciplineStoreScreen::OnRefreshClicked() {
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup_RefreshPromptPopup::Description(DisciplineStoreController::RefreshesLeft()), {this, ask}, {},
-        ItemIdCounts{price}, PopupSystem::Balance::IsHidden);
+        ItemIdCounts{price});
 }
 
 void CardDetailsPopup::Refresh() {

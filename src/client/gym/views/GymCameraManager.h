@@ -33,7 +33,6 @@ public:
     // Shows a floor of this size from above, and then restores the previous view.
     void StartDesign(GridVector cells);
     void StopDesign();
-    // Raised when the view changes.
 
     // Returns at the end how far the floor was dragged, to distinguish taps from drags.
     Vector2 OnPressed(bool touchBegin);

@@ -141,7 +141,7 @@ void VekScreen::ShowScreenLoading() {
     if (!IsAlive()) return;
     if (!screenLoadingPopup) screenLoadingPopup = PopupBuilder::GetNewLoadingPopup(Object());
     if (!screenLoadingPopup) return;
-    screenLoadingPopup->ShowLoadingAnimation({}, {});
+    screenLoadingPopup->ShowLoadingAnimation();
     OnShowLoading(*this);
 }
 

@@ -38,6 +38,7 @@ void Backdrop::Resize(Ogre::uint32 newWidth, Ogre::uint32 newHeight) {
     Forget();
     colors = MakeTarget("backdrop", newWidth, newHeight, Ogre::PF_BYTE_RGBA, samples);
     depths = MakeTarget("depths of the backdrop", newWidth, newHeight, Ogre::PF_DEPTH32, 0);
+    shown = {}; // the picture is empty
 }
 
 Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen) {
@@ -61,8 +62,8 @@ Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen,
 void Backdrop::Begin(const Cast& cast) {
     for (const auto& [owner, body] : cast.Bodies())
         body->onBackdrop = body->IsStill();
-    shown = still.State();
     if (!HasSize(width, height)) Resize(width, height);
+    shown = still.State();
 }
 
 Ogre::RenderTarget& Backdrop::Colors() const {

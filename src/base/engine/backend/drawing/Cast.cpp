@@ -61,6 +61,7 @@ bool Cast::Prepare(Budget& budget) {
         if (!budget.Allows()) return false;
         body->Prepare(meshes);
     }
+    Mesh::ForgetAnnounced();
     return true;
 }
 
