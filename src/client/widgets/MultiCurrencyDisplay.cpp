@@ -39,7 +39,7 @@ void MultiCurrencyDisplay::Init(const CurrencyDataCollection& currencies, bool b
             countDisplays.emplace_back(display);
         }
         display->SetOnClickCurrency({});
-        display->Show(*currency, hideOnZero);
+        display->Show(*currency);
     }
     ScaleFor(static_cast<std::size_t>(
         std::ranges::count_if(currencies.AllCurrencies(), [](const auto& currency) { return currency->Count() > 0; })));

@@ -74,10 +74,10 @@ TEST_F(CurrencyDisplaysTest, ARowFollowsThePlayersBalance) {
 
 TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     auto& amount = Make<CurrencyCountDisplay>("GUI/Widgets/CurrencyAmount");
-    amount.Show(CurrencyData(Keys, 1), false);
+    amount.Show(CurrencyData(Keys, 1));
     amount.OnClickCurrency();
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
-    amount.Show(CurrencyData(Cash, 1), false);
+    amount.Show(CurrencyData(Cash, 1));
     for (int i = 0; i < 2; ++i) { // also after the back key has closed it
         amount.OnClickCurrency();
         auto* const tip = PopupSystem::Instance().GetPopup<CurrencyTipPopup>();
