@@ -1,6 +1,7 @@
 #include "client/gym/views/GymType.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
 #include "client/device/audio/AudioManager.h"
@@ -46,16 +47,23 @@ DESCRIBE(GymType) {
     d.Base<Component>().Field("cells", &GymType::cells);
 }
 
-GymType* GymType::Current() {
-    return World::Current().FindComponent<GymType>(Inactive::Include);
-}
-
 namespace {
+
+struct CurrentGym {
+    Ref<GymType> gym;
+};
 
 struct NextVisit {
     GymVisitPointer visit;
 };
 
+}
+
+GymType* GymType::Current() {
+    Ref<GymType>& gym = Process::Get<CurrentGym>().gym;
+    // Searches all objects, which takes too long for each frame.
+    if (!gym) gym = World::Current().FindComponent<GymType>(Inactive::Include);
+    return gym.Get();
 }
 
 void GymType::ShowNext(const GymVisitPointer& visit) {
