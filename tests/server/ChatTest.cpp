@@ -1,6 +1,6 @@
 #include "server/operations/Chat.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/operations/Friends.h"
 #include "server/tables/Manager.h"

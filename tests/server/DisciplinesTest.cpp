@@ -1,6 +1,6 @@
 #include "server/operations/Disciplines.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "base/core/RandomGenerator.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"

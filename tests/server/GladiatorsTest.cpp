@@ -1,6 +1,6 @@
 #include "server/world/Gladiators.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"

@@ -1,6 +1,6 @@
 #include "server/operations/Gym.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"

@@ -1,6 +1,6 @@
 #include "server/operations/Letters.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Wallet.h"

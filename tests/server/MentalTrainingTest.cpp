@@ -1,6 +1,6 @@
 #include "server/operations/MentalTraining.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/FighterProgress.h"

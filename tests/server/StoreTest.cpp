@@ -1,7 +1,7 @@
 #include "server/store/Store.h"
-#include "base/core/DeviceClock.h"
 
 #include "StoredTables.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/operations/MentalTraining.h"

@@ -1,8 +1,8 @@
 #include "client/link/EngineVekClient.h"
-#include "base/core/DeviceClock.h"
 
 #include "base/core/Awaited.h"
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/engine/World.h"
 #include "client/link/CustomNetwork.h"
@@ -102,13 +102,13 @@ TEST_F(EngineVekClientTest, LogLinesAndMeasurementsDelayNoAnswer) {
         world.Step(1.0 / 60);
     heard.clear();
     AskTime();
-    ASSERT_TRUE(StepUntil([] { return Awaited::Any(); }));
-    while (Awaited::Any())
-        std::this_thread::sleep_for(betweenFrames);
-    for (const char* step : {"headers", "answer"}) {
-        EXPECT_TRUE(heard.empty()) << step;
+    int frames = 0;
+    for (; heard.empty() && frames < 100; ++frames) {
+        while (Awaited::Any())
+            std::this_thread::sleep_for(betweenFrames);
         world.Step(1.0 / 60);
     }
+    EXPECT_EQ(frames, 3) << "sending, headers, answer";
     EXPECT_EQ(heard, std::vector<std::string>{"answer"});
 }
 

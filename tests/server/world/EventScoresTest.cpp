@@ -1,6 +1,6 @@
 #include "server/world/EventScores.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Wallet.h"

@@ -1,6 +1,6 @@
 #include "server/world/GameEvents.h"
-#include "base/core/DeviceClock.h"
 
+#include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GameEventGSI.h"
