@@ -1,6 +1,7 @@
 #include "client/screens/views/PopupPanel.h"
 
 #include "base/core/Log.h"
+#include "base/ui/Area.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
