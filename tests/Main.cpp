@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <iostream>
+#include <malloc.h>
 #include <string>
 
 namespace {
@@ -28,6 +29,9 @@ class RepeatableChance : public testing::EmptyTestEventListener {
 }
 
 int main(int count, char** arguments) {
+    // The sanitizer replaces the C library's allocator, which is therefore not initialized yet. Two threads that free
+    // memory would do it at once, and crash.
+    malloc_trim(0);
     testing::InitGoogleMock(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new RepeatableChance);
     return RUN_ALL_TESTS();

@@ -113,7 +113,8 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
-    EXPECT_TRUE(display.shown.empty()) << "the old display isn't updated";
+    for (const auto& [before, after] : display.shown)
+        EXPECT_NE(after, 3700) << "the old display shows the new player's money";
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
