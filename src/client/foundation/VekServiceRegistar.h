@@ -12,7 +12,7 @@ namespace tolvex {
 // The game's services, the order in which they start, and those that wait for a scope. A feature offers its class for a
 // row of the table in the .cpp of that class:
 //   OFFER_SERVICE(IChatService, ChatService);
-//   OFFER_DISABLED_SERVICE(IAnalyticsService, AnalyticsDisabledService);
+//   OFFER_SUBSTITUTE(IAnalyticsService, AnalyticsDisabledService);
 class VekServiceRegistar {
 public:
     struct Row {
@@ -50,7 +50,7 @@ public:
 HOOK(BlockedDeviceFeatures, device, std::vector<DeviceFeature>());
 
 #define OFFER_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Serving, INTERFACE, CLASS)
-#define OFFER_DISABLED_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Disabled, INTERFACE, CLASS)
+#define OFFER_SUBSTITUTE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Disabled, INTERFACE, CLASS)
 #define OFFER_SERVICE_FOR(PURPOSE, INTERFACE, CLASS)                                                                   \
     static const ::tolvex::VekServiceRegistar::Offer CLASS##Offer {                                                    \
         ::tolvex::VekServiceRegistar::Offer::For::PURPOSE, #INTERFACE, typeid(INTERFACE),                              \

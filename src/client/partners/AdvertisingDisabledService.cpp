@@ -4,6 +4,6 @@
 
 namespace tolvex {
 
-OFFER_DISABLED_SERVICE(IAdvertisingService, AdvertisingDisabledService);
+OFFER_SUBSTITUTE(IAdvertisingService, AdvertisingDisabledService);
 
 }

@@ -4,6 +4,6 @@
 
 namespace tolvex {
 
-OFFER_DISABLED_SERVICE(IAnalyticsService, AnalyticsDisabledService);
+OFFER_SUBSTITUTE(IAnalyticsService, AnalyticsDisabledService);
 
 }

@@ -4,6 +4,6 @@
 
 namespace tolvex {
 
-OFFER_DISABLED_SERVICE(ICRMService, CRMDisabledService);
+OFFER_SUBSTITUTE(ICRMService, CRMDisabledService);
 
 }

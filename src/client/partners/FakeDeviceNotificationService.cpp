@@ -25,6 +25,6 @@ private:
 
 }
 
-OFFER_DISABLED_SERVICE(IDeviceNotificationService, FakeDeviceNotificationService);
+OFFER_SUBSTITUTE(IDeviceNotificationService, FakeDeviceNotificationService);
 
 }

@@ -129,7 +129,6 @@ TEST_F(WindowTest, NothingIsDrawnWhileAnotherWindowCoversTheGame) {
     Application::Get().targetFrameRate = 200;
     FrameLoop loop(display);
     SeenWindow seen;
-    if (!seen.CanBeCovered()) GTEST_SKIP() << "This desktop doesn't report covered windows.";
     const auto becomes = [&](bool isDrawing) {
         for (int i = 0; i < 2000; ++i) {
             loop.Step();
@@ -139,7 +138,8 @@ TEST_F(WindowTest, NothingIsDrawnWhileAnotherWindowCoversTheGame) {
     };
     EXPECT_TRUE(becomes(true));
     seen.Cover();
-    EXPECT_TRUE(becomes(false)) << "the game still has the focus";
+    // The game still has the focus. It draws on if the desktop blends its windows and doesn't report covered ones.
+    EXPECT_EQ(becomes(false), seen.CanBeCovered());
     seen.CloseCover();
     EXPECT_TRUE(becomes(true));
 }
