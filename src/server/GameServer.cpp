@@ -307,7 +307,7 @@ void GameServer::WakeForNextJob() {
     const std::int32_t due = std::min(jobs.NextDue().value_or(INT32_MAX), now + longestSleep);
     if (wakesAt != 0 && wakesAt <= due) return;
     wakesAt = due;
-    // A test's clock can pass any time at once.
+    // A test moves its clock at any speed, so the server looks at it often.
     constexpr double shortSleep = 0.01;
     network.After(options.clock.empty() ? std::max(due - now, 0) : shortSleep, [this, due] {
         if (wakesAt == due) RunJobs();
@@ -446,7 +446,7 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     }
 
     std::string answer;
-    // Anybody can send another player's login, but not prove it.
+    // Anybody can send the login of another player, but can't prove it.
     const bool isGenuine = IsGenuine(login);
     const std::int64_t manager = isGenuine ? store.FindAccount(login.CacheKey()).value_or(0) : 0;
     Notice(manager);

@@ -32,7 +32,7 @@ constexpr const char* Usage =
     "  --admin    may do what players may not, with the secret in DIR/administrators.secret\n"
     "  --levers   lets tests change what the server does\n"
     "  --seed     for random numbers that are the same in each run; needs --levers, like the next one\n"
-    "  --clock    with the time, which tests change\n";
+    "  --clock    the file with the server's time, which tests change\n";
 
 int ReadNumber(std::string_view text, int most, const char* what) {
     int number = -1;

@@ -22,6 +22,16 @@ namespace {
 
 using PanelType = MessagePopup::PanelType;
 
+MessagePopupConfiguration AskWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
+                                      const ItemIdCounts& cost) {
+    return {.Text = text,
+            .OnConfirmCallback = onConfirm,
+            .OnCancelCallback = onCancel,
+            .ForceShowConfirmButton = true,
+            .ForceShowCancelButton = true,
+            .Cost = cost};
+}
+
 // Above all feature popups, below messages.
 constexpr int LoadingDepth = 10004;
 
@@ -177,25 +187,15 @@ void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const D
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCounts& cost, Balance balance) {
-    ShowPrice({.Text = text,
-               .OnConfirmCallback = onConfirm,
-               .OnCancelCallback = onCancel,
-               .ForceShowConfirmButton = true,
-               .ForceShowCancelButton = true,
-               .Cost = cost},
-              balance);
+    ShowPrice(AskWithCost(text, onConfirm, onCancel, cost), balance);
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel,
                                                 const std::function<ItemIdCounts()>& currentCost) {
-    ShowPrice({.Text = text,
-               .OnConfirmCallback = onConfirm,
-               .OnCancelCallback = onCancel,
-               .ForceShowConfirmButton = true,
-               .ForceShowCancelButton = true,
-               .Cost = currentCost(),
-               .CurrentCost = currentCost});
+    MessagePopupConfiguration question = AskWithCost(text, onConfirm, onCancel, currentCost());
+    question.CurrentCost = currentCost;
+    ShowPrice(question);
 }
 
 void PopupSystem::ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration) {

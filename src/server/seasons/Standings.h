@@ -42,8 +42,8 @@ bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manage
 void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
 void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
 
-// Gives the rewards that the manager hasn't claimed yet. Call this when they leave their team: the game
-// no longer shows them these rewards.
+// Gives the rewards that the manager hasn't claimed yet. Call this when they leave their team: the game no longer shows
+// them these rewards.
 void PayOut(Transaction& tx, std::int64_t manager);
 
 std::int64_t ReigningChampion(Transaction& tx); // 0 without one

@@ -67,11 +67,13 @@ bool Cast::Prepare(Budget& budget) {
 
 void Cast::Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin) {
     Enter(nullptr);
+    std::vector<const SceneObject*> studios;
+    for (const Camera* camera : Stage::Get().cameras)
+        if (camera->studio) studios.push_back(camera->studio.Get());
     for (const auto& [owner, body] : bodies) {
         body->Update(meshes, surfaces, detail);
-        body->isInStudio = std::ranges::any_of(Stage::Get().cameras, [&](const Camera* camera) {
-            return camera->studio && IsIn(camera->studio.Get(), *owner);
-        });
+        body->isInStudio =
+            std::ranges::any_of(studios, [&](const SceneObject* studio) { return IsIn(studio, *owner); });
     }
     const LampLight light(Stage::Get().lights);
     lampLight.Follow(light.State());
