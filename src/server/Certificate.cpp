@@ -1,7 +1,7 @@
 #include "server/Certificate.h"
 
 #include "base/core/Files.h"
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
 
 #include <ctime>
 #include <memory>

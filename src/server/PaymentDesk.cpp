@@ -1,10 +1,10 @@
 #include "server/PaymentDesk.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Seconds.h"
 #include "base/core/SecureRandom.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Shop.h"
 #include "shared/data/Storage.h"

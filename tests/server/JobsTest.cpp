@@ -1,7 +1,7 @@
 #include "server/Jobs.h"
 
 #include "base/core/DeviceClock.h"
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"

@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Numbers.h"
+#include "base/core/Seconds.h"
 #include "base/core/Text.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
@@ -135,10 +136,10 @@ std::array<int, 4> Bytes(Color color) {
 }
 
 std::string Util::IntToTimeString(std::int32_t seconds, const TimeParts& parts) {
-    const bool hasDays = parts.days && seconds >= 86400;
-    const bool hasWeeks = hasDays && parts.weeks && seconds >= 604800;
-    const int days = hasDays ? seconds / 86400 : 0;
-    const int hours = seconds / 3600;
+    const bool hasDays = parts.days && seconds >= day;
+    const bool hasWeeks = hasDays && parts.weeks && seconds >= 7 * day;
+    const int days = hasDays ? seconds / day : 0;
+    const int hours = seconds / hour;
     struct Part {
         bool isWanted;
         int count;

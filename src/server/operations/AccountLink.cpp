@@ -1,7 +1,7 @@
+#include "base/core/Seconds.h"
 #include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Tries.h"

@@ -1,11 +1,11 @@
 #include "server/operations/Chat.h"
 
 #include "base/core/Process.h"
+#include "base/core/Seconds.h"
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Friends.h"
 #include "server/operations/Managers.h"

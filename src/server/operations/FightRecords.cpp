@@ -1,10 +1,10 @@
 #include "server/operations/FightRecords.h"
 
 #include "base/core/Compression.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Anonymity.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Teams.h"

@@ -1,10 +1,10 @@
 #include "server/operations/Gym.h"
 
 #include "base/core/Process.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"

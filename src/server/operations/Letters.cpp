@@ -1,9 +1,9 @@
 #include "server/operations/Letters.h"
 
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Operations.h"

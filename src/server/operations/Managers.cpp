@@ -1,9 +1,9 @@
 #include "server/operations/Managers.h"
 
 #include "base/core/Process.h"
+#include "base/core/Seconds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"

@@ -1,9 +1,9 @@
 #include "server/operations/MentalTraining.h"
 
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"

@@ -2,8 +2,8 @@
 #include "server/operations/Recruits.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Advertising.h"

@@ -2,9 +2,9 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/fights/FightRules.h"
 #include "server/operations/Account.h"

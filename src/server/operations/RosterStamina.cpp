@@ -1,7 +1,7 @@
 // Restores stamina at once: for credits, with a price that rises with each purchase of the day, or with a drink.
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"

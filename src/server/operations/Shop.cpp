@@ -1,11 +1,11 @@
 // Products for players. The payment desk handles the money and confirms what is paid.
 #include "server/operations/Shop.h"
 
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/PaymentDesk.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"

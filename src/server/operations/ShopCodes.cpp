@@ -1,8 +1,8 @@
 // Reward codes: returning customers get the reward at once, others with their first purchase.
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"

@@ -1,9 +1,9 @@
 // Limited offers that appear after certain events.
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"

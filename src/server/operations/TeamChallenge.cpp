@@ -1,11 +1,11 @@
 #include "server/operations/TeamChallenge.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"

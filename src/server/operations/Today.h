@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/core/Seconds.h"
 #include "server/Player.h"
-#include "server/Seconds.h"
 
 namespace tolvex::server {
 

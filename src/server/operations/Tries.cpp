@@ -1,8 +1,8 @@
 #include "server/operations/Tries.h"
 
 #include "base/core/Process.h"
+#include "base/core/Seconds.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 
 #include <algorithm>
 #include <unordered_map>

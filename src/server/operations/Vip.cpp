@@ -1,8 +1,8 @@
 #include "server/operations/Vip.h"
 
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"

@@ -1,5 +1,5 @@
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
-#include "server/Seconds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/seasons/Matchups.h"

@@ -1,5 +1,5 @@
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"

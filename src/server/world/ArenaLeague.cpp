@@ -1,9 +1,9 @@
 #include "server/world/ArenaLeague.h"
 
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
-#include "server/Seconds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"

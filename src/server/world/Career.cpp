@@ -1,6 +1,6 @@
 #include "server/world/Career.h"
 
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
 #include "server/world/Dice.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"

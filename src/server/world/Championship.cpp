@@ -2,10 +2,10 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Fights.h"

@@ -1,6 +1,6 @@
 // Server-made managers take part in events, so that players have rivals on the leaderboards.
+#include "base/core/Seconds.h"
 #include "server/Jobs.h"
-#include "server/Seconds.h"
 #include "server/operations/TeamChallenge.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
@@ -36,7 +36,7 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
     RandomGenerator dice = DiceOf({rival.Seed, event.Id});
     const double care = dice.NextDouble();
     const std::int32_t length = std::max(event.Ends - event.Starts, 1);
-    const std::int32_t visits = std::max(visitsADay * length / (24 * hour), visitsADay);
+    const std::int32_t visits = std::max(visitsADay * length / day, visitsADay);
     const double gone = static_cast<double>(now - event.Starts) / length;
     std::int32_t made = 0;
     for (std::int32_t visit = 0; visit < visits; ++visit)

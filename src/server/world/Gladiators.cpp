@@ -1,10 +1,10 @@
 #include "server/world/Gladiators.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Fights.h"

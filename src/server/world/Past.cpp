@@ -1,7 +1,7 @@
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
-#include "server/Seconds.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"

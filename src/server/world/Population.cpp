@@ -1,6 +1,6 @@
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
-#include "server/Seconds.h"
 #include "server/Transaction.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"

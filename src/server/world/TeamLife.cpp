@@ -1,11 +1,11 @@
 #include "server/world/TeamLife.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
-#include "server/Seconds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
@@ -108,7 +108,7 @@ const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
 
 // Invites a player without a team now and then.
 void InviteSomewhere(Transaction& tx, std::int64_t id) {
-    constexpr std::int32_t pause = 3 * 24 * hour;
+    constexpr std::int32_t pause = 3 * day;
     const Manager& manager = *tx.Read<Manager>(id);
     Player& player = tx.PlayerOf(id);
     const bool isAsked = tx.ReadFirst<TeamMember>("WHERE UserId = ?", id) != nullptr;

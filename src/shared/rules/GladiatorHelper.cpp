@@ -1,6 +1,7 @@
 #include "shared/rules/GladiatorHelper.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Seconds.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -14,8 +15,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::int32_t day = 86400;
-
 RowPointer<GladiatorUpgradeGRSI> Find(GladiatorUpgradeType type, std::int32_t id) {
     return Storage::GetGrid<GladiatorUpgradeGSI>()->First(
         [=](const GladiatorUpgradeGRSI& row) { return row.UpgradeType == type && row.UpgradeId == id; });
@@ -27,7 +26,7 @@ RowPointer<GameEventGRSI> Seasons() {
 
 // The configured offsets are in minutes.
 std::int32_t Offset(ConfigTypes key) {
-    return 60 * ConfigHelper::GetInt(key);
+    return minute * ConfigHelper::GetInt(key);
 }
 
 }
@@ -50,7 +49,7 @@ std::int32_t GladiatorHelper::GetSkillCap(std::uint8_t skill) {
 }
 
 std::int32_t GladiatorHelper::GetNextFightsReset(std::int32_t now) {
-    constexpr std::int32_t evening = 22 * 3600 + 10;
+    constexpr std::int32_t evening = 22 * hour + 10;
     const std::int32_t reset = evening + Offset(ConfigTypes::gladiator_fight_reset_time_offset);
     const std::int32_t sinceLast = ((now - reset) % day + day) % day;
     return now + day - sinceLast;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Seconds.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/tables/IDayQuest.h"
 
@@ -17,11 +18,8 @@ public:
     }
     static std::int32_t TrialDayOf(const IDayQuest& quest); // starts at 1
     static std::int32_t TrialDays();
-    static constexpr std::int32_t SecondsBeforeTrialDay(std::int32_t day) { return (day - 1) * secondsOfDay; }
-    static std::int32_t SecondsOfTrialEvent() { return (TrialDays() + 1) * secondsOfDay; }
-
-private:
-    static constexpr std::int32_t secondsOfDay = 86400;
+    static constexpr std::int32_t SecondsBeforeTrialDay(std::int32_t number) { return (number - 1) * day; }
+    static std::int32_t SecondsOfTrialEvent() { return (TrialDays() + 1) * day; }
 };
 
 }

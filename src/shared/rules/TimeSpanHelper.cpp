@@ -1,6 +1,7 @@
 #include "shared/rules/TimeSpanHelper.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Seconds.h"
 
 #include <array>
 #include <string>
@@ -13,7 +14,7 @@ struct Unit {
     char letter;
     std::int64_t seconds;
 };
-constexpr std::array<Unit, 4> units{{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}}};
+constexpr std::array<Unit, 4> units{{{'s', 1}, {'m', minute}, {'h', hour}, {'d', day}}};
 
 bool IsDigit(char c) {
     return c >= '0' && c <= '9';

@@ -14,13 +14,13 @@ namespace tolvex {
 
 namespace {
 
-const TimeSpan day = TimeSpan::FromDays(1);
+const TimeSpan oneDay = TimeSpan::FromDays(1);
 
 // DateHelper's weeks and months begin a day early. The shop promises new deals for Monday, and at the end of a month
 // the next reset would be in the past.
 DateTime BeginningOfPeriod(IapCountResetTime reset, DateTime now) {
-    if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now - day) + day;
-    if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + day;
+    if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now - oneDay) + oneDay;
+    if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + oneDay;
     return now.Date();
 }
 
@@ -40,7 +40,7 @@ DateTime EndOfPeriod(IapCountResetTime reset, DateTime now) {
     const DateTime beginning = BeginningOfPeriod(reset, now);
     switch (reset) {
     case IapCountResetTime::Daily:
-        return beginning + day;
+        return beginning + oneDay;
     case IapCountResetTime::Weekly:
         return beginning + TimeSpan::FromDays(7);
     case IapCountResetTime::Monthly:

@@ -1,6 +1,6 @@
 #include "shared/messages/Arena.h"
 #include "base/core/DeviceClock.h"
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"

@@ -1,7 +1,7 @@
 #include "server/world/Career.h"
 
 #include "base/core/Files.h"
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"

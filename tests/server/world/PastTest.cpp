@@ -1,4 +1,5 @@
-#include "server/Seconds.h"
+#include "base/core/Seconds.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "shared/rules/FighterActivityHelper.h"

@@ -1,6 +1,7 @@
 #include "client/gym/views/GymStashPopup.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Seconds.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
@@ -26,14 +27,13 @@ using namespace ScriptLocalization;
 namespace {
 
 constexpr const char* SnoozedKey = "GymCashStashBoostSnoozed";
-constexpr double SnoozeSeconds = 86400;
 
 bool IsSnoozed() {
     const DateTime now = CustomDate::ServerNow();
     const DateTime since = UserPlayerPrefs::GetDateTime(SnoozedKey, {}, true);
     // If the clock was set back, the snooze must still end.
     if (since > now) UserPlayerPrefs::SetDateTime(SnoozedKey, now);
-    return since != DateTime() && (now - std::min(since, now)).TotalSeconds() < SnoozeSeconds;
+    return since != DateTime() && (now - std::min(since, now)).TotalSeconds() < day;
 }
 
 }
