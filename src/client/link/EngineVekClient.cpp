@@ -10,6 +10,7 @@
 #include "base/core/MainThread.h"
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
+#include "base/core/SecureRandom.h"
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
@@ -29,7 +30,6 @@
 
 #include <array>
 #include <cstdio>
-#include <random>
 #include <span>
 #include <utility>
 
@@ -57,14 +57,6 @@ std::span<const std::uint8_t> Bytes(const std::string& text) {
 std::string Unpacked(const HttpAnswer& answer) {
     const std::string* encoding = FindHeader(answer.headers, "Content-Encoding");
     return Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None, MaximumMessage);
-}
-
-// The same for every retry of a request, so that the server carries it out only once.
-std::string NewRequestId() {
-    static thread_local std::random_device device;
-    std::array<char, 33> text{};
-    std::snprintf(text.data(), text.size(), "%08x%08x%08x%08x", device(), device(), device(), device());
-    return text.data();
 }
 
 std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
@@ -211,7 +203,8 @@ HttpHeaders EngineVekClient::StandardHeaders() {
             {"ClientBranch", options.clientBranch},
             {"ClientVersion", options.clientVersion},
             {"Accept-Encoding", "br"},
-            {"Request-Id", NewRequestId()}};
+            // The same for every retry of a request, so that the server carries it out only once.
+            {"Request-Id", SecureRandom::Hex(16)}};
 }
 
 // An operation consists of a start action, the exchange on other threads, and a completion action that queues the rest.
