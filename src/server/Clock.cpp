@@ -1,31 +1,54 @@
 #include "server/Clock.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "server/store/Database.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex::server {
 
-Clock::Clock(Database& database) : database(database) {
+namespace {
+
+DateTime MachineStart() {
+    return DateTime::UtcNow() - DeviceClock::Uptime();
+}
+
+}
+
+Clock::Clock(Database& database) : database(database), started(MachineStart()), lastInStep(DeviceClock::Uptime()) {
     auto row = database.Query("SELECT Ahead, Reached FROM clock");
     row.Next();
-    ahead = {row.Number(0)};
     now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
+    // The machine's clock may have been set back: the server continues from its last time.
+    ahead = std::max({TimeSpan(), TimeSpan{row.Number(0)}, now - DateTime::UtcNow()});
 }
 
 std::int32_t Clock::Seconds() const {
     return CustomDate::ToCustomDate(now);
 }
-std::int32_t Clock::Coming() const {
-    return CustomDate::ToCustomDate(std::max(now, DateTime::UtcNow() + ahead));
+std::int32_t Clock::Coming() {
+    return CustomDate::ToCustomDate(std::max(now, Next()));
+}
+
+// When somebody sets the machine's clock, the server's time doesn't jump, because the clock may be wrong for a moment and
+// then set right. Only if it stays ahead, the server follows.
+DateTime Clock::Next() {
+    const TimeSpan smallChange = TimeSpan::FromMinutes(1);
+    const TimeSpan longestMistake = TimeSpan::FromMinutes(10);
+    const TimeSpan uptime = DeviceClock::Uptime();
+    const DateTime start = MachineStart();
+    ahead -= start - std::exchange(started, start);
+    if (ahead > -smallChange || uptime - lastInStep > longestMistake) {
+        ahead = std::max(ahead, TimeSpan());
+        lastInStep = uptime;
+    }
+    return start + uptime + ahead;
 }
 
 void Clock::Advance(std::int32_t limit) {
-    const DateTime coming = DateTime::UtcNow() + ahead;
-    // The machine's clock was set back: continue from the last server time.
-    if (coming < now) ahead += now - coming;
-    now = std::max(now, std::min(coming, CustomDate::ToDateTime(limit)));
+    now = std::max(now, std::min(Next(), CustomDate::ToDateTime(limit)));
     moment = std::max(moment + 1, now.Ticks);
     CustomDate::UpdateServerTime(now);
 }

@@ -19,7 +19,7 @@ public:
     // The time in ticks, but later for each transaction, even if no time has passed between two of them.
     std::int64_t Moment() const { return moment; }
     // The current time if no jobs were waiting.
-    std::int32_t Coming() const;
+    std::int32_t Coming();
     // Advances to the coming time, but not beyond `limit`.
     void Advance(std::int32_t limit);
     // Moves the server's time further ahead of the machine's clock.
@@ -27,10 +27,14 @@ public:
     void Write();
 
 private:
+    DateTime Next();
+
     Database& database;
-    TimeSpan ahead;
+    TimeSpan ahead; // of the machine's clock; negative while that seems to be wrong
     DateTime now;
     std::int64_t moment = 0;
+    DateTime started;    // when the machine started, according to its clock: changes when somebody sets the clock
+    TimeSpan lastInStep; // the uptime when the machine's clock last seemed to be right
 };
 
 }

@@ -95,6 +95,29 @@ TEST_F(JobsTest, TheClockNeverGoesBack) {
     Transact([&](Transaction& tx) { EXPECT_EQ((tx.Server().Now() - before).TotalSeconds(), 90); });
 }
 
+TEST_F(JobsTest, TheWorldOnlyFollowsAClockThatStaysAhead) {
+    const DateTime before = server->Now();
+    int passed = 0;
+    const auto passMinutes = [&](int minutes) {
+        for (int i = 0; i < minutes; ++i, ++passed) {
+            DeviceClock::Advance(TimeSpan::FromMinutes(1));
+            CatchUp();
+            Transact([](Transaction&) {});
+        }
+        return (server->Now() - before).TotalMinutes();
+    };
+    for (const int hours : {5, -5, 48}) {
+        DeviceClock::SetWrong(TimeSpan::FromHours(hours));
+        EXPECT_NEAR(passMinutes(2), passed, 0.01) << hours;
+        DeviceClock::SetWrong({});
+        EXPECT_NEAR(passMinutes(2), passed, 0.01) << hours;
+    }
+    DeviceClock::SetWrong(TimeSpan::FromHours(5));
+    EXPECT_NEAR(passMinutes(15), passed + 5 * 60, 0.01);
+    DeviceClock::SetWrong({});
+    EXPECT_NEAR(passMinutes(1), passed + 5 * 60, 0.01) << "time never goes back";
+}
+
 // Even if the power fails at any moment, no player is paid or notified twice, and none is forgotten.
 TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     constexpr int managers = 1000;

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <fcntl.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
@@ -16,14 +17,22 @@ namespace {
 using FrozenTicks = std::atomic<std::int64_t>;
 FrozenTicks ownTicks{0};
 std::atomic<FrozenTicks*> frozenTicks = &ownTicks;
+std::atomic<std::int64_t> wrongTicks{0};
 
 }
 
 DateTime DeviceClock::Now() {
-    if (const std::int64_t frozen = *frozenTicks.load()) return {frozen, DateTimeKind::Utc};
+    if (const std::int64_t frozen = *frozenTicks.load()) return {frozen + wrongTicks, DateTimeKind::Utc};
     using namespace std::chrono;
     const auto now = duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count();
     return {DateTime::UnixEpochTicks + now / 100, DateTimeKind::Utc};
+}
+
+TimeSpan DeviceClock::Uptime() {
+    if (const std::int64_t frozen = *frozenTicks.load()) return {frozen};
+    std::timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return {time.tv_sec * TimeSpan::TicksPerSecond + time.tv_nsec / 100};
 }
 
 void DeviceClock::Freeze(DateTime at) {
@@ -32,8 +41,12 @@ void DeviceClock::Freeze(DateTime at) {
 void DeviceClock::Advance(TimeSpan span) {
     *frozenTicks.load() += span.Ticks;
 }
+void DeviceClock::SetWrong(TimeSpan by) {
+    wrongTicks = by.Ticks;
+}
 void DeviceClock::Release() {
     *frozenTicks.load() = 0;
+    wrongTicks = 0;
 }
 
 void DeviceClock::Share(const std::filesystem::path& file) {

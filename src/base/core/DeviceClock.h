@@ -8,9 +8,13 @@
 namespace tolvex::DeviceClock {
 
 DateTime Now();
+// The time since the machine started, including sleep. Setting the machine's clock doesn't change it.
+TimeSpan Uptime();
 
 void Freeze(DateTime at);
 void Advance(TimeSpan span);
+// Sets the clock wrong by this much, which takes no time; 0 sets it right.
+void SetWrong(TimeSpan by);
 void Release();
 
 // Keeps the time that a test controls in this file. All processes that share a file have the same time.
