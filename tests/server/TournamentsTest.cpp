@@ -234,6 +234,24 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
 }
 
 TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
+TEST_F(TournamentsTest, AFullWeeklyTournamentIsFollowedByAnother) {
+    const auto join = [&](std::int64_t who, std::int64_t with) {
+        return Ask(who, Operations::JoinTournamentOp,
+                   JoinTournamentRequest::For({with}, FightCategory::OfficialTournament, TournamentTierType::Big,
+                                              false))
+            .Tournament->Id;
+    };
+    const std::int64_t full = join(manager, fighter);
+    const std::int64_t late = AddManager("lateGuest");
+    std::int64_t lates = 0;
+    Transact([&](Transaction& tx) {
+        for (const TournamentEntry* entry : Trees::EntriesOf(tx, full))
+            tx.Change<TournamentEntry>(entry->Id)->IsPlayed = true;
+        lates = Roster::AddFighter(tx.PlayerOf(late), 4, 900).Id;
+    });
+    EXPECT_NE(join(late, lates), full);
+}
+
     Transact([](Transaction& tx) {
         tx.GetDatabase().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
     });

@@ -54,15 +54,18 @@ const JobKind closeTree("CloseOfficialTournament", [](Transaction& tx, Job& job)
     if (Tournament* tree = tx.Change<Tournament>(job.Subject)) Trees::Begin(tx, *tree, tree->Begins);
 });
 
-// Finds one of this week's tournaments without another fighter of this player. A new one is filled with server-made
-// managers' fighters at once.
+// Finds one of this week's tournaments that has a place for a player, and no other fighter of this one. A new one is
+// filled with server-made managers' fighters at once.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& tx = player.Tx;
     for (const Tournament* tree : tx.ReadAll<Tournament>(
              "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", officialFight,
-             std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(tx.Now(), 0)))
-        if (std::ranges::count(Trees::EntriesOf(tx, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
+             std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(tx.Now(), 0))) {
+        const auto entries = Trees::EntriesOf(tx, tree->Id);
+        if (std::ranges::count(entries, player.Id(), &TournamentEntry::UserId) == 0 &&
+            std::ranges::count(entries, false, &TournamentEntry::IsPlayed) > 0)
             return *tx.Change<Tournament>(tree->Id);
+    }
     Tournament& tree = Trees::Plant(tx, {.Category = officialFight,
                                          .Participants = OfficialPreset().Participants,
                                          .WeightClass = fighter.WeightClass,
@@ -136,7 +139,6 @@ void FillTickets(Player& player) {
 
 // Registration is only open on Mondays, so the letter expires after that.
 void TellOfTickets(Player& player) {
-    if (!Features::Has(player, Unlocks::Tournaments)) return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::TournmentTicket);
     letter.TitleKey = letter.ContentKey = "WeeklyTournamentTickets";
@@ -146,8 +148,10 @@ void TellOfTickets(Player& player) {
 
 const JobKind fillTickets("FillTournamentTickets", [](Transaction& tx, Job& job) {
     job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        FillTickets(tx.PlayerOf(id));
-        TellOfTickets(tx.PlayerOf(id));
+        Player& player = tx.PlayerOf(id);
+        if (!Features::Has(player, Unlocks::Tournaments)) return;
+        FillTickets(player);
+        TellOfTickets(player);
     });
 });
 
