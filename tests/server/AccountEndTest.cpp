@@ -1,11 +1,15 @@
+#include "server/operations/FightRecords.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
 #include "server/tables/Card.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
+#include "server/world/EventScores.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Tournaments.h"
 #include "support/StoredWorld.h"
 
 #include <set>
@@ -13,6 +17,8 @@
 namespace tolvex::server {
 
 namespace {
+
+constexpr std::int32_t eventForManagers = 11;
 
 struct AccountEndTest : StoredWorld {
     // All places ("table.column") that still contain this manager's id.
@@ -43,6 +49,7 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     const std::int64_t friendly = AddManager("friendGuest");
     std::int64_t fighter = 0;
     Transact([&](Transaction& tx) {
+        EventScores::PartOf(tx.PlayerOf(manager), tx.Add(EventInstance{.EventId = eventForManagers}));
         fighter = Roster::All(tx.PlayerOf(manager)).front()->Id;
         const std::int64_t other = Roster::All(tx.PlayerOf(friendly)).front()->Id;
         Fights::HoldNow(tx, {fighter, other, FightCategory::QuickFightFriendly});
@@ -55,8 +62,57 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     EXPECT_GE(PlacesOf(manager).size(), 9U);
 
     Ask(manager, Operations::ResetGameDataOp, {});
-    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"fights.BlueUserId", "fights.RedUserId", "managers.Id"}));
     Transact([&](Transaction& tx) { EXPECT_FALSE(tx.Read<Fighter>(fighter)->UserId); });
+    CatchUp();
+    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"}));
+    EXPECT_EQ(Ask(friendly, Operations::FightHistoryOp, {.TakeCount = 9}).Fights.size(), 2U);
+}
+
+// Fights against server-made fighters belonged only to this player.
+TEST_F(AccountEndTest, ForgetsFightsAndFightClubsThatNobodySees) {
+    Open();
+    const std::int64_t manager = AddManager("leavingGuest");
+    const auto fight = [&] {
+        Transact([&](Transaction& tx) {
+            const Fighter& own = *Roster::All(tx.PlayerOf(manager)).front();
+            const Fighter* rival = tx.ReadFirst<Fighter>("WHERE Seed <> 0 AND WeightClass = ? AND UserId IS NOT NULL",
+                                                         std::int64_t{own.WeightClass});
+            Fights::HoldNow(tx, {own.Id, rival->Id, FightCategory::QuickFightUnranked});
+        });
+    };
+    const auto count = [&](const std::string& what) {
+        auto row = server->GetStore().GetDatabase().Query("SELECT count(*) FROM " + what);
+        row.Next();
+        return row.Number(0);
+    };
+    const auto pass = [&](double days) {
+        DeviceClock::Advance(TimeSpan::FromDays(days));
+        CatchUp();
+    };
+    fight();
+    pass(40);
+    fight();
+    std::int64_t fighter = 0;
+    Transact([&](Transaction& tx) {
+        Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::TournamentTicket, 1}});
+        fighter = Roster::AddFighter(tx.PlayerOf(manager), 4, 900).Id;
+    });
+    Ask(manager, Operations::JoinTournamentOp,
+        JoinTournamentRequest::For({fighter}, FightCategory::FightClub, TournamentTierType::Small, false));
+    const std::string own =
+        "fights WHERE Category = " + std::to_string(static_cast<int>(FightCategory::QuickFightUnranked));
+    const std::string clubs =
+        "tournaments WHERE Category = " + std::to_string(static_cast<int>(FightCategory::FightClub));
+    EXPECT_EQ(count(own), 2);
+    EXPECT_EQ(count(clubs), 1);
+
+    Ask(manager, Operations::ResetGameDataOp, {});
+    CatchUp();
+    EXPECT_EQ(count(own), 1) << "its record has expired";
+    pass(2);
+    EXPECT_EQ(count(clubs), 0);
+    pass(32);
+    EXPECT_EQ(count(own), 0);
 }
 
 TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
@@ -89,7 +145,7 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
     CatchUp();
     EXPECT_FALSE(std::filesystem::exists(folder.Path() / "mail.txt"));
     Transact([&](Transaction& tx) {
-        const auto record = Fights::RecordOf(tx, fight);
+        const auto record = FightRecords::Find(tx, fight);
         EXPECT_NE(record->RedFighter->Info->LastName, "Babbage");
         EXPECT_EQ(tx.Read<Fight>(fight)->RedName, tx.Read<Fighter>(fighter)->FullName())
             << "the same new name everywhere";

@@ -64,7 +64,7 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     });
     Pass(hour - 1);
     Transact([&](Transaction& tx) {
-        EXPECT_FALSE(Fights::RecordOf(tx, id));
+        EXPECT_FALSE(FightRecords::Find(tx, id));
         tx.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // can change until the fight begins
     });
     EXPECT_EQ(moments, std::vector{FightState::Agreed});
@@ -72,7 +72,7 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     Pass(1);
     double length = 0;
     Transact([&](Transaction& tx) {
-        const auto record = Fights::RecordOf(tx, id);
+        const auto record = FightRecords::Find(tx, id);
         ASSERT_TRUE(record);
         EXPECT_EQ(record->RedFighter->Id, red);
         EXPECT_LE(record->Rounds.front()->FightSteps.front()->Stats.back()->Health, record->BlueMaxHp * 0.51F);
@@ -87,7 +87,7 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
     EXPECT_EQ(FightsOf(blue), 1);
     Pass(31 * 24 * hour);
     Transact([&](Transaction& tx) {
-        EXPECT_FALSE(Fights::RecordOf(tx, id)) << "replays are deleted after a month";
+        EXPECT_FALSE(FightRecords::Find(tx, id)) << "replays are deleted after a month";
         EXPECT_TRUE(tx.Read<Fight>(id));
     });
 }

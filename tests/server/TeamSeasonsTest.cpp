@@ -27,6 +27,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "shared/tables/TrainerGSI.h"
@@ -341,6 +342,29 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     }
     isBusyWith(ActivityStateType::Free);
     Ask(captain, Operations::StartTrainingOp, learn);
+}
+
+TEST_F(TeamSeasonsTest, ATeamWithoutAnOpponentGetsItsPointsAndPlaysOn) {
+    LeadTeam();
+    GoTo(3, 1);
+    const auto next = Next(captain);
+    const std::int64_t other =
+        next.Bracket->RedTeam->TeamId == team ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId;
+    const double before = Season(captain)->Score;
+    Transact([&](Transaction& tx) {
+        for (const std::int64_t member : Teams::IdsOfMembers(tx, other))
+            Teams::Leave(tx, member);
+        ASSERT_FALSE(tx.Read<Team>(other));
+    });
+    GoTo(4, 1);
+    const auto ids = Ask(captain, Operations::GetCurrentTeamVsTeamBracketsOp, {});
+    EXPECT_EQ(ids.PreviousBracket, next.Bracket->Id);
+    const auto last = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = next.Bracket->Id});
+    EXPECT_EQ(last.Bracket->WinnerId, team);
+    EXPECT_TRUE(last.Fights.empty());
+    EXPECT_EQ(Season(captain)->Score - before, ConfigHelper::GetInt(ConfigTypes::tvt_points_gained_from_no_contest));
+    const auto tomorrow = Next(captain);
+    EXPECT_TRUE(tomorrow.Bracket->RedTeam && tomorrow.Bracket->BlueTeam);
 }
 
 // The players only watch.

@@ -3,9 +3,10 @@
 #include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/operations/Account.h"
-#include "server/operations/Fights.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Fight.h"
 #include "server/tables/Tournament.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
@@ -22,6 +23,7 @@
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace tolvex::server {
@@ -71,6 +73,22 @@ struct TournamentsTest : StoredWorld {
         Fighter copy;
         Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
         return copy;
+    }
+    // Each fight begins with the health that both fighters had at the end of their last one.
+    void ExpectWoundsToStay() {
+        std::map<std::int64_t, float> left;
+        Transact([&](Transaction& tx) {
+            for (const Fight* fight : tx.ReadAll<Fight>("WHERE Category = ? ORDER BY Date", FightCategory::FightClub)) {
+                const auto record = FightRecords::Find(tx, fight->Id);
+                for (const auto& stats : record->Rounds.back()->FightSteps.back()->Stats) {
+                    const float most = stats->IsRed ? record->RedMaxHp : record->BlueMaxHp;
+                    const auto [before, isFirst] = left.try_emplace(stats->IsRed ? fight->RedId : fight->BlueId, 1.F);
+                    EXPECT_FLOAT_EQ(stats->IsRed ? fight->RedHealth : fight->BlueHealth, before->second);
+                    before->second = std::max(stats->Health / most, 0.05F);
+                }
+            }
+        });
+        EXPECT_EQ(left.size(), 8U);
     }
     void LetWin(std::int64_t id) {
         Levers levers;
@@ -138,6 +156,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     });
     EXPECT_TRUE(wasSeenFighting);
     ExpectWhole(Brackets(club), 8);
+    ExpectWoundsToStay();
     const auto won = Entry(FightCategory::FightClub);
     EXPECT_EQ(won->TournamentPlacement, 1);
     EXPECT_FALSE(won->IsEliminated);
@@ -155,6 +174,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "the fighter must rest";
     Pass(TimeSpan::FromMinutes(61));
     EXPECT_NE(Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id, club);
+    Pass(TimeSpan::FromDays(1));
     EXPECT_THROW(Brackets(club), Refusal) << "the old club is deleted";
 }
 
@@ -233,7 +253,6 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
     EXPECT_EQ(letters(), 0) << "Monday is over";
 }
 
-TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
 TEST_F(TournamentsTest, AFullWeeklyTournamentIsFollowedByAnother) {
     const auto join = [&](std::int64_t who, std::int64_t with) {
         return Ask(who, Operations::JoinTournamentOp,
@@ -252,6 +271,7 @@ TEST_F(TournamentsTest, AFullWeeklyTournamentIsFollowedByAnother) {
     EXPECT_NE(join(late, lates), full);
 }
 
+TEST_F(TournamentsTest, AWeekWithoutEnoughRivalsTakesNoFighterAndNoTicket) {
     Transact([](Transaction& tx) {
         tx.GetDatabase().Run("UPDATE fighters SET Role = ? WHERE Seed <> 0", FighterRole::Campaign);
     });

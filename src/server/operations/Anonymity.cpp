@@ -1,7 +1,7 @@
 #include "server/operations/Anonymity.h"
 
 #include "server/Transaction.h"
-#include "server/operations/Fights.h"
+#include "server/operations/FightRecords.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
@@ -55,7 +55,7 @@ void Anonymity::Begin(Player& player) {
     manager.ManagerName = invented.manager;
     manager.GymName = invented.gym;
     manager.AvatarId.reset();
-    Fights::ForgetNames(tx, player.Id());
+    FightRecords::ForgetAccount(tx, player.Id());
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Manager.h"
@@ -45,7 +46,7 @@ std::shared_ptr<FightHistoryDTO> FightHistory::EntryOf(Transaction& tx, const Fi
     if (const Manager* opponent = entry->OpponentUserId ? tx.Read<Manager>(*entry->OpponentUserId) : nullptr)
         entry->OpponentManagerName = opponent->ManagerName;
     entry->FightCategory = fight.Category;
-    entry->HasRecord = Fights::HasRecord(tx, fight);
+    entry->HasRecord = FightRecords::IsKept(tx, fight);
     entry->Score = Fights::ScoreOf(tx, fight.RedId, fight.BlueId);
     entry->WeightClass = fight.WeightClass;
     entry->RedRankDifference = fight.RedRankDifference;

@@ -6,8 +6,8 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Anonymity.h"
-#include "server/operations/Fights.h"
 #include "server/operations/Teams.h"
+#include "server/tables/Fight.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Tournament.h"
@@ -19,12 +19,12 @@
 
 namespace tolvex::server {
 
-std::string PackRecord(const FightDTO& fight) {
+std::string FightRecords::Packed(const FightDTO& fight) {
     const auto bytes = WireBinaryByteProtocolV16::Serialize(EventData{0, ServerOperationMapper::ToDictionary(fight)});
     return Pack({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, Packing::Brotli, 3);
 }
 
-Record<FightDTO> UnpackRecord(const std::string& packed) {
+Record<FightDTO> FightRecords::Unpacked(const std::string& packed) {
     const std::string bytes = Unpack(packed, Packing::Brotli);
     auto message = WireBinaryByteProtocolV16::TryParseEventData(
         {reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
@@ -74,14 +74,16 @@ const JobKind forgetRecords(
     },
     JobKind::Missed::OnlyTheLast);
 
-// Replaces the names of a deleted account's fighters in a fight and in its record. Fighters whom the manager released
-// earlier also get new names here.
-void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
-    const auto record = Fights::RecordOf(tx, fight.Id);
-    const auto forget = [&](std::optional<std::int64_t> user, std::int64_t id, std::string& name,
+// Removes a deleted account from a fight and its record: the fighters get new names and have no manager any more.
+// Fighters whom the manager released earlier also get new names here.
+void ForgetAccountIn(Transaction& tx, Fight& fight, std::int64_t manager) {
+    const auto record = FightRecords::Find(tx, fight.Id);
+    const auto forget = [&](std::optional<std::int64_t>& user, std::int64_t id, std::string& name,
                             const Record<FighterSimpleDTO>* recorded) {
+        if (user != manager) return;
+        user.reset();
         const Fighter* seen = tx.Read<Fighter>(id);
-        if (user != manager || !seen || seen->UserId) return;
+        if (!seen || seen->UserId) return;
         Fighter& fighter = *tx.Change<Fighter>(id);
         Anonymity::Rename(fighter);
         name = fighter.FullName();
@@ -92,17 +94,23 @@ void ForgetNamesIn(Transaction& tx, Fight& fight, std::int64_t manager) {
     forget(fight.RedUserId, fight.RedId, fight.RedName, record ? &record->RedFighter : nullptr);
     forget(fight.BlueUserId, fight.BlueId, fight.BlueName, record ? &record->BlueFighter : nullptr);
     if (record)
-        tx.GetDatabase().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{PackRecord(*record)}, fight.Id);
+        tx.GetDatabase().Run("UPDATE records SET Packed = ? WHERE Fight = ?", Blob{FightRecords::Packed(*record)},
+                             fight.Id);
 }
 
-const JobKind forgetNames("ForgetNames", [](Transaction& tx, Job& job) {
+const JobKind forgetAccount("ForgetNames", [](Transaction& tx, Job& job) {
     job.ForEach(tx, "SELECT Id FROM fights WHERE Id > ?1 AND (RedUserId = ?2 OR BlueUserId = ?2) ORDER BY Id",
-                [&](std::int64_t id) { ForgetNamesIn(tx, *tx.Change<Fight>(id), job.Subject); }, {job.Subject});
+                [&](std::int64_t id) {
+                    Fight& fight = *tx.Change<Fight>(id);
+                    ForgetAccountIn(tx, fight, job.Subject);
+                    if (!FightRecords::IsKept(tx, fight)) Forget(tx, id);
+                },
+                {job.Subject});
 });
 
 void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
     const Fight* fight = player.Tx.Read<Fight>(request.FightId);
-    response.Fight = Fights::RecordOf(player.Tx, request.FightId);
+    response.Fight = FightRecords::Find(player.Tx, request.FightId);
     if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
     response.RankDifference = fight->RedRankDifference;
     response.OpponentRankDifference = fight->BlueRankDifference;
@@ -119,16 +127,24 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
 
 }
 
-void Fights::ForgetNames(Transaction& tx, std::int64_t manager) {
-    forgetNames.Plan(tx, tx.Now(), manager);
+void FightRecords::ForgetAccount(Transaction& tx, std::int64_t manager) {
+    forgetAccount.Plan(tx, tx.Now(), manager);
 }
 
-Record<FightDTO> Fights::RecordOf(Transaction& tx, std::int64_t fight) {
+Record<FightDTO> FightRecords::Find(Transaction& tx, std::int64_t fight) {
     auto row = tx.GetDatabase().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
-    return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
+    return row.Next() ? Unpacked(row.Text(0)) : nullptr;
 }
 
-bool Fights::HasRecord(const Transaction& tx, const Fight& fight) {
+FightRecords::Health FightRecords::HealthLeft(const FightDTO& record) {
+    Health left;
+    if (record.Rounds.empty() || record.Rounds.back()->FightSteps.empty()) return left;
+    for (const auto& stats : record.Rounds.back()->FightSteps.back()->Stats)
+        (stats->IsRed ? left.red : left.blue) = stats->Health / (stats->IsRed ? record.RedMaxHp : record.BlueMaxHp);
+    return left;
+}
+
+bool FightRecords::IsKept(const Transaction& tx, const Fight& fight) {
     return fight.Date >= tx.Now() - Lifetime;
 }
 

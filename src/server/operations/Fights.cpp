@@ -157,8 +157,8 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
     record.BlueFighter = std::make_shared<FighterSimpleDTO>(blue);
     static_cast<FightSimpleDTO&>(fight) = record;
     fight.State = FightState::Computed;
-    std::string packed = PackRecord(record);
-    if (Fights::HasRecord(tx, fight))
+    std::string packed = FightRecords::Packed(record);
+    if (FightRecords::IsKept(tx, fight))
         tx.GetDatabase().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
                              Blob{packed});
     FightListener::Tell(tx, fight);
@@ -173,7 +173,7 @@ void BeSeen(Transaction& tx, Fight& fight, const FightDTO& record) {
 
 const JobKind seeFight("SeeFight", [](Transaction& tx, Job& job) {
     Fight* fight = tx.Change<Fight>(job.Subject);
-    const auto record = Fights::RecordOf(tx, job.Subject);
+    const auto record = FightRecords::Find(tx, job.Subject);
     if (fight && record) BeSeen(tx, *fight, *record);
 });
 
@@ -228,7 +228,7 @@ Fights::Held Fights::HoldNow(Transaction& tx, const Matchup& matchup, const Plan
     Fight& fight = Enter(tx, matchup);
     fight.Date = tx.Now();
     // Reads the record back, so that the effects of the fight don't change the fighters shown before it.
-    auto record = UnpackRecord(Compute(tx, fight, plan, Pulled(tx)));
+    auto record = FightRecords::Unpacked(Compute(tx, fight, plan, Pulled(tx)));
     BeSeen(tx, fight, *record);
     return {fight, record};
 }
@@ -238,7 +238,7 @@ const Fight& Fights::Remember(Transaction& tx, const Matchup& matchup, std::int6
     Fight& fight = Enter(tx, matchup);
     Wish wish{.tries = enoughTries};
     if (winner != 0) wish.end = {.fighter = winner, .wins = true};
-    BeSeen(tx, fight, *UnpackRecord(Compute(tx, fight, {}, wish)));
+    BeSeen(tx, fight, *FightRecords::Unpacked(Compute(tx, fight, {}, wish)));
     return fight;
 }
 

@@ -35,11 +35,6 @@ struct Held {
 Held HoldNow(Transaction& tx, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
 // Adds a fight to the past. `winner` wins it unless the other fighter is far too strong; 0 for any result.
 const Fight& Remember(Transaction& tx, const Matchup& matchup, std::int64_t winner = 0);
-// Null before the fight is computed, and after a month, when its record is deleted.
-Record<FightDTO> RecordOf(Transaction& tx, std::int64_t fight);
-bool HasRecord(const Transaction& tx, const Fight& fight);
-// Starts a job that removes the names of a deleted account's fighters from all fights and records.
-void ForgetNames(Transaction& tx, std::int64_t manager);
 
 // Reads a game plan from a request; missing tactics are 0. Empty if the request has none. Refuses invalid plans.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);

@@ -1,7 +1,7 @@
 // Requests about the team-versus-team season.
 #include "server/Adds.h"
 #include "server/Operations.h"
-#include "server/operations/Fights.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
@@ -98,7 +98,7 @@ void ShowFights(Transaction& tx, const TeamMatchup& matchup, RecordList<TeamVsTe
         if (matchup.State >= MatchupState::Fought) {
             shown->RedPostFightHp = fight.RedAfter;
             shown->BluePostFightHp = fight.BlueAfter;
-            if (fight.FightId != 0) shown->Fight = Fights::RecordOf(tx, fight.FightId);
+            if (fight.FightId != 0) shown->Fight = FightRecords::Find(tx, fight.FightId);
         }
         fights.push_back(std::move(shown));
     }

@@ -17,6 +17,7 @@
 #include "server/seasons/Rosters.h"
 #include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
+#include "server/tables/TeamBoss.h"
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
 #include "shared/data/Storage.h"
@@ -166,6 +167,9 @@ void Disband(Transaction& tx, std::int64_t team) {
         tx.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
         tx.Remove<TeamMember>(wish->Id);
     }
+    for (const TeamBoss* boss : tx.ReadAll<TeamBoss>("WHERE TeamId = ?", team))
+        tx.Remove<TeamBoss>(boss->Id);
+    tx.GetDatabase().Run("DELETE FROM messages WHERE Channel = ?", Chat::TeamChannel(team));
     for (const HighscoreType type : Enumeration::Values<HighscoreType>())
         Ranking::OfTeams(tx.GetDatabase(), type).Remove(team);
     tx.Remove<Team>(team);

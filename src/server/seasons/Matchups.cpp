@@ -2,6 +2,7 @@
 
 #include "server/GameServer.h"
 #include "server/Jobs.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Teams.h"
 #include "server/seasons/Rosters.h"
@@ -253,16 +254,11 @@ MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::ui
 }
 
 void Matchups::KeepWounds(Transaction& tx, const Fight& fight, MatchupFight& fought) {
-    const auto record = Fights::RecordOf(tx, fight.Id);
-    if (!record || record->Rounds.empty() || record->Rounds.back()->FightSteps.empty()) return;
-    const auto after = [&](std::int64_t fighter, float health, float maxHealth) {
-        return HealthOf(*tx.Read<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
-    };
-    for (const auto& stats : record->Rounds.back()->FightSteps.back()->Stats)
-        if (stats->IsRed)
-            fought.RedAfter = after(fight.RedId, stats->Health, record->RedMaxHp);
-        else
-            fought.BlueAfter = after(fight.BlueId, stats->Health, record->BlueMaxHp);
+    const auto record = FightRecords::Find(tx, fight.Id);
+    if (!record) return;
+    const FightRecords::Health left = FightRecords::HealthLeft(*record);
+    fought.RedAfter = HealthOf(*tx.Read<Fighter>(fight.RedId), left.red);
+    fought.BlueAfter = HealthOf(*tx.Read<Fighter>(fight.BlueId), left.blue);
 }
 
 void Matchups::Close(Transaction& tx, TeamMatchup& matchup) {

@@ -44,10 +44,13 @@ std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupS
 // Each of these returns true when it is complete.
 
 bool Begin(Transaction& tx, Job& job, const EventInstance& season) {
-    return job.ForEach(tx, allTeams, [&](std::int64_t team) {
+    const bool isDone = job.ForEach(tx, allTeams, [&](std::int64_t team) {
         Standings::Begin(tx, season, team);
         Rosters::Clear(tx, team, season);
     });
+    // Of earlier seasons, players only see the championship.
+    if (isDone) tx.GetDatabase().Run("DELETE FROM teamMatchups WHERE Seed = 0 AND InstanceId <> ?", season.Id);
+    return isDone;
 }
 
 // The end of the approval phase: teams with a fighter in every weight class take part.

@@ -1,5 +1,7 @@
 #include "server/tournaments/FightClubs.h"
 
+#include "base/core/Seconds.h"
+#include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
@@ -107,16 +109,30 @@ const TournamentKind
                },
            .Ends = Ends});
 
+// Deletes the clubs that no player sees any more: all of them have left, or deleted their account.
+const JobKind forgetClubs(
+    "ForgetFightClubs",
+    [](Transaction& tx, Job& job) {
+        job.ForEach(tx, "SELECT Id FROM tournaments WHERE Id > ? AND +Category = ? AND +State = ? ORDER BY Id",
+                    [&](std::int64_t id) {
+                        if (std::ranges::none_of(Trees::EntriesOf(tx, id), &TournamentEntry::IsPlayed))
+                            Trees::Fell(tx, id);
+                    },
+                    {static_cast<std::int64_t>(category), static_cast<std::int64_t>(TournamentState::Finished)});
+    },
+    JobKind::Missed::OnlyTheLast);
+
+const Adds<ServerStart, Transaction> planForgettingClubs([](Transaction& tx, ServerStart&) {
+    if (!forgetClubs.IsPlanned(tx)) forgetClubs.Repeat(tx, tx.Now() + day, day);
+});
+
 }
 
 void FightClubs::Leave(Player& player, const Fighter& fighter) {
-    Transaction& tx = player.Tx;
-    const TournamentEntry* last = Trees::EntryOf(tx, fighter.Id, category);
+    const TournamentEntry* last = Trees::EntryOf(player.Tx, fighter.Id, category);
     if (!last) return;
-    const std::int64_t club = last->TournamentId;
-    if (last->HasReward) TournamentRewards::Claim(player, club);
-    tx.Remove<TournamentEntry>(last->Id);
-    if (std::ranges::none_of(Trees::EntriesOf(tx, club), &TournamentEntry::IsPlayed)) Trees::Fell(tx, club);
+    if (last->HasReward) TournamentRewards::Claim(player, last->TournamentId);
+    player.Tx.Remove<TournamentEntry>(last->Id);
 }
 
 const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {

@@ -12,7 +12,7 @@ namespace FightClubs {
 
 // Takes a ticket and adds the fighter to an open fight club, or to a new one.
 const Tournament& Join(Player& player, const Fighter& fighter, bool forEvent);
-// Pays the unclaimed prize of the fighter's last fight club. The club is kept until all its players have left it.
+// Pays the unclaimed prize of the fighter's last fight club, which the player doesn't see any more after this.
 void Leave(Player& player, const Fighter& fighter);
 
 }

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
@@ -199,22 +200,6 @@ void FightStage(Transaction& tx, Tournament& tournament, std::int32_t date) {
     }
 }
 
-struct Left {
-    double red = 0;
-    double blue = 0;
-};
-Left HealthAfter(Transaction& tx, const Fight& fight) {
-    Left left{fight.RedHealth, fight.BlueHealth};
-    const auto record = Fights::RecordOf(tx, fight.Id);
-    if (!record) return left;
-    for (const auto& round : record->Rounds)
-        for (const auto& step : round->FightSteps)
-            for (const auto& stats : step->Stats)
-                if (stats->HealthMax > 0)
-                    (stats->IsRed ? left.red : left.blue) = std::max<double>(stats->Health / stats->HealthMax, worn);
-    return left;
-}
-
 void HearOfBeginning(Transaction& tx, Fight& fight) {
     TournamentBracket* bracket = tx.Change<TournamentBracket>(fight.Subject);
     Tournament* tournament = bracket ? tx.Change<Tournament>(bracket->TournamentId) : nullptr;
@@ -233,10 +218,11 @@ void HearOfEnd(Transaction& tx, Fight& fight) {
     if (!tournament || bracket->WinnerFighterId != 0) return;
     const auto& ways = TournamentKind::Of(tournament->Category);
     const bool isDraw = fight.FightResult == FightResult::Tie;
-    const Left left = isDraw || ways.KeepsWounds ? HealthAfter(tx, fight) : Left();
+    FightRecords::Health left;
+    if (isDraw || ways.KeepsWounds) left = FightRecords::HealthLeft(*FightRecords::Find(tx, fight.Id));
     if (ways.KeepsWounds) {
-        EntryIn(tx, tournament->Id, fight.RedId)->Health = left.red;
-        EntryIn(tx, tournament->Id, fight.BlueId)->Health = left.blue;
+        EntryIn(tx, tournament->Id, fight.RedId)->Health = std::max(left.red, worn);
+        EntryIn(tx, tournament->Id, fight.BlueId)->Health = std::max(left.blue, worn);
     }
     if (isDraw && !bracket->WasDrawn) {
         bracket->WasDrawn = true;

@@ -1,6 +1,7 @@
 #include "server/world/EventScores.h"
 
 #include "base/core/CustomDate.h"
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Transaction.h"
@@ -239,9 +240,23 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
 }
 
 static const DeedListener deeds(Hear);
+// Players can still collect the rewards of the last run, but nobody sees earlier ones.
+static const EventListener anyBegins(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
+    tx.GetDatabase().Run("DELETE FROM eventParticipants WHERE InstanceId IN (SELECT Id FROM eventInstances"
+                         " WHERE EventId = ? AND Id <> ? ORDER BY Ends DESC LIMIT -1 OFFSET 1)",
+                         event.EventId, event.Id);
+});
 // One second later, so that the last scores are included.
 static const EventListener anyEnds(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
     payPlaces.Plan(tx, tx.Now() + 1, event.Id);
+});
+
+// Their points for a team stay with it.
+static const Adds<AccountEnd> leavesEvents([](Player& player, AccountEnd&) {
+    for (const EventParticipant* part : player.Tx.ReadAll<EventParticipant>("WHERE UserId = ?", player.Id()))
+        if (const EventInstance* event = player.Tx.Read<EventInstance>(part->InstanceId);
+            !event || !EventScores::IsForTeams(*event))
+            player.Tx.Remove<EventParticipant>(part->Id);
 });
 
 }

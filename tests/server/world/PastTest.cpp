@@ -22,7 +22,7 @@ TEST_F(PastTest, AnExperiencedPlayerHasSixtyDaysOfFightsAndLeadingRivals) {
         EXPECT_TRUE(std::ranges::is_sorted(fights, {}, &Fight::Id));
         int replays = 0;
         for (const Fight* fight : fights)
-            replays += Fights::RecordOf(tx, fight->Id) != nullptr;
+            replays += FightRecords::Find(tx, fight->Id) != nullptr;
         EXPECT_NEAR(replays, 30, 1) << "records are kept for a month";
 
         int rivals = 0;
