@@ -55,13 +55,17 @@ void Files::Write(const std::filesystem::path& file, std::string_view bytes, Rea
     std::error_code error;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
     if (error) throw Error("Could not write " + file.string() + ": " + error.message());
-    static std::atomic<unsigned> number;
-    const std::filesystem::path aside =
-        file.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(number++) + ".new";
 
+    static std::atomic<unsigned> number;
     const int mode = readers == Readers::OnlyTheUser ? 0600 : 0644;
-    const int descriptor = ::open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, mode);
+    std::string aside;
+    int descriptor = -1;
+    do { // a killed process with the same id may have left such a file
+        aside = file.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(number++) + ".new";
+        descriptor = ::open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, mode);
+    } while (descriptor < 0 && errno == EEXIST);
     if (descriptor < 0) Fail(file);
+
     try {
         WriteAll(descriptor, bytes, file);
         if (::rename(aside.c_str(), file.c_str()) != 0) Fail(file);

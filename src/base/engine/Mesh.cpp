@@ -2,6 +2,7 @@
 
 #include "base/core/Prefetched.h"
 #include "base/core/Process.h"
+#include "base/core/StringExtensions.h"
 #include "base/engine/ArrayFile.h"
 #include "base/engine/ShapeList.h"
 
@@ -15,16 +16,6 @@ namespace {
 
 // The limit in Corner.glsl.
 constexpr std::size_t mostBones = 64;
-
-std::vector<std::string> Lines(std::string_view text) {
-    std::vector<std::string> lines;
-    while (!text.empty()) {
-        const auto end = text.find('\n');
-        lines.emplace_back(text.substr(0, end));
-        text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
-    }
-    return lines;
-}
 
 // Rejects indices beyond the end of an array, which would crash the renderer.
 void Check(const Mesh& mesh) {
@@ -59,7 +50,8 @@ std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
         else if (entry.name == "part")
             mesh->parts.push_back(entry.As<std::uint32_t>());
         else if (entry.name == "bones")
-            mesh->bones = Lines(entry.bytes);
+            for (const std::string_view bone : StringExtensions::SplitToLines(entry.bytes))
+                mesh->bones.emplace_back(bone);
         else if (entry.name == "intoBones")
             mesh->intoBones = entry.As<Rows>();
         else if (entry.name == "boneIndices")

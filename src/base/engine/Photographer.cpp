@@ -14,13 +14,14 @@ DESCRIBE(Photographer) {
 }
 
 void Photographer::Take(Order order) {
+    if (!ActiveAndEnabled()) return; // tells the caller that there is no picture
     orders.push_back(std::move(order));
     if (orders.size() == 1) StartRoutine(Work());
 }
 
 void Photographer::Hidden() {
     studio.reset();
-    orders.clear();
+    const auto dropped = std::exchange(orders, {}); // their callers may order again
 }
 
 std::shared_ptr<RenderTexture> Photographer::Begin(const Order& order) {
@@ -41,26 +42,35 @@ std::shared_ptr<RenderTexture> Photographer::Begin(const Order& order) {
 }
 
 Routine Photographer::Work() {
-    for (; !orders.empty(); orders.pop_front()) {
-        const Order order = orders.front();
-        const auto picture = Begin(order);
-        if (!picture) {
-            order.done(nullptr);
-            continue;
+    while (!orders.empty()) {
+        try {
+            co_await Photograph(orders.front());
+        } catch (...) { // the other orders don't depend on this one
+            LogCaughtError("a picture");
+            studio.reset();
         }
-        co_await NextFrame();
-        if (order.pose && studio->Model()) order.pose(*studio->Model());
-        do {
-            co_await NextFrame();
-        } while (Stage::Get().IsPreparing());
-        studio->GetCamera().Render();
-        co_await NextFrame();
-        const Pixels pixels = picture->Read();
-        if (!order.file.empty()) Keep(pixels, order.file);
-        co_await NextFrame();
-        studio.reset();
-        order.done(std::make_shared<Texture>(pixels));
+        if (!orders.empty()) orders.pop_front();
     }
+}
+
+Routine Photographer::Photograph(Order order) {
+    const auto picture = Begin(order);
+    if (!picture) {
+        order.done(nullptr);
+        co_return;
+    }
+    co_await NextFrame();
+    if (order.pose && studio->Model()) order.pose(*studio->Model());
+    do {
+        co_await NextFrame();
+    } while (Stage::Get().IsPreparing());
+    studio->GetCamera().Render();
+    co_await NextFrame();
+    const Pixels pixels = picture->Read();
+    if (!order.file.empty()) Keep(pixels, order.file);
+    co_await NextFrame();
+    studio.reset();
+    order.done(std::make_shared<Texture>(pixels));
 }
 
 void Photographer::Keep(Pixels pixels, std::filesystem::path file) {

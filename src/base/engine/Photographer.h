@@ -36,6 +36,7 @@ private:
     // Null if there is no model.
     std::shared_ptr<RenderTexture> Begin(const Order& order);
     Routine Work();
+    Routine Photograph(Order order);
     static void Keep(Pixels pixels, std::filesystem::path file);
 
     std::deque<Order> orders; // the first one is in progress

@@ -1,5 +1,6 @@
 #include "base/ui/Pointers.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "base/ui/Panel.h"
@@ -124,7 +125,7 @@ void Pointers::Notify(SceneObject* object, const char* name, const Call& call) {
     const Ref<SceneObject> alive = object;
     for (const auto& component : object->GetComponents<PointerListener>()) {
         if (!alive) return;
-        if (Hears(*component)) call(*component);
+        if (Hears(*component)) Guarded("the handling of input", [&] { call(*component); });
     }
 }
 

@@ -1,5 +1,6 @@
 #include "client/appearance/IconManager.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Files.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/AnimatorCommunicator.h"
@@ -122,9 +123,7 @@ void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole,
 
 void IconManager::Receive(const Key& key, const std::shared_ptr<Texture>& picture) {
     const auto callers = waiting.extract(key);
-    if (callers.empty()) return;
-    for (const OnIcon& caller : callers.mapped())
-        caller(picture);
+    if (!callers.empty()) CallAll(callers.mapped(), picture);
 }
 
 void IconManager::RemoveIcon(IconType type, const std::string& id) {

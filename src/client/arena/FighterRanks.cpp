@@ -1,5 +1,6 @@
 #include "client/arena/FighterRanks.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
@@ -127,9 +128,7 @@ void FighterRanks::UpdateFighterRanked(const RecordList<RankDTO>& ranks) {
 
 void FighterRanks::ResolvePendingRankRequests(const std::vector<std::int64_t>& ids) {
     for (const std::int64_t id : ids)
-        if (auto request = pendingRankRequests.extract(id))
-            for (const Delegate<>& callback : request.mapped().Callbacks)
-                callback();
+        if (const auto request = pendingRankRequests.extract(id)) CallAll(request.mapped().Callbacks);
 }
 
 void FighterRanks::ReportTotalFightersRating() {

@@ -1,5 +1,6 @@
 #include "client/gym/PrestigeCollector.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Process.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -45,9 +46,7 @@ void PrestigeCollector::TryCollect(std::int64_t boughtId, float secondsToWait, c
 
 void PrestigeCollector::Tell(Batch& batch, std::int64_t boughtId, bool succeeded) {
     const auto hearers = batch.extract(boughtId);
-    if (hearers.empty()) return;
-    for (const Delegate<bool>& done : hearers.mapped())
-        done(succeeded);
+    if (!hearers.empty()) CallAll(hearers.mapped(), succeeded);
 }
 
 // Items missing in the response have failed.

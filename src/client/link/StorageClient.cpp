@@ -1,5 +1,6 @@
 #include "client/link/StorageClient.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Files.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
@@ -51,8 +52,7 @@ void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Dele
         return onFail();
     }
     onComplete();
-    for (const Delegate<>& waiter : std::exchange(Current().waiting, {}))
-        waiter();
+    CallAll(std::exchange(Current().waiting, {}));
 }
 
 }

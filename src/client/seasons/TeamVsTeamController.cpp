@@ -1,5 +1,6 @@
 #include "client/seasons/TeamVsTeamController.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Process.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/Constant.h"
@@ -327,8 +328,7 @@ void TeamVsTeamController::AnswerBracket(std::int64_t bracketID, const MatchupPo
     if (matchup && std::exchange(loading[bracketID].again, false)) return AskForBracket(bracketID);
     const Loading answered = std::move(loading[bracketID]);
     loading.erase(bracketID);
-    for (const auto& onComplete : answered.waiting)
-        onComplete(matchup);
+    CallAll(answered.waiting, matchup);
 }
 
 MatchupPointer TeamVsTeamController::Keep(const TeamVsTeamBracketDTO& summary) {
@@ -358,10 +358,7 @@ void TeamVsTeamController::GetListOfTeamVsTeamMatchups(const Delegate<const Matc
     if (!season) return onComplete(nullptr);
     listWaiting.push_back(onComplete);
     if (listWaiting.size() > 1) return;
-    const auto failed = [this](std::int16_t) {
-        for (const auto& waiting : std::exchange(listWaiting, {}))
-            waiting(nullptr);
-    };
+    const auto failed = [this](std::int16_t) { CallAll(std::exchange(listWaiting, {}), nullptr); };
     Ask(Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season->InstanceID()},
         {.answered = {this, [this](const GetTeamVsTeamBracketsResponse& response) { HandleList(response.Brackets); }},
          .failed = {this, failed}});
@@ -374,8 +371,7 @@ void TeamVsTeamController::HandleList(const RecordList<TeamVsTeamBracketDTO>& br
         listed.back()->UpdateFromBracketDTO(*bracket);
     }
     CurrentTournament()->UpdateTimers();
-    for (const auto& waiting : std::exchange(listWaiting, {}))
-        waiting(&listed);
+    CallAll(std::exchange(listWaiting, {}), &listed);
 }
 
 std::shared_ptr<TVTTournament> TeamVsTeamController::CurrentTournament() {

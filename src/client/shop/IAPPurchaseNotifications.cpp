@@ -1,5 +1,6 @@
 #include "client/shop/IAPPurchaseNotifications.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/Text.h"
@@ -134,11 +135,7 @@ void IAPPurchaseNotifications::AddNotification(const PurchaseNotification& notif
 
 void IAPPurchaseNotifications::DisplayNotification() {
     auto& waiting = Session::Get<Waiting>();
-    if (waiting.IsOver()) {
-        for (const Delegate<>& action : std::exchange(waiting.whenSeen, {}))
-            action();
-        return;
-    }
+    if (waiting.IsOver()) return CallAll(std::exchange(waiting.whenSeen, {}));
     if (waiting.notifications.empty() || (waiting.shown && waiting.shown->IsActive())) return;
     if (!ScreensManager::Instance().CurrentScreen() || IsTutorialRunning() || OverlayHandler::IsPlayerBusy()) return;
     const PurchaseNotification next = waiting.notifications.front();

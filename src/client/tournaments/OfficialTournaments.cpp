@@ -1,5 +1,6 @@
 #include "client/tournaments/OfficialTournaments.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
@@ -177,8 +178,7 @@ void OfficialTournaments::HandleTeams(const ListTournamentTeamsResponse& respons
 }
 
 void OfficialTournaments::AnswerTeams(bool success) {
-    for (const auto& listener : std::exchange(teamsListeners, {}))
-        listener(success ? teams : std::vector<Entry>(), success);
+    CallAll(std::exchange(teamsListeners, {}), success ? teams : std::vector<Entry>(), success);
 }
 
 // An entry without a bracket has ended.
@@ -241,8 +241,7 @@ void OfficialTournaments::GetBrackets(std::int64_t tournamentId,
     waiting.push_back(callback);
     if (waiting.size() > 1) return;
     const auto tell = [this, tournamentId](const TournamentBracketsCache* cache) {
-        for (const auto& listener : std::exchange(bracketsListeners[tournamentId], {}))
-            listener(cache);
+        CallAll(std::exchange(bracketsListeners[tournamentId], {}), cache);
     };
     const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
         for (const auto& bracket : response.TournamentBrackets)

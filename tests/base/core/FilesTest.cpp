@@ -2,7 +2,9 @@
 #include "base/core/Errors.h"
 #include "support/TempFolder.h"
 
+#include <fstream>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace tolvex {
 namespace {
@@ -23,6 +25,14 @@ TEST(FilesTest, WritesWholeFilesAndLeavesNoTemporaryOnes) {
     fs::create_directory(folder / "taken");
     EXPECT_THROW(Files::Write(folder / "taken", "x"), Error);
     EXPECT_EQ(std::distance(fs::directory_iterator(folder.Path()), {}), 2);
+}
+
+TEST(FilesTest, WritesBesideTheLeftoversOfAKilledProcess) {
+    const TempFolder folder;
+    for (int number = 0; number < 1000; ++number) // this process has hardly written any files yet
+        std::ofstream(folder / ("file." + std::to_string(::getpid()) + "-" + std::to_string(number) + ".new"));
+    Files::Write(folder / "file", "x");
+    EXPECT_EQ(Files::Read(folder / "file"), "x");
 }
 
 TEST(FilesTest, DeletesLinksButNotTheirTargets) {

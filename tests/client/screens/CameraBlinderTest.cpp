@@ -27,6 +27,12 @@ TEST_F(CameraBlinderTest, ReportsFullCoverAndThenUncoversTheView) {
     EXPECT_FALSE(blinder.IsBlinding());
 }
 
+TEST_F(CameraBlinderTest, UncoversTheViewAfterAnError) {
+    blinder.Blind([] { throw std::runtime_error("The change failed."); }, {0, 0, 0, 1}, {.onSpeed = 2, .offSpeed = 2});
+    world.Run(1.4);
+    EXPECT_FALSE(blinder.IsBlinding());
+}
+
 TEST_F(CameraBlinderTest, StaysUntilStopped) {
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});
     blinder.Blind(Count(), {0, 0, 0, 1}, {.autoBlindOff = false});

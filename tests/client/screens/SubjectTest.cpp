@@ -12,6 +12,7 @@ public:
     void Init() override {
         VekScreen::Init();
         first = Subject();
+        if (first < 0) throw std::runtime_error("Nobody is so young.");
     }
     int first = 0;
     DESCRIBED(AgeScreen)
@@ -44,12 +45,13 @@ TEST_F(SubjectTest, IsSetBeforeTheScreenStarts) {
     EXPECT_EQ(screen->first, 30);
 }
 
-TEST_F(SubjectTest, OfTheWrongTypeIsRefusedAndBothTypesAreLogged) {
+TEST_F(SubjectTest, LeavesThePlayerOnTheCurrentScreenIfItIsUnusable) {
     std::string said;
     Log::Subscribe(LogCategory::Error, {&Screens(), [&](const LogEntry& entry) { said += entry.ToString(); }});
     EXPECT_FALSE(Screens().Open(Second.type, "thirty"));
     EXPECT_THAT(said, testing::AllOf(testing::HasSubstr("int"), testing::HasSubstr("string")));
     EXPECT_FALSE(Screens().Open(Second)) << "a missing subject is refused too";
+    EXPECT_FALSE(Screens().Open(Second.type, -1));
     ASSERT_TRUE(Screens().CurrentScreen());
     EXPECT_EQ(Screens().CurrentScreen()->ScreenType(), First);
     EXPECT_EQ(Screens().StackedBundles(), 1U);

@@ -1,5 +1,6 @@
 #include "client/device/assets/AssetsDownloader.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/engine/World.h"
@@ -129,8 +130,7 @@ void AssetsDownloader::Finish(const RequestPointer& request, AssetResponseStatus
     Log::i(Format("Response for uri: {0} with status: {1} data: {2} {3}", request->uri.AssetURIString(),
                   Enumeration::Name(status), data.size(), message),
            LogGroup::Assets);
-    for (const DataCallback& callback : request->callbacks)
-        callback(request->uri.AssetID(), data);
+    CallAll(request->callbacks, request->uri.AssetID(), data);
 }
 
 }

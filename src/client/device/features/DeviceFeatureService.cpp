@@ -1,5 +1,6 @@
 #include "client/device/features/DeviceFeatureService.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
@@ -64,8 +65,7 @@ void DeviceFeatureService::HandleFailure(std::optional<int> status) {
 // If the list couldn't be loaded, the next call requests it again.
 void DeviceFeatureService::Complete() {
     downloading = false;
-    for (const Delegate<>& completed : std::exchange(onDownloadCompleted, {}))
-        completed();
+    CallAll(std::exchange(onDownloadCompleted, {}));
 }
 
 }

@@ -1,6 +1,7 @@
 #include "client/fights/views/Fight.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
@@ -186,7 +187,8 @@ Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
     for (const FightFlowModule& module : sequence) {
         readyToProceedScreenFlow = skip = false;
         Log::i("Proceed screen sequence: " + Enumeration::Name(module.ModuleType), LogGroup::Ui);
-        Run(module);
+        // If a part fails, the player goes on to the next one.
+        if (!Guarded("a part of a fight", [&] { Run(module); })) continue;
         const double ends = World::Current().GetTime().Now() + module.Duration;
         co_await Until([this, ends, &module] {
             const bool isOver = module.AutoProceedAfterDuration && World::Current().GetTime().Now() >= ends;

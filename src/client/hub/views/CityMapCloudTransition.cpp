@@ -1,5 +1,6 @@
 #include "client/hub/views/CityMapCloudTransition.h"
 
+#include "base/core/Guarded.h"
 #include "base/engine/Stage.h"
 #include "base/ui/MultiTweener.h"
 #include "client/gym/GymHooks.h"
@@ -28,7 +29,7 @@ Routine CityMapCloudTransition::Cover(bool gymToCity, Completion<> change) {
     if (gymToCity) SlideGymCamera(false, zoomOutGymSpeedMultiplier);
     cloudCoverTweeners->TweenAllForward();
     co_await Seconds(cloudCoverDuration);
-    change();
+    Guarded("a change behind the clouds", change); // they must still go
     // The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take.
     if (gymToCity) SlideGymCamera(true, zoomInGymSpeedMultiplier);
     do {

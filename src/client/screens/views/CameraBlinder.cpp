@@ -1,5 +1,6 @@
 #include "client/screens/views/CameraBlinder.h"
 
+#include "base/core/Guarded.h"
 #include "base/engine/Template.h"
 #include "base/ui/Sprite.h"
 #include "client/screens/ScreensManager.h"
@@ -45,7 +46,7 @@ void CameraBlinder::Blind(const Delegate<>& callback, Color color, const CameraB
 }
 
 void CameraBlinder::Call() {
-    std::exchange(blindCallback, {})();
+    Guarded("a change behind the cover", std::exchange(blindCallback, {})); // the cover must still go
 }
 
 Routine CameraBlinder::BlindOn(CameraBlindAdditionalSettings settings) {

@@ -1,5 +1,6 @@
 #include "client/screens/views/PopupPanel.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/ui/Area.h"
 #include "base/ui/TweenAlpha.h"
@@ -92,7 +93,7 @@ void PopupPanel::HideWithDestroy() {
 // False if a callback has shown it again with its next subject.
 bool PopupPanel::Close() {
     isClosing = true;
-    std::exchange(onClose, {})();
+    Guarded("what follows a popup", std::exchange(onClose, {}));
     if (!std::exchange(isClosing, false)) return false;
     PopupSystem::Instance().OnHidePopup(*this);
     return true;

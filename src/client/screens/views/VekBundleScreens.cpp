@@ -1,6 +1,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 
 #include "base/core/Format.h"
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
@@ -97,12 +98,12 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
     screen->SetScreenType(screenType);
     try {
         screen->SetSubject(subject);
-    } catch (const Error& error) {
+        screen->Init();
+    } catch (const std::exception& error) {
         Log::e(Format("The screen {0} cannot open. {1}", screenType, error.what()));
         made->Destroy();
         return nullptr;
     }
-    screen->Init();
     screen->SetBundle(this);
     return screen;
 }
@@ -350,10 +351,13 @@ void VekBundleScreens::TabPressed(TabElement& tab) {
 void VekBundleScreens::ReturnTo() {
     Object().SetActive(true);
     const Ref<VekScreen> current = CurrentScreen();
+    const auto returnTo = [](VekScreen& screen) {
+        Guarded("a screen to which the player returns", [&] { screen.ReturnTo(); });
+    };
     const auto all = screens;
     for (auto screen = all.rbegin(); screen != all.rend(); ++screen)
-        if (*screen && *screen != current) (*screen)->ReturnTo();
-    if (current) current->ReturnTo();
+        if (*screen && *screen != current) returnTo(**screen);
+    if (current) returnTo(*current);
     ShowIndicators(screens.size() > 1);
     DisableScreens(currentScreenIndex, false);
 }

@@ -1,5 +1,6 @@
 #include "client/social/friends/FriendsController.h"
 
+#include "base/core/CallAll.h"
 #include "base/core/Process.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
@@ -37,10 +38,7 @@ FriendsController::FriendsController() {
 void FriendsController::GetFriends(const Completion<bool>& onComplete) {
     waiting.push_back(onComplete);
     if (waiting.size() > 1) return;
-    const auto failed = [this](std::int16_t) {
-        for (const auto& answer : std::exchange(waiting, {}))
-            answer(false);
-    };
+    const auto failed = [this](std::int16_t) { CallAll(std::exchange(waiting, {}), false); };
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &FriendsController::HandleFriends}, .failed = {this, failed}});
 }
@@ -48,8 +46,7 @@ void FriendsController::GetFriends(const Completion<bool>& onComplete) {
 void FriendsController::HandleFriends(const FriendsResponse& response) {
     UserController::UserSocials().RefreshFriendRelations(response.List);
     Changed();
-    for (const auto& answer : std::exchange(waiting, {}))
-        answer(true);
+    CallAll(std::exchange(waiting, {}), true);
 }
 
 void FriendsController::Changed() {
