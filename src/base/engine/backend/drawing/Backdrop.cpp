@@ -2,7 +2,9 @@
 
 #include <OgreHardwarePixelBuffer.h>
 #include <OgrePass.h>
+#include <OgreRenderSystem.h>
 #include <OgreRenderTexture.h>
+#include <OgreRoot.h>
 #include <OgreTechnique.h>
 #include <OgreTextureManager.h>
 
@@ -38,6 +40,8 @@ void Backdrop::Resize(Ogre::uint32 newWidth, Ogre::uint32 newHeight) {
     Forget();
     colors = MakeTarget("backdrop", newWidth, newHeight, Ogre::PF_BYTE_RGBA, samples);
     depths = MakeTarget("depths of the backdrop", newWidth, newHeight, Ogre::PF_DEPTH32, 0);
+    // The library would create this buffer in the frame that draws.
+    Ogre::Root::getSingleton().getRenderSystem()->setDepthBufferFor(&Colors());
     shown = {}; // the picture is empty
 }
 

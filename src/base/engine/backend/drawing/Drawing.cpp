@@ -296,9 +296,10 @@ void Drawing::DrawBackdrop(std::span<View* const> world) {
     cast->Dress(*surfaces, detail);
     cast->ShowOnly(Cast::Part::Still);
     Draw(backdrop->Colors(), world, Ogre::ColourValue::Black);
+    cast->Dress(*surfaces, usual);
+    detail = Shaders::Detail::Plain; // depths need no shadows
     Draw(backdrop->Depths(), world, Ogre::ColourValue::Black);
     detail = usual;
-    cast->Dress(*surfaces, detail);
 }
 
 void Drawing::FinishFrame(float seconds) {
