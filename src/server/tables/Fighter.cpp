@@ -31,6 +31,7 @@ DESCRIBE(Fighter) {
         .Field("Abilities", &Fighter::Abilities)
         .Field("SavedOnAbilities", &Fighter::SavedOnAbilities)
         .Field("GamePlans", &Fighter::GamePlans)
+        .Field("LastChampionship", &Fighter::LastChampionship)
         .Field("MoveStatistics", &Fighter::MoveStatistics)
         .Field("TournamentStatistics", &Fighter::TournamentStatistics);
 }

@@ -24,6 +24,7 @@ struct Fighter : FighterSimpleDTO {
     OrderedMap<std::int32_t, std::int32_t> Abilities;                          // levels by mental ability
     std::int32_t SavedOnAbilities = 0;                                         // by event discounts
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
+    std::int64_t LastChampionship = 0; // the event of the last championship in which the fighter took part
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
     std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;
 

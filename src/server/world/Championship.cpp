@@ -121,8 +121,24 @@ GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
     return winner;
 }
 
-bool TakesPart(const Fighter& fighter) {
-    return fighter.Division == Top() && (fighter.Seed != 0 || fighter.GcRegistrationStatus == Registered);
+// After the end, players register for the next championship.
+bool TakesPart(const Fighter& fighter, const EventInstance& event) {
+    const bool isPlayed =
+        event.IsOver ? fighter.LastChampionship == event.Id : fighter.GcRegistrationStatus == Registered;
+    return fighter.Division == Top() && (fighter.Seed != 0 || isPlayed);
+}
+
+// The running championship or, in the pause, the last one.
+EventInstance Newest(Transaction& tx) {
+    const EventInstance* event = NewestEvent(tx, GameEventType::ChampionshipDivision);
+    return event ? *event : EventInstance{.Id = -1, .IsOver = true};
+}
+
+const Fighter* BestIn(Player& player, const EventInstance& event) {
+    const Fighter* best = nullptr;
+    for (const Fighter* fighter : Roster::All(player))
+        if (TakesPart(*fighter, event) && (!best || fighter->Rating > best->Rating)) best = fighter;
+    return best;
 }
 
 // Server-made fighters have one fight an hour; the better ones win more often.
@@ -138,7 +154,7 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
 const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
     for (const std::int64_t id : PlayersAtTheTop(tx, weightClass))
-        if (const Fighter* one = tx.Read<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
+        if (const Fighter* one = tx.Read<Fighter>(id); TakesPart(*one, event) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
     // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
@@ -152,7 +168,7 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     std::ranges::sort(others);
     for (const auto& [points, id] : others) {
         if (best && best->Rating >= RatingOf(-points)) break;
-        if (const Fighter* one = tx.Read<Fighter>(id); one && TakesPart(*one)) return one;
+        if (const Fighter* one = tx.Read<Fighter>(id); one && TakesPart(*one, event)) return one;
     }
     return best;
 }
@@ -177,7 +193,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
 void PayPlaces(Transaction& tx, const EventInstance& event) {
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         const Fighter& fighter = *tx.Read<Fighter>(id);
-        if (!TakesPart(fighter)) continue;
+        if (!TakesPart(fighter, event)) continue;
         EventScores::Pay(tx, event,
                          {.manager = *fighter.UserId,
                           .place = Championship::PlaceOf(tx, fighter),
@@ -187,11 +203,12 @@ void PayPlaces(Transaction& tx, const EventInstance& event) {
 }
 
 void EndAll(Transaction& tx, const EventInstance& event) {
-    PayPlaces(tx, event);
-    Crown(tx, event);
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         Fighter& fighter = *tx.Change<Fighter>(id);
-        if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
+        if (fighter.GcRegistrationStatus == Registered) {
+            fighter.GcRegistrationStatus = PreviouslyRegistered;
+            fighter.LastChampionship = event.Id;
+        }
         fighter.GrandChampionTickets = fighter.TimesLeftToBuyGrandChampionTickets = 0;
         Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
@@ -224,6 +241,13 @@ const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
         Ranking::OfClass(tx.GetDatabase(), static_cast<std::uint8_t>(row.Number(1)))
             .Put(id, static_cast<std::int32_t>(rating));
     });
+});
+
+const JobKind rewardAll("ChampionshipRewards", [](Transaction& tx, Job& job) {
+    const EventInstance& event = *tx.Read<EventInstance>(job.Subject);
+    PayPlaces(tx, event);
+    Crown(tx, event);
+    tellOfChampions.Plan(tx, tx.Now());
 });
 
 Fighter& FindChampion(Player& player, std::int64_t id, CustomErrorCode refusal) {
@@ -295,11 +319,8 @@ bool Championship::IsOn(Transaction& tx) {
 }
 
 double Championship::RatingOfOthers(Transaction& tx, std::int64_t seed) {
-    for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values())
-        if (row->Type == GameEventType::ChampionshipDivision)
-            if (const auto* last = tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id))
-                return RatingOf(::tolvex::server::PointsOf(seed, *last, tx.Now()));
-    return RatingOf(0);
+    const EventInstance* last = NewestEvent(tx, GameEventType::ChampionshipDivision);
+    return RatingOf(last ? ::tolvex::server::PointsOf(seed, *last, tx.Now()) : 0);
 }
 
 std::optional<double> Championship::PointsOf(const Fighter& fighter) {
@@ -311,11 +332,12 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
     const std::int64_t near = ConfigHelper::GetInt(ConfigTypes::champion_elo_matching_fighter_amount);
     const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
+    const EventInstance event = Newest(player.Tx);
     std::vector<const Fighter*> found;
     const std::int64_t from = std::max<std::int64_t>(place - 1 - 4 * near, 0);
     for (const std::int64_t id : ranking.Page(from, 8 * near))
         if (const Fighter* other = player.Tx.Read<Fighter>(id);
-            other && other->UserId != player.Id() && TakesPart(*other))
+            other && other->UserId != player.Id() && TakesPart(*other, event))
             found.push_back(other);
     std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
     if (std::ssize(found) > near) found.resize(static_cast<std::size_t>(near));
@@ -325,6 +347,7 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
 
 std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {
     std::vector<const Fighter*> leaders;
+    const EventInstance event = Newest(tx);
     const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), weightClass);
     std::int64_t from = 0;
     for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
@@ -332,7 +355,7 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t 
             const Fighter* fighter = tx.Read<Fighter>(id);
             // Fighters below the highest division always have fewer points.
             if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
-            if (TakesPart(*fighter)) leaders.push_back(fighter);
+            if (TakesPart(*fighter, event)) leaders.push_back(fighter);
         }
     return leaders;
 }
@@ -340,20 +363,16 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t 
 std::int32_t Championship::PlaceOf(Transaction& tx, const Fighter& fighter) {
     const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
+    const EventInstance event = Newest(tx);
     // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
     const auto watching = std::ranges::count_if(PlayersAtTheTop(tx, fighter.WeightClass), [&](std::int64_t id) {
-        return !TakesPart(*tx.Read<Fighter>(id)) && ranking.PlaceOf(id) < place;
+        return !TakesPart(*tx.Read<Fighter>(id), event) && ranking.PlaceOf(id) < place;
     });
     return static_cast<std::int32_t>(place - watching);
 }
 
 const Fighter* Championship::BestOf(Player& player) {
-    const Fighter* best = nullptr;
-    for (const Fighter* fighter : Roster::All(player))
-        if (fighter->Division == Top() && fighter->GcRegistrationStatus == Registered &&
-            (!best || fighter->Rating > best->Rating))
-            best = fighter;
-    return best;
+    return BestIn(player, Newest(player.Tx));
 }
 
 std::uint8_t Championship::ClassOf(Player& player) {
@@ -420,12 +439,12 @@ static const EventListener
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& tx, EventInstance& event) {
                                     EndAll(tx, event);
-                                    tellOfChampions.Plan(tx, tx.Now());
                                     othersFight.Plan(tx, tx.Now()); // sets the final standings
+                                    rewardAll.Plan(tx, tx.Now() + 1, event.Id);
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,
-                                 [](Player& player, const EventInstance&) -> EventScore::Standing {
-                                     const Fighter* best = Championship::BestOf(player);
+                                 [](Player& player, const EventInstance& event) -> EventScore::Standing {
+                                     const Fighter* best = BestIn(player, event);
                                      if (!best) return {};
                                      const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
                                      return {best->Rating, row ? row->LocKey : ""};

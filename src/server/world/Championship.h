@@ -18,6 +18,7 @@ bool IsOn(Transaction& tx);
 // Players see Fighter::Rating everywhere, so that all divisions share one scale.
 std::optional<double> PointsOf(const Fighter& fighter);
 
+// These count for the running championship or, in the pause, for the last one.
 // The participants of a weight class, the best first.
 std::vector<const Fighter*> Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count);
 std::int32_t PlaceOf(Transaction& tx, const Fighter& fighter);

@@ -122,8 +122,8 @@ void Begin(Transaction& tx, EventInstance& event) {
     otherGladiatorsFight.Repeat(tx, tx.Now(), 6 * hour, event.Id);
 }
 
-void End(Transaction& tx, EventInstance& event) {
-    otherGladiatorsFight.Plan(tx, tx.Now(), event.Id); // sets the final standings
+const JobKind rewardPlaces("GladiatorRewards", [](Transaction& tx, Job& job) {
+    const EventInstance& event = *tx.Read<EventInstance>(job.Subject);
     for (const Fighter* gladiator : Players(tx)) {
         Player& player = tx.PlayerOf(*gladiator->UserId);
         auto& own = player.Get<GladiatorState>();
@@ -142,6 +142,11 @@ void End(Transaction& tx, EventInstance& event) {
         EventScores::Pay(tx, event,
                          {.manager = player.Id(), .place = own.Rank, .letter = "gladiator", .fighter = entry.Name});
     }
+});
+
+void End(Transaction& tx, EventInstance& event) {
+    otherGladiatorsFight.Plan(tx, tx.Now(), event.Id); // sets the final standings
+    rewardPlaces.Plan(tx, tx.Now() + 1, event.Id);
 }
 
 // Only the player who asked for the fight gains or loses points.

@@ -21,6 +21,8 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
@@ -285,6 +287,16 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     });
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
+
+    // The results stay until the next championship, and so do the rewards for points.
+    EXPECT_EQ(Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front()->Id, champions[0]);
+    const auto reached = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First([&](const auto& milestone) {
+        return milestone.EventId == 1 && milestone.EventPartition == Storage::GetGrid<WeightClassGSI>()->Get(4)->LocKey;
+    });
+    const ClaimGameEventMilestoneRequest claim{.EventInstanceId = toplist.GameEventInstanceId,
+                                               .Milestone = static_cast<std::int32_t>(reached->InnerKey())};
+    Ask(manager, Operations::ClaimGameEventMilestoneOp, claim);
+    EXPECT_THROW(Ask(manager, Operations::ClaimGameEventMilestoneOp, claim), Refusal) << "once";
     enter(champions[0], false);
     EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
         << "no longer suggested";
