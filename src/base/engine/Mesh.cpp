@@ -69,10 +69,9 @@ std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
     return mesh;
 }
 
-// By path.
-struct ComingMeshes {
-    std::map<std::string, std::shared_ptr<Prefetched<std::shared_ptr<Mesh>>>> announced; // until they are requested
-    std::map<std::string, std::weak_ptr<Mesh>> loaded;
+// Until they are requested.
+struct AnnouncedMeshes {
+    std::map<std::string, std::shared_ptr<Prefetched<std::shared_ptr<Mesh>>>> byPath;
 };
 
 }
@@ -84,11 +83,8 @@ std::string CoarsePath(std::string_view path) {
 
 std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
     if (!Process::Exists()) return Read(file); // in a tool
-    auto& [announced, loaded] = Process::Get<ComingMeshes>();
-    const auto coming = announced.extract(file.path);
-    auto mesh = coming ? coming.mapped()->Get() : Read(file);
-    loaded[file.path] = mesh;
-    return mesh;
+    const auto coming = Process::Get<AnnouncedMeshes>().byPath.extract(file.path);
+    return coming ? coming.mapped()->Get() : Read(file);
 }
 
 std::shared_ptr<Mesh> Mesh::Read(const ResourceFile& file) {
@@ -101,8 +97,8 @@ std::shared_ptr<Mesh> Mesh::Read(const ResourceFile& file) {
 void Mesh::Announce(std::string_view path, Detail least) {
     const auto file = Resources::Get().Find(path, FileEndings);
     if (!file) return;
-    auto& [announced, loaded] = Process::Get<ComingMeshes>();
-    if (announced.contains(file->path) || !loaded[file->path].expired()) return;
+    auto& announced = Process::Get<AnnouncedMeshes>().byPath;
+    if (announced.contains(file->path) || Resources::Get().IsLoaded<Mesh>(path)) return;
     const bool readsBoth = least == Detail::Coarse && file->file.extension() == ".shapes";
     announced[file->path] = Prefetched<std::shared_ptr<Mesh>>::Start([file = *file, readsBoth] {
         auto mesh = Read(file);
@@ -113,12 +109,12 @@ void Mesh::Announce(std::string_view path, Detail least) {
 }
 
 bool Mesh::AreAnnouncedLoaded(std::chrono::steady_clock::time_point end) {
-    return std::ranges::all_of(Process::Get<ComingMeshes>().announced,
+    return std::ranges::all_of(Process::Get<AnnouncedMeshes>().byPath,
                                [end](const auto& one) { return one.second->IsDoneBefore(end); });
 }
 
 void Mesh::ForgetAnnounced() {
-    Process::Get<ComingMeshes>().announced.clear();
+    Process::Get<AnnouncedMeshes>().byPath.clear();
 }
 
 const std::shared_ptr<Mesh>& Mesh::Coarse() const {

@@ -60,6 +60,11 @@ public:
     // The same, but calls back in a later frame.
     template<ResourceType T>
     void LoadLater(std::string path, Delegate<std::shared_ptr<T>> done);
+    // True if Load returns an existing object.
+    template<ResourceType T>
+    bool IsLoaded(std::string_view path) const {
+        return Held(typeid(T), path) != nullptr;
+    }
 
     void Release(std::string_view path);
     void UnloadUnused();

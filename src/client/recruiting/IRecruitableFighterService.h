@@ -16,8 +16,8 @@ public:
     // How many ads for new recruits the player can still watch today; 0 if none are available.
     virtual std::int32_t AdsViewsLeft() const = 0;
 
-    // Recruits are cached for some hours, unless the player's gym has grown. All three requests show a loading
-    // animation and tell the player about errors.
+    // Recruits are cached for some hours, unless the player's gym has grown. All three requests tell the player about
+    // errors; the last two show a loading animation.
     virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) = 0;
     virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
                                        const Delegate<std::int16_t>& onFailed = {}) = 0;

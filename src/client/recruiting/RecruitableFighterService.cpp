@@ -108,9 +108,7 @@ void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candi
                           Replace(response.Fighters);
                           onLoaded(recruitableFighters);
                       }},
-         .failed = {this, [this](std::int16_t) { recruitableFightersDirty = true; }},
-         // Only show a loading animation if there are no recruits to show yet.
-         .during = recruitableFighters.empty() ? PopupSystem::Instance().CoverWithLoading() : nullptr});
+         .failed = {this, [this](std::int16_t) { recruitableFightersDirty = true; }}});
 }
 
 void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,

@@ -45,7 +45,7 @@ private:
     void AskClientData();
     void AskUserInfo();
     void AskCountableItems();
-    void SendWaitingNames();
+    void EnableUserServices();
     void AskGyms();
     void AskUserGymInfo();
     void PrepareGym();

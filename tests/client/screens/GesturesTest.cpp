@@ -2,6 +2,8 @@
 #include "client/screens/gestures/GestureListener.h"
 #include "client/screens/gestures/ZoomListener.h"
 
+#include <cmath>
+
 namespace tolvex {
 namespace {
 
@@ -37,6 +39,31 @@ TEST_F(GesturesTest, DistinguishesPinchesFromDrags) {
     EXPECT_NEAR(dragged.x, 10.2F, 0.3F) << "a pinch is not a drag";
 }
 
+// In a popup, the same movements scroll a list.
+TEST_F(GesturesTest, LeavesWhatIsBehindAPopupAlone) {
+    auto* const listener = SceneObject::Make("gestures")->AddComponent<GestureListener>();
+    auto* const zoom = SceneObject::Make("zoom")->AddComponent<ZoomListener>();
+    int moves = 0;
+    listener->OnMoveGesture += {listener, [&](Vector2 by) { moves += by != Vector2() ? 1 : 0; }};
+    listener->OnPitchGesture += {listener, [&](float) { ++moves; }};
+    zoom->OnZoomValueChanged += {zoom, [&](float, Vector2) { ++moves; }};
+    const auto play = [&] {
+        moves = 0;
+        Press({});
+        MoveMouse({50, 0});
+        Release();
+        Devices().TurnWheel({0, 1});
+        world.Step(Frame);
+        return moves;
+    };
+    EXPECT_EQ(play(), 3) << "a drag, and a step of the wheel for both";
+    PopupPanel* const popup = Popups().Show("TestPopup");
+    EXPECT_EQ(play(), 0);
+    popup->Hide();
+    world.Run(1);
+    EXPECT_EQ(play(), 3);
+}
+
 TEST_F(GesturesTest, ZoomsAroundThePointer) {
     auto* zoom = SceneObject::Make("zoom")->AddComponent<ZoomListener>();
     std::vector<std::pair<float, Vector2>> heard;
@@ -53,6 +80,20 @@ TEST_F(GesturesTest, ZoomsAroundThePointer) {
         world.Step(Frame);
     }
     EXPECT_EQ(heard.back().first, 1);
+}
+
+TEST_F(GesturesTest, ZoomsWithEachStepOfTheWheel) {
+    auto* const zoom = SceneObject::Make("zoom")->AddComponent<ZoomListener>();
+    std::vector<int> percents;
+    zoom->OnZoomValueChanged +=
+        {zoom, [&](float value, Vector2) { percents.push_back(static_cast<int>(std::lround(value * 100))); }};
+    zoom->Init(0.8F);
+    for (const float steps : {1.F, 1.F, -1.F}) {
+        Devices().TurnWheel({0, steps});
+        world.Step(Frame);
+        world.Step(Frame);
+    }
+    EXPECT_EQ(percents, (std::vector{90, 100, 90}));
 }
 
 }

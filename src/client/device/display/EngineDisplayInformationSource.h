@@ -12,7 +12,6 @@ public:
     int Height() const override;
     Rect ScreenArea() const override;
     Rect SafeArea() const override;
-    std::vector<Rect> Cutouts() const override { return {}; }
     tolvex::ScreenOrientation ScreenOrientation() const override;
 };
 

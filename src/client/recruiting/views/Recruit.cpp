@@ -34,7 +34,10 @@ void Recruit::Open() {
     VekScreen::Open();
     cards->onCenter += {this, &Recruit::ObjectCentered};
     UpdateButtons();
-    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, &Recruit::ShowCandidates});
+    const auto loaded = [this, cover = PopupSystem::Instance().CoverWithLoading()](const auto& candidates) {
+        ShowCandidates(candidates);
+    };
+    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, loaded});
 }
 
 // A recruit may have been signed in the meantime.
@@ -113,9 +116,7 @@ void Recruit::BeginRecruitFlow() {
     const auto* const current = CurrentCard();
     if (!current || !current->ShouldAllowThisWeightclass()) return;
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
-    auto& recruits = Service::Get<IRecruitableFighterService>();
-    const auto& candidate = recruits.CachedFighters().at(static_cast<std::size_t>(cards->Centered()));
-    recruits.StartRecruitmentFlow(candidate);
+    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(current->Fighter());
     ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
 }
 

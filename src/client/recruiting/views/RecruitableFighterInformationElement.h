@@ -14,6 +14,7 @@ public:
     Event<RecruitableFighterInformationElement&> OnClicked;
 
     void UpdateData(const RecruitableFighter& candidate);
+    const RecruitableFighter& Fighter() const { return fighter; }
     // Call when fighters have joined or left the weight class.
     void RefreshOwnedInWeightclass();
     void SetCentered(bool isCentered);

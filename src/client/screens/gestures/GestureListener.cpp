@@ -2,6 +2,8 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "base/ui/Pointers.h"
+#include "client/screens/PopupSystem.h"
 
 #include <algorithm>
 
@@ -12,6 +14,13 @@ namespace {
 struct Listener {
     Ref<GestureListener> one;
 };
+
+// By a popup, or by a list that is dragged.
+bool IsInputTaken() {
+    return PopupSystem::Instance().IsShowingPopup() ||
+           std::ranges::any_of(ui::Pointers::Get().All(),
+                               [](const ui::Pointer& pointer) { return pointer.taker != nullptr; });
+}
 
 }
 
@@ -38,8 +47,9 @@ void GestureListener::Created() {
 }
 
 void GestureListener::LateFrame() {
+    const bool isTaken = IsInputTaken();
     for (const auto& gesture : gestures)
-        gesture->Proceed();
+        isTaken ? gesture->Cancel() : gesture->Proceed();
     const auto first = std::ranges::find_if(gestures, [](const auto& gesture) { return gesture->IsActive(); });
     if (first == gestures.end()) {
         if (lastGesture) TellEnd(*lastGesture);

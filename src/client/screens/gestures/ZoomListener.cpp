@@ -2,8 +2,10 @@
 
 #include "base/engine/Application.h"
 #include "base/ui/VekInput.h"
+#include "client/screens/PopupSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -42,26 +44,19 @@ void ZoomListener::FinishZooming() {
     OnZoomTouchEnded.RaiseEach();
 }
 
+// A popup over the screen uses the wheel and the fingers itself.
 void ZoomListener::Frame() {
-    const float steps = ui::VekInput::mouseScrollDelta().y;
-    const bool isPinching = ui::VekInput::touchCount() > 1;
-    if (!isActivelyZooming && (isPinching || steps != 0)) {
-        StartZooming(steps == 0);
-        lastTouchPinchValue = GetDeltaTouch();
-        lastZoomValue = currentMouseScrollValue;
-    } else if (isActivelyZooming && !isPinching && steps == 0) {
-        FinishZooming();
-    }
-    if (!isActivelyZooming) return;
+    const bool isCovered = PopupSystem::Instance().IsShowingPopup();
+    const float steps = isCovered ? 0 : ui::VekInput::mouseScrollDelta().y;
+    const float fingers = isCovered ? 0 : GetDeltaTouch();
+    const bool isInUse = steps != 0 || fingers > 0;
+    if (isInUse != isActivelyZooming) isInUse ? StartZooming(steps == 0) : FinishZooming();
 
-    const float pinch = GetDeltaTouch() - lastTouchPinchValue;
-    lastTouchPinchValue = GetDeltaTouch();
-    currentMouseScrollValue = steps;
-    const float change = pinch != 0 ? pinch * touchZoomSpeedMultiplier : steps * scrollZoomSpeedMultiplier;
-    currentZoomValue = std::clamp(currentZoomValue + change, 0.F, 1.F);
-    if (currentZoomValue == lastZoomValue) return;
-    lastZoomValue = currentZoomValue;
-    OnZoomValueChanged.RaiseEach(currentZoomValue, startZoomCenter);
+    const float pinch = fingers > 0 && lastTouchPinchValue > 0 ? fingers - lastTouchPinchValue : 0;
+    lastTouchPinchValue = fingers;
+    const float change = pinch * touchZoomSpeedMultiplier + steps * scrollZoomSpeedMultiplier;
+    const float before = std::exchange(currentZoomValue, std::clamp(currentZoomValue + change, 0.F, 1.F));
+    if (currentZoomValue != before) OnZoomValueChanged.RaiseEach(currentZoomValue, startZoomCenter);
 }
 
 }

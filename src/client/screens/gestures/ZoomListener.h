@@ -13,7 +13,7 @@ public:
     Event<> OnZoomTouchStarted;
     Event<> OnZoomTouchEnded;
 
-    void Init(float initialZoomValue) { lastZoomValue = currentZoomValue = initialZoomValue; }
+    void Init(float initialZoomValue) { currentZoomValue = initialZoomValue; }
     void StartZooming(bool byTouch);
     void FinishZooming();
     static float GetDeltaTouch();
@@ -26,10 +26,8 @@ public:
 private:
     float touchZoomSpeedMultiplier = 0.002F;
     float scrollZoomSpeedMultiplier = 0.1F;
-    float lastZoomValue = 0;
     float currentZoomValue = 0;
-    float currentMouseScrollValue = 0;
-    float lastTouchPinchValue = 0;
+    float lastTouchPinchValue = 0; // distance of the fingers; 0 without two of them
     bool isActivelyZooming = false;
     Vector2 startZoomCenter;
 };
