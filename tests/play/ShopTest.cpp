@@ -154,6 +154,9 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     VIPController::OpenVIPScreen(3);
     world->Run(0.5);
     Photograph("vip-machine");
+    const std::size_t opened = ScreensManager::Instance().StackedBundles();
+    VIPController::OpenVIPScreen(2); // a new level can be reached, and announced, on this screen
+    EXPECT_EQ(ScreensManager::Instance().StackedBundles(), opened);
     Click("barStartBadge"); // the player's own level
     Click("previous");
     world->Run(0.5);

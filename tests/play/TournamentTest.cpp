@@ -4,6 +4,7 @@
 #include "base/ui/ProgressBar.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/PageScreens.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
@@ -267,16 +268,20 @@ TEST_F(TournamentTest, AHostWithoutAFighterCanWatch) {
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
-    const auto& controller = PrivateTournamentsController::Instance();
+    auto& controller = PrivateTournamentsController::Instance();
     const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
     for (int i = 0; i < 12 && own->JoinedCount() < 6; ++i) {
         Advance(1200);
         world->Run(0.7);
     }
-    Click("start");
-    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    // The tournament begins while the player looks at one of its fighters.
+    Click("PrivateTournamentFighterInfoElement");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Profile); }));
+    controller.StartPrivateTournament(
+        {this, [&](bool) { controller.GetPrivateTournament(own->Id(), {this, [](const auto&) {}}); }});
+    ASSERT_TRUE(StepUntil([&] { return own->HasBegun(); }));
     world->Run(0.5);
-    Press(Key::Enter);
+    Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentBracketsScreen); }));
     EXPECT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
     world->Run(1);
@@ -379,10 +384,19 @@ TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     ASSERT_TRUE(StepUntil([&] { return tournaments.GetMyOwnTournament() != nullptr; }));
-    bool isInvited = false;
-    PrivateTournamentsController::Instance().InviteToPrivateTournament(std::stoll(friendId),
-                                                                       {this, [&](bool went) { isInvited = went; }});
-    ASSERT_TRUE(StepUntil([&] { return isInvited; }));
+    Click("invite");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentInviteScreen); }));
+    world->Run(0.5);
+    Click("search");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("nameField"); }));
+    The<ui::TextInput>("nameField").SetValue(friendId);
+    Click("find");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("addButton"); }));
+    Click("addButton"); // invites the friend instead of sending a friend request
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     const std::string fighter = guest.Tell(std::to_string(tournaments.GetMyOwnTournament()->Id()));
     ASSERT_FALSE(fighter.empty());
     EXPECT_TRUE(StepUntil([&] { return Reads(fighter); })) << "the host's screen updates by itself";

@@ -29,7 +29,9 @@ public:
     bool IsMyTournament() const;
     bool IsThisUserJoined(std::int64_t userId) const;
     bool IsMeJoined() const { return GetMyFighterID().has_value(); }
-    bool IsOnGoing() const { return record.Status == TournamentState::Ongoing; }
+    bool HasBegun() const {
+        return record.Status == TournamentState::Ongoing || record.Status == TournamentState::Finished;
+    }
     std::optional<std::int64_t> GetMyFighterID() const;
     // The tournament is canceled at this time if it was not started.
     DateTime ExpirationDate() const;

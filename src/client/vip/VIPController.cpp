@@ -142,7 +142,9 @@ void VIPController::ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onC
 }
 
 void VIPController::OpenVIPScreen(std::int32_t level) {
-    ScreensManager::Instance().Open(Screens::VIP_VIP, level);
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreenTypeIs(Screens::VIP_VIP)) screens.CloseCurrentBundleScreens(); // replaces it
+    screens.Open(Screens::VIP_VIP, level);
 }
 
 std::int32_t VIPController::GetVIPLevelForAssetID(std::int32_t assetId) {

@@ -100,6 +100,8 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
     Follow();
     UpdateVisuals();
+    // It began while the player was looking at another screen.
+    if (tournamentData->HasBegun()) CallLater({this, &PrivateTournamentLobbyScreen::MoveToTournamentScreen}, 0);
 }
 
 void PrivateTournamentLobbyScreen::Follow() {
@@ -151,7 +153,7 @@ void PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated(std::int64_t id) 
     if (id != tournamentData->Id()) return;
     if (const auto newest = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(id))
         tournamentData = newest;
-    if (tournamentData->IsOnGoing()) return MoveToTournamentScreen();
+    if (tournamentData->HasBegun()) return MoveToTournamentScreen();
     UpdateVisuals();
 }
 

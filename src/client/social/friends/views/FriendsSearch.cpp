@@ -89,15 +89,21 @@ void FriendSearchElement::Fill(const ManagerProfileInfoDTO& manager) {
     ShowState();
 }
 
+bool FriendSearchElement::IsToChoose() const {
+    const auto* const search = Object().GetComponentInParent<FriendsSearch>();
+    return search && search->IsToChoose();
+}
+
 void FriendSearchElement::ShowState() {
     const auto relations = UserController::UserSocials().FriendsRelations();
     const bool isKnown = Id() == UserController::CurrentOrLastUserID() ||
                          std::ranges::any_of(relations, [&](const auto& held) { return held->UserId == Id(); });
-    addButton->Object().SetActive(!isKnown);
-    asked->SetActive(isKnown && Id() != UserController::CurrentOrLastUserID());
+    addButton->Object().SetActive(!isKnown || IsToChoose());
+    asked->SetActive(isKnown && !IsToChoose() && Id() != UserController::CurrentOrLastUserID());
 }
 
 void FriendSearchElement::AddFriend() {
+    if (IsToChoose()) return Press();
     addButton->SetInteractable(false);
     const auto done = [this](bool succeeded) {
         addButton->SetInteractable(true);

@@ -17,7 +17,8 @@ class Sprite;
 class TextInput;
 }
 
-// A found manager. A tap opens the profile, the plus button sends a friend request.
+// A found manager. A tap opens the profile, the plus button sends a friend request. If the search is for somebody to
+// invite, both choose the manager.
 class FriendSearchElement : public ui::RowOf<ManagerProfileInfoDTO> {
 public:
     void AddFriend();
@@ -29,6 +30,7 @@ protected:
     std::int64_t IdOf(const ManagerProfileInfoDTO& manager) const override { return manager.UserId; }
 
 private:
+    bool IsToChoose() const;
     void ShowState();
 
     Ref<AvatarDisplay> avatar;
@@ -47,6 +49,7 @@ public:
     void Created() override;
     void Refresh() override;
 
+    bool IsToChoose() const { return Subject().has_value(); }
     void OnSearch();
     void ToggleFilter();
 
