@@ -109,7 +109,7 @@ void Area::ChangeSize(Vector2 size) {
     if (canvas) canvas->AreaChanged();
     Resized();
     AskForLayout();
-    OnResized.Raise();
+    OnResized.RaiseEach();
 }
 
 void Area::AskForLayout() {

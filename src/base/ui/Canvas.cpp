@@ -1,5 +1,6 @@
 #include "base/ui/Canvas.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Process.h"
 #include "base/engine/Stage.h"
 #include "base/engine/World.h"
@@ -177,7 +178,7 @@ void Canvas::Arrange() {
         changed = false;
         // Handlers of a size change may show or hide other areas.
         for (std::size_t i = 0; i < areas.size(); ++i)
-            if (areas[i]) areas[i]->Arrange();
+            if (areas[i]) Guarded("the layout of a widget", [&] { areas[i]->Arrange(); });
         if (!changed && IsOrdered()) break;
     }
     if (!IsOrdered()) Order();

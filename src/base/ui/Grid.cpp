@@ -107,7 +107,7 @@ void Grid::Reposition() {
         MoveChild(*children[i], place);
     }
     childrenPlaced = children.size();
-    OnReposition.Raise();
+    OnReposition.RaiseEach();
 }
 
 }

@@ -131,9 +131,10 @@ void Pointers::Notify(SceneObject* object, const char* name, const Call& call) {
 
 void Pointers::ForTakersAbove(SceneObject* object, const std::function<bool(Component&, DragTaker&)>& visit) {
     for (; object; object = object->Parent())
-        for (const auto& component : object->Components())
-            if (auto* taker = dynamic_cast<DragTaker*>(component.get()); taker && component->ActiveAndEnabled())
-                if (visit(*component, *taker)) return;
+        for (DragTaker* const taker : object->GetComponents<DragTaker>()) {
+            auto& component = dynamic_cast<Component&>(*taker);
+            if (component.ActiveAndEnabled() && visit(component, *taker)) return;
+        }
 }
 
 void Pointers::Process() {

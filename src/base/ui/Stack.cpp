@@ -227,7 +227,7 @@ void Stack::Reposition() {
     }
     placing = false;
     due = false;
-    OnReposition.Raise();
+    OnReposition.RaiseEach();
 }
 
 }

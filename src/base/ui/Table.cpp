@@ -57,7 +57,7 @@ void Table::Reposition() {
         at.x += cells.widths[column];
         if (column + 1 == cells.perRow) at.y += down ? -rowHeight : rowHeight;
     }
-    OnReposition.Raise();
+    OnReposition.RaiseEach();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "base/ui/UICamera.h"
 
+#include "base/core/Guarded.h"
 #include "base/engine/Application.h"
 #include "base/engine/Stage.h"
 #include "base/engine/backend/GlyphAtlas.h"
@@ -176,7 +177,7 @@ bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
         const Vector3 scale = object.Scale();
         const UiFrame frame{origin, rotation * Vector3(scale.x, 0, 0), rotation * Vector3(0, scale.y, 0)};
         Pen pen(frame, grid, alpha, drawn.quads, drawn.state);
-        widget.Draw(pen);
+        Guarded("the drawing of a widget", [&] { widget.Draw(pen); });
     }
     const bool clippedAnew = drawn.state.clip != clip;
     if (clippedAnew) drawn.state.clip = clip;

@@ -70,7 +70,7 @@ void LocalGameServer::KeepRunning() {
     program = -1;
     cannotStart = cannotStart || !isReady;
     if (std::chrono::steady_clock::now() - started < ShortestLife) return;
-    close(output);
+    close(std::exchange(output, -1)); // the next start may fail before it has a new one
     Start();
 }
 

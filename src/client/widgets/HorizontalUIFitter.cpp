@@ -78,7 +78,7 @@ void HorizontalUIFitter::Reposition() {
         }
         top -= line.size.y + gap.y;
     }
-    OnReposition.Raise();
+    OnReposition.RaiseEach();
 }
 
 }

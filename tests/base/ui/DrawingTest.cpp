@@ -52,6 +52,16 @@ TEST_F(DrawingTest, DrawsVisibleWidgetsInOrderAndOnlyCopiesChanges) {
     EXPECT_EQ(Drawn().size(), 3U);
 }
 
+TEST_F(DrawingTest, BrokenWidgetsDontStopTheOthers) {
+    struct Broken : Widget {
+        void Arrange() override { throw std::runtime_error("cannot be arranged"); }
+        void Draw(Pen&) const override { throw std::runtime_error("cannot be drawn"); }
+    };
+    Add<Broken>("broken")->SetSize({10, 10});
+    AddSprite("badge", {0, 0, 20, 20})->SetAnchor(Side::Left, {root, 1, -30});
+    EXPECT_EQ(Drawn(), std::vector<int>{940});
+}
+
 TEST_F(DrawingTest, RedrawsLabelsWhoseGlyphsWereReplaced) {
     Add<Label>("label")->SetText("Knockout");
     Drawn();

@@ -85,6 +85,26 @@ TEST_F(PointersTest, ClippedPartsOfAWidgetCantBeTouched) {
     EXPECT_EQ(Take().size(), 3U);
 }
 
+// As a scroll view does when it springs back for the first time.
+TEST_F(PointersTest, TouchedComponentsMayAddOthersToTheirObject) {
+    struct Growing : Component, DragTaker {
+        int touches = 0;
+        void OnTouched(bool) override {
+            ++touches;
+            for (int i = 0; i < 10; ++i)
+                Object().AddComponent<Component>();
+        }
+        bool WantsDrag(Vector2) const override { return false; }
+        void OnDragMoved(Vector2) override {}
+    };
+    auto* first = Add<Growing>("list");
+    auto* second = first->Object().AddComponent<Growing>();
+    AddTouchable("entry", {-50, -50, 100, 100}, &first->Object());
+    Click({0, 0});
+    EXPECT_EQ(first->touches, 2);
+    EXPECT_EQ(second->touches, 2);
+}
+
 TEST_F(PointersTest, PopupBlocksWidgetsInTheWorld) {
     SceneObject* gym = SceneObject::Make("gym");
     gym->SetLayer(Layer::WorldUi);

@@ -74,7 +74,7 @@ void OfferColumn::Reposition() {
         offer.SetSize({width, height}); // otherwise rows would get the size of their content
         Place(offer, {RunsFromRight() ? own.Right() - aside - width : own.x + aside, top - height, width, height});
     }
-    OnReposition.Raise();
+    OnReposition.RaiseEach();
 }
 
 }
