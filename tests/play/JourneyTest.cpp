@@ -175,10 +175,11 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
 
 TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
     ASSERT_NO_FATAL_FAILURE(Enter());
-    // Removes the trainer that the lesson gives.
-    std::optional<bool> isGone;
-    Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = 1}, {.settled = {this, [&] { isGone = true; }}});
-    ASSERT_TRUE(StepUntil([&] { return isGone.has_value(); }));
+    // Removes the trainer that the lesson gives, and puts another machine into the store room.
+    int done = 0;
+    Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = 1}, {.settled = {this, [&] { ++done; }}});
+    Ask(Operations::BuyGymItemOp, {.StorageGymItemId = 2}, {.settled = {this, [&] { ++done; }}});
+    ASSERT_TRUE(StepUntil([&] { return done == 2; }));
     ManagerJourneyController::ShowCurrentChapter();
     ASSERT_NO_FATAL_FAILURE(Watch());
     for (int chapter = 1; chapter <= 2; ++chapter) {

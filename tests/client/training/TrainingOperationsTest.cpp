@@ -1,5 +1,7 @@
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AssetEntryType.h"
 #include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -18,6 +20,7 @@
 #include "client/training/TrainingHooks.h"
 #include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
+#include "client/training/views/FighterAtWork.h"
 #include "client/training/views/SkillChangeScreen.h"
 
 namespace tolvex {
@@ -190,6 +193,41 @@ TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
     EXPECT_EQ(heard, std::vector{true}) << "no new training has started";
+}
+
+// The popup is kept, but the fighter may look different after the next training.
+TEST_F(TrainingOperationsTest, TheResultShowsTheFightersNewLook) {
+    constexpr std::int32_t green = 0x00FF00FF;
+    VekServiceRegistar::RegisterAndRunAllServices();
+    const auto showResult = [&] {
+        PopupSystem::Instance().Show(
+            Popups::SkillChangeScreen,
+            EndedTraining{.training = {.FighterId = fighter, .GymItemId = bag, .SKillId = punches}});
+        const auto* const work =
+            PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentInChildren<FighterAtWork>();
+        EXPECT_TRUE(StepUntil([&] { return work->Model(); }, 10));
+        PopupSystem::Instance().HidePopup<SkillChangeScreen>();
+        return Ref<SceneObject>(work->Model());
+    };
+    const Ref<SceneObject> before = showResult();
+    showResult();
+    EXPECT_TRUE(before) << "nothing has changed yet";
+    const FighterInfoDTO& now = *Fighter().Info;
+    UpdateFighterCustomizationRequest look;
+    look.FighterId = fighter;
+    look.SkinType = now.SkinType;
+    look.Gender = now.Gender;
+    look.FirstName = now.FirstName;
+    look.LastName = now.LastName;
+    look.Weight = now.Weight;
+    look.AssetIds.assign(now.AssetIds.begin(), now.AssetIds.end());
+    look.Colors = now.AssetColors;
+    look.Colors[static_cast<std::uint8_t>(AssetEntryType::Hair)] = green;
+    look.NationalityId = now.NatonalityId;
+    look.CityId = now.CityId;
+    Ask(Operations::UpdateFighterCustomizationOp, look);
+    showResult();
+    EXPECT_TRUE(StepUntil([&] { return !before; }, 10));
 }
 
 TEST_F(TrainingOperationsTest, OnlyANewLevelBringsAnOffer) {

@@ -270,8 +270,13 @@ void GymDesignScreen::ShowSelection() {
     // else beginners could leave without placing it
     save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged());
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
-    if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
+    if (isLed && GymDesignManager::HasItemsChanged()) LeadToSave();
     ShowMeters();
+}
+
+// Also ends the highlight of the stored item, whose row may show another item now.
+void GymDesignScreen::LeadToSave() {
+    if (!save->Object().GetComponentInChildren<TutorialHighlight>()) ShopGuide::Lead(*this, {}, save);
 }
 
 void GymDesignScreen::ShowMeters() {
@@ -387,7 +392,7 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) return ShowStore();
     if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
-    if (!save->Object().GetComponentInChildren<TutorialHighlight>()) ShopGuide::Lead(*this, {}, save);
+    LeadToSave();
 }
 
 // After a manual choice, the requested item no longer comes first.

@@ -59,6 +59,7 @@ private:
     void GetFilterChosen(const ui::DropDownItemData& filterData, bool byPlayer);
     void ShowStore();
     void ShowSelection();
+    void LeadToSave();
     void ShowMeters();
     bool MayVisitShop() const;
     void Leave();

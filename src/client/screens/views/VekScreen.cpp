@@ -165,13 +165,24 @@ std::vector<NavigationScreenElement*> VekScreen::NavigationElements() const {
     return Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include);
 }
 
-// An element for this specific quest action comes before general links to the next screen.
+namespace {
+
+bool IsNamed(const ui::ListRow& row, const std::vector<std::int16_t>& itemIds) {
+    return std::ranges::count(itemIds, static_cast<std::int16_t>(row.Id())) != 0;
+}
+
+}
+
+// An element for this specific quest action comes before general links to the next screen. In a list, only the entries
+// that the quest is about are elements.
 NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const {
     NavigationScreenElement* found = nullptr;
     for (NavigationScreenElement* element : NavigationElements()) {
         const bool isForAll = element->QuestAction == QuestAction::None;
         if (element->screenNavigateTo != step.nextScreen || !element->Object().ActiveInHierarchy()) continue;
         if (!isForAll && element->QuestAction != step.questAction) continue;
+        const auto* const row = element->GetComponent<ui::ListRow>();
+        if (row && !step.itemIds.empty() && !IsNamed(*row, step.itemIds)) continue;
         if (!found || !isForAll) found = element;
     }
     return found;
@@ -190,7 +201,7 @@ ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     }
     const ui::ListRow* next = nullptr;
     for (const ui::ListRow* row : Object().GetComponentsInChildren<ui::ListRow>()) {
-        const bool isMeant = std::ranges::count(step.itemIds, static_cast<std::int16_t>(row->Id())) != 0;
+        const bool isMeant = IsNamed(*row, step.itemIds);
         if (!next || isMeant) next = row;
         if (isMeant) break;
     }

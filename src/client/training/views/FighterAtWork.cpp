@@ -1,6 +1,7 @@
 #include "client/training/views/FighterAtWork.h"
 
 #include "base/engine/Renderer.h"
+#include "client/appearance/AppearanceData.h"
 #include "client/appearance/FighterLook.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/training/TrainingHooks.h"
@@ -47,7 +48,7 @@ DESCRIBE(FighterAtWork) {
 }
 
 void FighterAtWork::ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill) {
-    const Work work{fighter->ID(), itemId, skill};
+    const Work work{fighter->ID(), AppearanceData(*fighter->fighterSimpleDTO()->Info).AppearanceUID(), itemId, skill};
     if (std::exchange(shown, work) == work) return;
     ShowFighterAtWork(fighter, itemId, skill, {this, [this, work](SceneObject* scene) {
                                                    if (shown == work)

@@ -3,12 +3,14 @@
 #include "base/ui/StudioView.h"
 #include "client/fighters/FighterInfo.h"
 
+#include <string>
+
 namespace tolvex {
 
 // Shows an animated fighter on the machine of the planned training.
 class FighterAtWork : public ui::StudioView {
 public:
-    // Changes nothing if the fighter already does this training.
+    // Changes nothing if the fighter already does this training, in the same clothes.
     void ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill);
 
     DESCRIBED(FighterAtWork)
@@ -19,10 +21,11 @@ private:
 
     struct Work {
         std::int64_t fighter = 0;
+        std::string look;
         std::int16_t item = 0;
         std::uint8_t skill = 0;
 
-        friend bool operator==(Work, Work) = default;
+        friend bool operator==(const Work&, const Work&) = default;
     };
     Work shown;
 };
