@@ -119,6 +119,16 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     world->Run(1);
     EXPECT_TRUE(IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen)) << "the plan for the next fight is still open";
 
+    // Another fight takes place while the connection is lost.
+    const std::int64_t unseen = Group().CurrentOpponent->ID();
+    const DateTime unseenStart = *Group().GetCurrentOpponentFightStartDate();
+    const auto seconds = static_cast<int>(ServerDateTime::LeftUntil(unseenStart).TotalSeconds()) + 3600;
+    Service::Get<INetworkService>().Disconnect();
+    Pull(R"({"pass": )" + std::to_string(seconds) + "}");
+    world->Run(1);
+    SyncTime(); // reconnects
+    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != unseen; }, 15));
+
     const std::int64_t group = Group().Group;
     WaitUntil(UserController::CurrentUserData().ArenaSeasonEndDate() + TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "the open screen shows the new season";

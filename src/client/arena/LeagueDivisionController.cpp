@@ -4,8 +4,10 @@
 #include "base/core/Process.h"
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -29,6 +31,7 @@ LeagueDivisionController::LeagueDivisionController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::ArenaMatchupChanged,
                                   {this, &LeagueDivisionController::OnArenaMatchupChanged});
     CustomNetwork::SubscribeEvent(CustomEventCode::ArenaSeasonEnded, {this, &OnArenaSeasonEnded});
+    OnEventsConnected() += {this, &LeagueDivisionController::ReloadGroup}; // a fight may have taken place meanwhile
 }
 
 // Divisions
@@ -74,12 +77,15 @@ void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighte
 
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
-    const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);
-    const bool isWanted = wantedFighter == change.FighterId; // the player may have selected another fighter already
-    if (!isWanted || !group || group->MyFighterInfo->ID() != change.FighterId) return;
-    group->MarkAsDirty();
-    GetArenaSeasonGroups(group->MyFighterInfo,
-                         {this, [this, id = change.FighterId] { OnArenaMatchupChangedForFighter(id); }});
+    // The player may have selected another fighter already.
+    if (ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters).FighterId == wantedFighter) ReloadGroup();
+}
+
+void LeagueDivisionController::ReloadGroup() {
+    const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(wantedFighter) : nullptr;
+    if (!fighter) return;
+    if (group) group->MarkAsDirty();
+    GetArenaSeasonGroups(fighter, {this, [this, id = fighter->ID()] { OnArenaMatchupChangedForFighter(id); }});
 }
 
 void LeagueDivisionController::OnArenaSeasonEnded(const ParameterDictionary& parameters) {

@@ -25,7 +25,7 @@ public:
     static std::optional<Division> GetNextDivision(double trophiesAmount); // empty for the highest
     static std::string GetDivisionIconSpriteName(const LeagueDivisionsGRSI& division);
 
-    // A fight of this fighter has begun or ended, and the group was reloaded.
+    // The group of this fighter was reloaded, because a fight has begun or ended.
     Event<std::int64_t> OnArenaMatchupChangedForFighter;
     // The group of the last requested fighter; null when loading failed.
     const std::shared_ptr<ArenaSeasonGroup>& CurrentArenaSeasonGroup() const { return group; }
@@ -44,6 +44,7 @@ public:
 
 private:
     void OnArenaMatchupChanged(const ParameterDictionary& parameters);
+    void ReloadGroup();
     static void OnArenaSeasonEnded(const ParameterDictionary& parameters);
     void OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent, DateTime lockIn,
                    const Delegate<bool>& onDone, const Delegate<>& onTimeUp);

@@ -162,6 +162,7 @@ void ArenaLobbyScreen::OnArenaSeasonEndDateUpdated() {
 }
 
 void ArenaLobbyScreen::UpdateCurrentFighter() {
+    if (!ActiveAndEnabled()) return; // updated when the player returns
     data->TweenAllForward();
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const FighterPointer& fighter = CurrentFighter();
