@@ -10,6 +10,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/shop/IAPController.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/widgets/MilestoneChest.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
@@ -111,11 +112,20 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     Photograph("event-places");
     Press(Key::Escape);
 
+    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 600}})");
     Advance(until(event->EndDate()) + 120);
     ASSERT_TRUE(StepUntil([&] { return !Running(GameEventType::BuyDiscipline); }, 10));
     world->Run(0.5);
     Photograph("event-over");
     EXPECT_FALSE(IsShown("goToEventButton"));
+
+    // After another day the rewards are gone, also for players who still look at the event.
+    const auto chests = world->FindComponents<MilestoneChest>();
+    ASSERT_GE(event->Score(), chests.at(1)->Data().RequiredTreshold);
+    Advance(25 * 3600);
+    Click(chests.at(1)->Object());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("MilestoneContentsDisplay"); }));
+    EXPECT_EQ(chests.at(1)->CurrentStatus(), MilestoneStatus::LOCKED);
 }
 
 // Points, a reward for everybody, and the pass, which unlocks the second row immediately.

@@ -68,10 +68,18 @@ TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
         const auto row = Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId);
         EXPECT_EQ(QuestHelper::FeatureFor(row->Action), Unlocks::None) << row->LocKey;
         EXPECT_NE(row->Action, QuestAction::WelcomeBack);
+        EXPECT_NE(row->Action, QuestAction::BuyFreeIAP) << "the first free gift opens a day after the tutorial";
         for (const ItemIdCount& item : row->Reward)
             if (item.CurrencyType() == CurrencyType::DailyObjectivePoints) points += item.Count;
     }
     EXPECT_GE(points, 110);
+
+    Advance(24 * 3600);
+    EXPECT_EQ(std::ranges::count(Tasks(), QuestAction::BuyFreeIAP,
+                                 [](const UserQuestDTO& task) {
+                                     return Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId)->Action;
+                                 }),
+              1);
 }
 
 TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {

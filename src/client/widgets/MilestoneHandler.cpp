@@ -65,6 +65,7 @@ void MilestoneHandler::RefreshBar(float progress) {
 void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
     if (IsClickingChestLocked) return;
     currentMilestoneChest = &chest;
+    chest.RefreshStatus(); // the time to claim it may have ended
     PopupSystem::Instance().Show("MilestoneContentsDisplay",
                                  MilestoneContents{.chest = &chest,
                                                    .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},

@@ -446,7 +446,9 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
         if (row->Type != QuestType::Daily) continue;
         const auto held = QuestBook(player).Find(id);
         const bool isGreeting = row->Action == QuestAction::WelcomeBack;
-        if (!row->Enabled || (isGreeting && daysAway < missed) ||
+        const bool isLocked =
+            row->Action == QuestAction::BuyFreeIAP && !Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
+        if (!row->Enabled || (isGreeting && daysAway < missed) || isLocked ||
             !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
             if (held) Reward(player, *held);
             continue;

@@ -1,6 +1,7 @@
 // Products for players. The payment desk handles the money and confirms what is paid.
 #include "server/operations/Shop.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -54,6 +55,12 @@ bool BringsFighter(Player& player, const IapGRSI& product) {
     const auto offered = TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
     return product.Type == IapType::OTP && onboarded != 0 &&
            player.Server().Now() < DateTime{onboarded, DateTimeKind::Utc} + offered;
+}
+
+// For free products, which are locked for a while after the tutorial.
+bool IsUnlockedAt(Player& player, const IapGRSI& product, DateTime time) {
+    const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
+    return onboarded != 0 && time >= DateTime{onboarded, DateTimeKind::Utc} + *product.InitiallyLockedDuration();
 }
 
 // Gives the items and records the purchase.
@@ -166,12 +173,16 @@ void Shop::CheckSale(Player& player, std::int32_t iapId) {
     const bool isOffered = product->Type == IapType::TempDeal || product->Type == IapType::LevelUpDeal ||
                            product->Type == IapType::DiscountDeal || product->Type == IapType::MJDeal;
     if (isOffered && !IsDealOpen(player, iapId)) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
-    if (const auto locked = product->InitiallyLockedDuration()) {
-        const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
-        if (onboarded == 0 || now < DateTime{onboarded, DateTimeKind::Utc} + *locked)
-            throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
-    }
+    if (product->InitiallyLockedDuration() && !IsUnlockedAt(player, *product, now))
+        throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
     if (IsUsedUp(player, iapId)) throw Refusal(CustomErrorCode::IAPPurchaseLimit);
+}
+
+bool Shop::HasGiftBefore(Player& player, std::int32_t time) {
+    return std::ranges::any_of(Products(player)->Values(), [&](const auto& entry) {
+        return entry.second->InitiallyLockedDuration() &&
+               IsUnlockedAt(player, *entry.second, CustomDate::ToDateTime(time));
+    });
 }
 
 bool Shop::IsUsedUp(Player& player, std::int32_t iapId) {

@@ -177,7 +177,8 @@ void GameEventDetails::SetupMilestonesHandler() {
 MilestoneStatus GameEventDetails::StatusOf(const MilestoneData& milestone) const {
     const GameEventData& event = *Subject();
     if (std::ranges::count(event.WrappedDTO()->ClaimedMilestones, milestone.ID) > 0) return MilestoneStatus::OPENED;
-    if (event.Score() < milestone.RequiredTreshold) return MilestoneStatus::LOCKED;
+    const bool isOver = event.GetGameEventTiming() == GameEventTiming::Unavailable; // also for unclaimed rewards
+    if (isOver || event.Score() < milestone.RequiredTreshold) return MilestoneStatus::LOCKED;
     return event.TeamChanged() ? MilestoneStatus::LOCKEDDUETOTEAMCHANGED : MilestoneStatus::UNLOCKED;
 }
 
