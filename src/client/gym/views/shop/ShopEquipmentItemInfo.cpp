@@ -102,7 +102,7 @@ void ShopEquipmentItemInfo::ShowGuide() {
     priceDisplay->Object().SetActive(!guide.IsFree);
     if (guide.IsNext) ShopGuide::PointAt(*this, purchase);
     if (ShopGuide::IsAt(ShopGuide::Buy))
-        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
+        ShopGuide::ShowMessage(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::BottomLeft);
 }
 
 void ShopEquipmentItemInfo::ShowNavigation(const NavigationStep&) {

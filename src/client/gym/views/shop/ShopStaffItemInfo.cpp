@@ -76,7 +76,7 @@ void ShopStaffItemInfo::ShowGuide() {
     priceDisplay->Object().SetActive(!Subject()->IsHired() && !isFree);
     if (guide.IsNext) ShopGuide::PointAt(*this, hireButton);
     if (!Subject()->IsHired() && ShopGuide::IsAt(ShopGuide::Hire))
-        ShopGuide::ShowMessage(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
+        ShopGuide::ShowMessage(Tutorial_Onboarding::message_7, DialoguePosition::BottomLeft, 7);
 }
 
 void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {
