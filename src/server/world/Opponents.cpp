@@ -29,10 +29,10 @@ constexpr std::int64_t ofAClass = 1000;
 
 Fighter Climber(std::uint8_t weightClass, int stage) {
     // The first opponents are untrained and out of breath, so that any new fighter beats them, but not with the first
-    // punch. The next ones have more and more health.
+    // punch. The next ones have more and more health and energy.
     constexpr int beginners = 3;
-    constexpr std::int32_t breathless = 5; // of 100 energy
     constexpr std::array health{0.25, 0.3, 0.35, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9};
+    constexpr std::array energy{0.05, 0.05, 0.05, 0.5, 0.6, 0.8};
     const bool isBoss = CampaignHelper::IsBossStage(stage);
     RandomGenerator random = DiceOf({Opponents::OnLadder(weightClass, stage)});
     const auto style = static_cast<std::uint8_t>(1 + (stage + weightClass) % 6);
@@ -46,10 +46,10 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
         for (auto& [skill, points] : least)
             points = 1;
         Roster::Teach(fighter, least);
-        fighter.MaxEnergy = breathless;
     }
-    if (stage <= std::ssize(health))
-        fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[static_cast<std::size_t>(stage - 1)]);
+    const auto index = static_cast<std::size_t>(stage - 1);
+    if (index < health.size()) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[index]);
+    if (index < energy.size()) fighter.MaxEnergy = static_cast<std::int32_t>(fighter.MaxEnergy * energy[index]);
     return fighter;
 }
 

@@ -1,4 +1,5 @@
 #include "base/core/Process.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"
@@ -13,7 +14,8 @@ namespace tolvex {
 
 namespace {
 
-// Tells the player which fighters are ready, except in the gym and on the training screen, where the player can see it.
+// Tells the player which fighters are ready, except in the gym and on the training screen, where the player can see it,
+// and during the first steps, whose texts it would cover.
 class ReadyFighters : public Trackable {
 public:
     ReadyFighters() {
@@ -30,7 +32,7 @@ private:
         using namespace Screens;
         constexpr VekScreen_Type seeing[]{Main, FighterSelectTraining, Training_TrainingScreen,
                                           Training_SimpleTrainingScreen};
-        if (!ScreensManager::Instance().CurrentScreenTypeIsOneOf(seeing))
+        if (!IsOnboardingRunning() && !ScreensManager::Instance().CurrentScreenTypeIsOneOf(seeing))
             FeedManager::Instance().Tell(std::make_shared<FighterReadyFeedEvent>(fighterId, trainerId));
     }
 };
