@@ -3,6 +3,7 @@
 #include "client/appearance/IconManager.h"
 #include "support/StartedGame.h"
 
+#include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>
 

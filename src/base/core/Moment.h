@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Guarded.h"
 #include "base/core/Hooks.h"
 
 namespace tolvex {
@@ -15,9 +16,10 @@ class Moment {
 public:
     using Function = void (*)(A...);
 
+    // Logs exceptions, so that a feature that fails doesn't stop the others.
     void operator()(A... arguments) const {
         for (const Part* part = first; part; part = part->next)
-            part->function(arguments...);
+            Guarded("a feature", [&] { part->function(arguments...); });
     }
 
     class Part {

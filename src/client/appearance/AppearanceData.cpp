@@ -3,8 +3,10 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "client/appearance/AppearanceGuru.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/player/DisplayTexts.h"
 #include "shared/enums/GenderType.h"
+#include "shared/messages/Recruiting.h"
 
 #include <algorithm>
 #include <utility>

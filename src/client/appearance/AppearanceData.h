@@ -2,22 +2,26 @@
 
 #include "base/engine/Math.h"
 #include "client/appearance/WearableStuffType.h"
-#include "client/device/assets/AssetsDatabase.h"
+#include "shared/enums/AssetEntryType.h"
 #include "shared/enums/SkinTypes.h"
 #include "shared/messages/FighterRecords.h"
-#include "shared/messages/Recruiting.h"
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <span>
 
 namespace tolvex {
 
+struct AssetEntry;
+struct RecruitableFighterDTO;
+
 // A person's look: body, face, hair and clothes. All rendered people are created from this class, and the same key
 // means the same look. Clothes and hair are catalogue entries, one per slot.
 class AppearanceData {
 public:
-    using Slots = std::map<AssetEntryType, AssetEntryPointer>; // null if the catalogue doesn't contain the asset
+    // Null if the catalogue doesn't contain the asset.
+    using Slots = std::map<AssetEntryType, std::shared_ptr<const AssetEntry>>;
 
     AppearanceData() = default;
     AppearanceData(std::uint8_t skin, float weight, bool isMale, Color hair, Color beard,
@@ -42,7 +46,7 @@ public:
     std::string AppearanceUID() const;
 
     const Slots& Assets() const;
-    AssetEntryPointer GetAssetEntry(AssetEntryType type) const;
+    std::shared_ptr<const AssetEntry> GetAssetEntry(AssetEntryType type) const;
     std::optional<std::int32_t> GetAssetEntryID(AssetEntryType type) const;
     // Without an ID, clears the slot; hair is replaced by a shaved head.
     void AddOrUpdateAssetCollection(AssetEntryType type, std::optional<std::int32_t> id);

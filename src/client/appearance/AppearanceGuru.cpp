@@ -1,5 +1,6 @@
 #include "client/appearance/AppearanceGuru.h"
 
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/player/DisplayTexts.h"
 #include "shared/data/Storage.h"

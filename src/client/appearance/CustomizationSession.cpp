@@ -1,5 +1,6 @@
 #include "client/appearance/CustomizationSession.h"
 
+#include "client/device/assets/AssetsDatabase.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/CustomizationCategoryCostGSI.h"

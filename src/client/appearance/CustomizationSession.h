@@ -2,6 +2,7 @@
 
 #include "base/core/Event.h"
 #include "client/appearance/CustomizationWrapper.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/CustomizationCategory.h"
 
 namespace tolvex {

@@ -5,6 +5,7 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
+#include "shared/messages/Recruiting.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "client/appearance/AppearanceData.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "shared/data/ItemIdCount.h"
 
 namespace tolvex {
 

@@ -1,7 +1,9 @@
 #include "client/appearance/FighterModelController.h"
 
+#include "base/engine/Template.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/FighterLook.h"
+#include "client/device/assets/AssetsDatabase.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/engine/SceneObject.h"
+#include "base/engine/Texture.h"
 #include "client/appearance/AppearanceData.h"
 
 namespace tolvex {

@@ -7,6 +7,7 @@
 #include "client/appearance/AppearanceHooks.h"
 #include "client/appearance/FighterLook.h"
 #include "client/appearance/FighterModelController.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Service.h"

@@ -6,6 +6,7 @@
 #include "client/foundation/Singleton.h"
 
 #include <limits>
+#include <set>
 
 namespace tolvex {
 

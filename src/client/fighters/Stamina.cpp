@@ -1,6 +1,7 @@
 #include "client/fighters/Stamina.h"
 
 #include "base/core/CustomDate.h"
+#include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"

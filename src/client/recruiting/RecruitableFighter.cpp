@@ -1,6 +1,7 @@
 #include "client/recruiting/RecruitableFighter.h"
 
 #include "shared/data/Storage.h"
+#include "shared/messages/Recruiting.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/foundation/Service.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "shared/messages/Recruiting.h"
 
 namespace tolvex {
 

@@ -211,8 +211,7 @@ void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& d
 }
 
 void ChainSteps::AskCountableItems() {
-    // If one feature fails to start, the others still do.
-    Guarded("the beginning of the features", [] { InitializeControllers(); });
+    InitializeControllers();
     Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
                                    {this,
                                     [this](const UserCountableItemsResponse& response) {

@@ -1,4 +1,5 @@
 #include "base/core/Event.h"
+#include "base/core/Moment.h"
 
 #include <gtest/gtest.h>
 
@@ -61,6 +62,19 @@ TEST_F(EventTest, CanBeDestroyedDuringARaise) {
     first.then = [&] { doomed.reset(); };
     (*doomed)();
     EXPECT_EQ(heard, (std::vector{1, 3}));
+}
+
+enum class Place { First, Second, Third };
+
+MOMENT(Morning, Place, std::vector<int>&);
+TAKE_PART(Morning, Place::Third, [](std::vector<int>& up) { up.push_back(3); });
+TAKE_PART(Morning, Place::Second, [](std::vector<int>&) { throw std::runtime_error("overslept"); });
+TAKE_PART(Morning, Place::First, [](std::vector<int>& up) { up.push_back(1); });
+
+TEST(MomentTest, RunsAllPartsInOrderEvenIfOneFails) {
+    std::vector<int> up;
+    Morning(up);
+    EXPECT_EQ(up, (std::vector{1, 3}));
 }
 
 }

@@ -2,6 +2,7 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Input.h"
+#include "base/engine/Resources.h"
 #include "base/engine/SceneLoader.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/ItemsTrainingData.h"
@@ -103,6 +104,28 @@ TEST_F(GymSceneTest, ShowsThePlayersItemsAndTrainingFighters) {
     }
     world.Run(5);
     EXPECT_EQ(std::ranges::count_if(gym.ItemsInGym(), &GymItem::IsAnimated), 0);
+}
+
+// The player waits for this while the game starts.
+TEST_F(GymSceneTest, OpensEvenIfATrainingCannotBeShown) {
+    for (const std::string body : {"GymMan", "GymWoman"})
+        Resources::Get().Add("Fighters/" + body, "missing.yaml");
+    std::vector<LaidItem> layout = GymLayout(5, "few");
+    std::erase_if(layout, [](const LaidItem& laid) {
+        const auto* const ways = GymItemsTrainingAnimationData::Of(laid.row);
+        return !ways || ways->IsFightType;
+    });
+    layout.resize(1);
+    const LoginBatchResponse player = Furnished(layout, 1, 1);
+    Gym::Load(player);
+    Trainings::Load(player);
+    SceneLoader::Load("Gym_5");
+    while (!GymType::Current() || !GymType::Current()->IsSpawningItems())
+        world.Step(0.02);
+    bool isOpen = false;
+    GymType::Current()->WhenSpawned({&world, [&] { isOpen = true; }});
+    world.Run(2);
+    EXPECT_TRUE(isOpen);
 }
 
 TEST_F(GymSceneTest, FollowsServerUpdates) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Component.h"
 #include "client/fighters/FighterInfo.h"
 
 namespace tolvex {

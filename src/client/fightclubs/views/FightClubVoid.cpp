@@ -26,6 +26,8 @@
 #include "shared/enums/FightClubStageName.h"
 #include "texts/Tournaments.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;

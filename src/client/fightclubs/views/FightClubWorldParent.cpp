@@ -1,6 +1,7 @@
 #include "client/fightclubs/views/FightClubWorldParent.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceGuru.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Template.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Template.h"
 #include "client/fights/views/FightScreen.h"
 
 namespace tolvex {

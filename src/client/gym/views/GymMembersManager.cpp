@@ -1,5 +1,6 @@
 #include "client/gym/views/GymMembersManager.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymType.h"
@@ -93,7 +94,7 @@ Routine GymMembersManager::Spawn() {
         if (++spawned % portion == 0) co_await NextFrame();
     }
     isSpawning = false;
-    std::exchange(allMembersSpawned, {})();
+    std::exchange(allMembersSpawned, {}).RaiseEach();
 }
 
 // Shown only once, when the player can see the gym.
@@ -125,11 +126,16 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
     if (!cell) return false;
     GymMember* const member = TemplateOf<GymMember>("Gyms/Stuff/GymMemberParent").Make(rootMembers.Get());
     if (!member) return false;
-    member->Init(fighter, *this);
-    member->StandAt(GymGrid::GetGridCellPosition(*cell));
-    member->Object().SetActive(!gym->IsDesigning());
-    gymMembers.push_back(member);
-    StartWalking(*member);
+    const bool isThere = Guarded("the arrival of a fighter", [&] {
+        member->Init(fighter, *this);
+        member->StandAt(GymGrid::GetGridCellPosition(*cell));
+        member->Object().SetActive(!gym->IsDesigning());
+        StartWalking(*member);
+    });
+    if (isThere)
+        gymMembers.push_back(member);
+    else
+        member->Object().Destroy();
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "client/gym/views/GymType.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Guarded.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
@@ -228,7 +229,9 @@ void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trai
     place.order = ++orders;
     ++arriving;
     const AssetsLoader::OnObject arrive(this, [this, item, spot, spawned, order = orders](SceneObject* made) {
-        Arrive(order, item, spot, made);
+        --arriving;
+        Guarded("the arrival of an item", [&] { Arrive(order, item, spot, made); });
+        if (!IsSpawningItems()) FinishSpawning();
         spawned(GetItem(item->BoughtID()));
     });
     if (trainee && AssetsLoader::ContainsAnimatedItem(item->ID()))
@@ -238,7 +241,6 @@ void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trai
 }
 
 void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made) {
-    --arriving;
     const auto found = standing.find(item->BoughtID());
     auto* const arrived = made ? made->GetComponent<GymItem>() : nullptr;
     // The item may have been removed or changed while it loaded.
@@ -246,31 +248,32 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     if (!arrived || !isWanted) {
         if (made) made->Destroy();
         if (isWanted && !found->second.item) grid.PlaceOnGrid(AreaOfUnseen(*item, spot), item->BoughtID());
-    } else {
-        Standing& place = found->second;
-        if (place.item) place.item->Object().Destroy();
-        place.item = arrived;
-        made->SetParent(itemsParent.Get());
-        arrived->Init(item);
-        arrived->SetSpot(spot);
-        const auto fighter = !place.trainee ? nullptr
-                             : visit        ? visit->GetFighter(place.trainee->fighter)
-                                            : Gym::Current()->GetFighter(place.trainee->fighter);
-        if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
-        if (item->BoughtID() == selected) arrived->SetSelected(true);
-        grid.RemoveFromGrid(item->BoughtID()); // so that it doesn't block itself when it is loaded again
-        if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
-            misfits->push_back(item->BoughtID());
-            Remove(item->BoughtID());
-        } else {
-            grid.PlaceOnGrid(arrived->Area(), item->BoughtID());
-        }
+        return;
     }
-    if (IsSpawningItems()) return;
+    Standing& place = found->second;
+    if (place.item) place.item->Object().Destroy();
+    place.item = arrived;
+    made->SetParent(itemsParent.Get());
+    arrived->Init(item);
+    arrived->SetSpot(spot);
+    grid.RemoveFromGrid(item->BoughtID()); // so that it doesn't block itself when it is loaded again
+    if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
+        misfits->push_back(item->BoughtID());
+        return Remove(item->BoughtID());
+    }
+    grid.PlaceOnGrid(arrived->Area(), item->BoughtID());
+    const auto fighter = !place.trainee ? nullptr
+                         : visit        ? visit->GetFighter(place.trainee->fighter)
+                                        : Gym::Current()->GetFighter(place.trainee->fighter);
+    if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
+    if (item->BoughtID() == selected) arrived->SetSelected(true);
+}
+
+void GymType::FinishSpawning() {
     PutAwayMisfits();
     if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
     if (!isDesigning) members->Refresh();
-    std::exchange(onSpawned, {})();
+    std::exchange(onSpawned, {}).RaiseEach();
 }
 
 // Runs once in each new gym, and again after an item couldn't be loaded, because the player may have placed another

@@ -97,6 +97,7 @@ private:
     void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
                const Delegate<GymItem*>& onSpawned = {});
     void Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made);
+    void FinishSpawning();
     std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
     const OrderedMap<std::int64_t, GymItemPointer>& Items() const;
     bool IsAnybodysHere() const { return visit || Gym::Current(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Component.h"
 #include "client/seasons/SeasonReward.h"
 #include "client/seasons/TeamVsTeamController.h"
 

@@ -80,13 +80,6 @@ void TournamentGridBuilder::BuildColumns(const std::vector<std::string>& names) 
 }
 
 void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names) {
-    for (const ui::Widget* all : {sheet.Get(), titles.Get(), lights.Get()})
-        for (SceneObject* child : all->Object().Children())
-            child->Destroy();
-    nodes.clear();
-    columns.clear();
-    chosen = 0;
-    tapped = {};
     stages = std::max(stagesAmount, 1);
     BuildColumns(names);
     std::size_t before = 0; // index of the first pairing of the previous stage

@@ -18,7 +18,7 @@ class TournamentGridBuilder : public Component {
 public:
     bool fromBothSides = false;
 
-    // `names` contains the names of the stages, the first one first.
+    // Call only once. `names` contains the names of the stages, the first one first.
     void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names);
     void HighlightStage(std::int32_t stage); // starts at 1; 0 for none
     // Scrolls to a pairing and clears the selection.

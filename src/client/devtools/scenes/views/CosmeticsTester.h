@@ -2,6 +2,7 @@
 
 #include "base/engine/Asset.h"
 #include "base/engine/Component.h"
+#include "base/engine/Texture.h"
 #include "client/appearance/AppearanceData.h"
 
 namespace tolvex {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Process.h"
 #include "client/gym/visit/GymVisitScreenInfo.h"
 
 namespace tolvex {

@@ -1,5 +1,6 @@
 #include "client/social/highscores/views/HighscoreFighterFiller.h"
 
+#include "base/engine/World.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
