@@ -152,7 +152,12 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }));
     Photograph("club-beaten-prize");
     EXPECT_FALSE(IsShown("claim"));
-    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->GetWinner() != nullptr; }, 20, 60, loses));
+    // The final takes place while the connection is lost.
+    Service::Get<INetworkService>().Disconnect();
+    Pull(R"({"pass": 1200)" + loses + "}");
+    world->Run(1);
+    SyncTime(); // reconnects
+    ASSERT_TRUE(StepUntil([&] { return club->GetWinner() != nullptr; }, 20));
     world->Run(3);
     Photograph("club-winner");
 }

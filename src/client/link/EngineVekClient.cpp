@@ -384,7 +384,7 @@ void EngineVekClient::HandleEvents(bool arrive) {
     const double now = World::Current().GetTime().RealNow();
     if (!arrive) {
         withoutEventsSince = now;
-        return;
+        return OnDisconnected(); // from now on, the client may miss changes
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
     if (!since || now - *since <= SecondsWithoutEventsToReload * options.times.factor) return;

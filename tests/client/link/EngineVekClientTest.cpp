@@ -208,11 +208,14 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterMissedEvents) {
     OnEventsConnected() += {this, [&] { hears = true; }};
     AskTime();
     ASSERT_TRUE(StepUntil([&] { return hears; }));
+    int breaks = 0;
+    client->OnDisconnected += {this, [&] { ++breaks; }};
     server.Kill();
     StepUntil([] { return false; }, 1);
     server.Start();
     ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
     EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
+    EXPECT_EQ(breaks, 1);
 }
 
 // The server may have taken the money although the answer was lost.

@@ -9,12 +9,12 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/startup/LoadingManager.h"
 #include "client/training/FighterStatus.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
@@ -78,12 +78,12 @@ void FightClubSelectionBase::Hidden() {
 
 void FightClubSelectionBase::Follow(bool follows) {
     const Delegate<const ParticipantPointer&> updated(this, &FightClubSelectionBase::HandleUpdated);
-    const Delegate<> reloaded(this, &FightClubSelectionBase::RefreshElements); // after a reconnect
+    const Delegate<> reload(this, &FightClubSelectionBase::RefreshElements);
     FightClub::Instance().OnParticipantUpdated -= updated;
-    LoadingManager::Instance().LoadingGameDataCompleted -= reloaded;
+    OnEventsConnected() -= reload;
     if (!follows) return;
     FightClub::Instance().OnParticipantUpdated += updated;
-    LoadingManager::Instance().LoadingGameDataCompleted += reloaded;
+    OnEventsConnected() += reload;
 }
 
 void FightClubSelectionBase::RefreshElements() {

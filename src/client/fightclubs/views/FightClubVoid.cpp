@@ -11,6 +11,7 @@
 #include "client/fights/FightManager.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -18,7 +19,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/ISceneService.h"
-#include "client/startup/LoadingManager.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -115,11 +115,10 @@ void FightClubVoid::Follow(bool follows) {
     club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
     FightClub::Instance().OnParticipantUpdated -= {this, &FightClubVoid::HandleParticipant};
-    // After a reconnect.
-    LoadingManager::Instance().LoadingGameDataCompleted -= {this, &FightClubVoid::FetchBrackets};
+    OnEventsConnected() -= {this, &FightClubVoid::FetchBrackets};
     if (!follows) return;
     FightClub::Instance().OnParticipantUpdated += {this, &FightClubVoid::HandleParticipant};
-    LoadingManager::Instance().LoadingGameDataCompleted += {this, &FightClubVoid::FetchBrackets};
+    OnEventsConnected() += {this, &FightClubVoid::FetchBrackets};
     club->OnBracketUpdated += {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange += {this, &FightClubVoid::HandleStage};
     club->OnTimeToFightStage += {this, &FightClubVoid::HandleTime};

@@ -1,6 +1,7 @@
 #include "client/tournaments/views/TournamentBracketsScreen.h"
 
 #include "base/ui/Label.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -45,16 +46,19 @@ void TournamentBracketsScreen::RefreshScreen() {
     OfficialTournaments& controller = OfficialTournaments::Instance();
     controller.OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
     controller.OnBracketUpdated += {this, &TournamentBracketsScreen::HandleBracket};
-    Load(false);
+    OnEventsConnected() -= {this, &TournamentBracketsScreen::Reload};
+    OnEventsConnected() += {this, &TournamentBracketsScreen::Reload};
+    Reload();
 }
 
 void TournamentBracketsScreen::Hidden() {
     OfficialTournaments::Instance().OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
+    OnEventsConnected() -= {this, &TournamentBracketsScreen::Reload};
     VekScreen::Hidden();
 }
 
 void TournamentBracketsScreen::HandleBracket(const TournamentBracketDTO& bracket) {
-    if (bracket.TournamentId == Subject()) Load(false);
+    if (bracket.TournamentId == Subject()) Reload();
 }
 
 void TournamentBracketsScreen::Load(bool findsFighter) {

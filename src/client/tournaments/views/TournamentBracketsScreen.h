@@ -25,6 +25,7 @@ public:
 
 private:
     void Load(bool findsFighter);
+    void Reload() { Load(false); }
     void UpdateStatusDisplay(const TournamentBracketsCache& brackets);
     void HandleBracket(const TournamentBracketDTO& bracket);
     void OpenDetails(const BracketPointer& bracket);

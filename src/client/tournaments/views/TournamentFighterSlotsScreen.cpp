@@ -7,6 +7,7 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/EventsConnected.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -100,6 +101,7 @@ void TournamentFighterSlotsScreen::RefreshScreen() {
     OfficialTournaments& controller = OfficialTournaments::Instance();
     controller.OnStageChanged += {this, &TournamentFighterSlotsScreen::OnTournamentStageChanged};
     controller.OnTeamUpdated += {this, &TournamentFighterSlotsScreen::HandleTeam};
+    OnEventsConnected() += {this, &TournamentFighterSlotsScreen::Load};
     Load();
 }
 
@@ -107,6 +109,7 @@ void TournamentFighterSlotsScreen::Hidden() {
     OfficialTournaments& controller = OfficialTournaments::Instance();
     controller.OnStageChanged -= {this, &TournamentFighterSlotsScreen::OnTournamentStageChanged};
     controller.OnTeamUpdated -= {this, &TournamentFighterSlotsScreen::HandleTeam};
+    OnEventsConnected() -= {this, &TournamentFighterSlotsScreen::Load};
 }
 
 void TournamentFighterSlotsScreen::Load() {
