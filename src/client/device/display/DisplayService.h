@@ -15,6 +15,7 @@ public:
     int height() const override { return displayInformationSource->Height(); }
     Rect screenArea() const override { return displayInformationSource->ScreenArea(); }
     Rect safeArea() const override { return displayInformationSource->SafeArea(); }
+    std::vector<Rect> cutouts() const override { return displayInformationSource->Cutouts(); }
     ScreenOrientation screenOrientation() const override { return displayInformationSource->ScreenOrientation(); }
     void SetDebugMode(bool enabled) override;
 

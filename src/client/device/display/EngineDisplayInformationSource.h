@@ -12,6 +12,7 @@ public:
     int Height() const override;
     Rect ScreenArea() const override;
     Rect SafeArea() const override;
+    std::vector<Rect> Cutouts() const override { return {}; }
     tolvex::ScreenOrientation ScreenOrientation() const override;
 };
 

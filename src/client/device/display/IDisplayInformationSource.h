@@ -3,6 +3,8 @@
 #include "base/core/Enumeration.h"
 #include "base/engine/Math.h"
 
+#include <vector>
+
 namespace tolvex {
 
 ENUMERATION(ScreenOrientation, std::int32_t, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3,
@@ -17,6 +19,7 @@ public:
     virtual int Height() const = 0;
     virtual Rect ScreenArea() const = 0;
     virtual Rect SafeArea() const = 0;
+    virtual std::vector<Rect> Cutouts() const = 0;
     virtual tolvex::ScreenOrientation ScreenOrientation() const = 0;
 };
 

@@ -13,6 +13,7 @@ public:
     virtual int height() const = 0;
     virtual Rect screenArea() const = 0;
     virtual Rect safeArea() const = 0;
+    virtual std::vector<Rect> cutouts() const = 0;
     virtual ScreenOrientation screenOrientation() const = 0;
     Event<Rect> onSafeAreaChanged;
     Event<ScreenOrientation> onScreenOrientationChanged;
