@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
@@ -58,6 +59,14 @@ void UserInfo::Copy(const UserInfoResponse& response) {
     IsInactive = response.IsInactive;
     IsCodeRewardAvailable = response.IsCodeRewardAvailable;
     CodeRewardStatus = response.CodeRewardStatus;
+}
+
+const UserInfo::PendingNames& UserInfo::UpdateNames() {
+    return Process::Get<PendingNames>();
+}
+
+void UserInfo::SetUpdateNames(const std::string& userName, const std::string& gymName) {
+    Process::Get<PendingNames>() = {userName, gymName};
 }
 
 }

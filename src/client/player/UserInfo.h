@@ -64,6 +64,14 @@ public:
     // The worlds and the onboarding state stay, since they come with other responses.
     void UpdateInfo(const UserInfoResponse& response);
 
+    // Names that wait to be sent to the server with the next login.
+    struct PendingNames {
+        std::string UpdateUserName;
+        std::string UpdateGymName;
+    };
+    static const PendingNames& UpdateNames();
+    static void SetUpdateNames(const std::string& userName, const std::string& gymName);
+
 private:
     void Copy(const UserInfoResponse& response);
 

@@ -36,6 +36,7 @@
 #include "shared/messages/Gym.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/CurseWordGSI.h"
 #include "texts/Settings.h"
@@ -70,7 +71,7 @@ const std::vector<ChainSteps::Step>& ChainSteps::Steps() {
         {ChainName::ZazeConnectVerifyLinkCodeOp, "zaze_connect_verify", &ChainSteps::VerifyLinkCode},
         {ChainName::ZazeConnectDeepLinkOp, "zaze_connect_deeplink", &ChainSteps::FollowLinkToAccount},
         {ChainName::UserCountableItemsOp, "loading_countable_items", &ChainSteps::AskCountableItems},
-        {ChainName::UpdateUserInfoOp, "update_user_info", &ChainSteps::EnableUserServices},
+        {ChainName::UpdateUserInfoOp, "update_user_info", &ChainSteps::SendWaitingNames},
         {ChainName::GetGymsOp, "loading_gyms", &ChainSteps::AskGyms},
         {ChainName::GetUserGymInfoOp, "loading_user", &ChainSteps::AskUserGymInfo},
         {ChainName::BuyGymOp, "prepearing_gym", &ChainSteps::PrepareGym},
@@ -224,9 +225,28 @@ void ChainSteps::AskCountableItems() {
                                    Failure(ChainName::UserCountableItemsOp), Success(ChainName::UserCountableItemsOp));
 }
 
-void ChainSteps::EnableUserServices() {
+void ChainSteps::SendWaitingNames() {
     Service::EnableScope(Scope::UserInfoData);
-    Succeed(ChainName::UpdateUserInfoOp);
+    const UserInfo::PendingNames names = UserInfo::UpdateNames();
+    if (names.UpdateGymName.empty() || names.UpdateUserName.empty()) return Succeed(ChainName::UpdateUserInfoOp);
+    const auto accepted = [names](const UpdateUserInfoResponse&) {
+        UserController::User()->ManagerName = names.UpdateUserName;
+        UserController::User()->GymName = names.UpdateGymName;
+        UserInfo::SetUpdateNames("", "");
+    };
+    // A name that the server rejects is dropped; the player can choose another one later.
+    const auto refused = [succeeded = Success(ChainName::UpdateUserInfoOp),
+                          failed = Failure(ChainName::UpdateUserInfoOp)](std::int16_t code) {
+        const auto error = static_cast<CustomErrorCode>(code);
+        if (error != CustomErrorCode::InsufficientFunds && error != CustomErrorCode::ProfanityFaultyParameters)
+            return failed(code);
+        Log::e("The new names were refused: " + Enumeration::Name(error));
+        UserInfo::SetUpdateNames("", "");
+        succeeded();
+    };
+    Network().SendOperationRequest(Operations::UpdateUserInfoOp,
+                                   UpdateUserInfoRequest::For(names.UpdateUserName, names.UpdateGymName),
+                                   {this, accepted}, {this, refused}, Success(ChainName::UpdateUserInfoOp));
 }
 
 void ChainSteps::AskGyms() {

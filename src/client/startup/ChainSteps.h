@@ -45,7 +45,7 @@ private:
     void AskClientData();
     void AskUserInfo();
     void AskCountableItems();
-    void EnableUserServices();
+    void SendWaitingNames();
     void AskGyms();
     void AskUserGymInfo();
     void PrepareGym();
