@@ -116,9 +116,12 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Did("DefeatCustomFighterX", 1, 1);
     constexpr std::int16_t chapter = 100;
     ASSERT_TRUE(StepUntil([&] { return AchievementManager::GetQuestData(chapter)->IsCompleted(); }));
+    const UserQuestPointer task = AchievementManager::GetAllDailyObjectives().front();
+    Did(Enumeration::Name(task->ActionCode()), task->ActionCount());
+    ASSERT_TRUE(StepUntil([] { return AchievementManager::HasUnclaimedDailyReward(); }));
     Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = chapter});
     ASSERT_TRUE(StepUntil([&] { return IsShown("trialEvent"); })) << "chapter 1 unlocks it";
-    EXPECT_FALSE(IsShown("quests")) << "instead of the daily tasks";
+    EXPECT_TRUE(IsShown("quests")) << "the reward of a daily task waits there";
     Photograph("newcomer-hub");
     Click("trialEvent");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
@@ -139,6 +142,7 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     ASSERT_NO_FATAL_FAILURE(Collect("quests", CurrencyType::StarCoins));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("quests"); }, 5)) << "the special days replace the daily tasks";
     Advance(7 * day);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));

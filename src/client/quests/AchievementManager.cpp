@@ -112,6 +112,11 @@ UserQuests::Quests AchievementManager::GetAllDailyObjectives() {
     return UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily);
 }
 
+bool AchievementManager::HasUnclaimedDailyReward() {
+    return std::ranges::any_of(GetAllDailyObjectives(), &UserQuest::IsCompleted) ||
+           std::ranges::any_of(DailyMilestones::GetAllMilestones(), &DailyMilestones::IsClaimable);
+}
+
 // Achievements
 
 // The current tier of each achievement; for completed achievements, the last one.
@@ -162,10 +167,8 @@ void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Del
 static const RedDotRule unclaimedAchievement(NotificationTypes::UnclaimedAchievement, [] {
     return std::ranges::any_of(AchievementManager::RefreshFilteredAchievements(), &UserQuest::IsCompleted);
 });
-static const RedDotRule unclaimedDailyObjective(NotificationTypes::UnclaimedDailyObjective, [] {
-    return std::ranges::any_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsCompleted) ||
-           std::ranges::any_of(DailyMilestones::GetAllMilestones(), &DailyMilestones::IsClaimable);
-});
+static const RedDotRule unclaimedDailyObjective(NotificationTypes::UnclaimedDailyObjective,
+                                                &AchievementManager::HasUnclaimedDailyReward);
 
 FILL_HOOK(UpdateQuests, &AchievementManager::UpdateQuests);
 TAKE_PART(LoginBatchReceived, FeatureStage::Quests,

@@ -29,6 +29,8 @@ public:
 
     // The daily tasks; those with a reward to claim come first.
     static UserQuests::Quests GetAllDailyObjectives();
+    // For a daily task, or a chest that their points have opened.
+    static bool HasUnclaimedDailyReward();
 
     // One tier of each achievement, in the same order.
     static UserQuests::Quests RefreshFilteredAchievements();

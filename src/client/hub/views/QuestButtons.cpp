@@ -30,8 +30,13 @@ void QuestsMainButton::RefreshActive() {
         chainEnd.Start(DayQuestsChain::EndsAt().DateTime, {this, &QuestsMainButton::RefreshActive});
 }
 
+// The newcomer event replaces the daily tasks. On the day it begins, rewards that the player has already earned can still
+// be collected.
 bool QuestsMainButton::IsWanted() const {
-    return !DayQuestsChain::HasValidQuestChain() && !AchievementManager::GetAllDailyObjectives().empty();
+    if (AchievementManager::GetAllDailyObjectives().empty()) return false;
+    constexpr int secondDay = 2;
+    return !DayQuestsChain::HasValidQuestChain() ||
+           (!DayQuestsChain::IsOpen(secondDay) && AchievementManager::HasUnclaimedDailyReward());
 }
 
 bool ChainEventsMainButton::IsWanted() const {
