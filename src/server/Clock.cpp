@@ -17,7 +17,7 @@ DateTime MachineStart() {
 
 }
 
-Clock::Clock(Database& database) : database(database), started(MachineStart()), lastInStep(DeviceClock::Uptime()) {
+Clock::Clock(Database& database) : database(database), started(MachineStart()), rightUntil(DeviceClock::Uptime()) {
     auto row = database.Query("SELECT Ahead, Reached FROM clock");
     row.Next();
     now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
@@ -39,11 +39,9 @@ DateTime Clock::Next() {
     const TimeSpan longestMistake = TimeSpan::FromMinutes(10);
     const TimeSpan uptime = DeviceClock::Uptime();
     const DateTime start = MachineStart();
+    if (ahead >= TimeSpan()) rightUntil = uptime; // a mistake begins when it is noticed, also after a long sleep
     ahead -= start - std::exchange(started, start);
-    if (ahead > -smallChange || uptime - lastInStep > longestMistake) {
-        ahead = std::max(ahead, TimeSpan());
-        lastInStep = uptime;
-    }
+    if (ahead > -smallChange || uptime - rightUntil > longestMistake) ahead = std::max(ahead, TimeSpan());
     return start + uptime + ahead;
 }
 

@@ -34,7 +34,7 @@ private:
     DateTime now;
     std::int64_t moment = 0;
     DateTime started;    // when the machine started, according to its clock: changes when somebody sets the clock
-    TimeSpan lastInStep; // the uptime when the machine's clock last seemed to be right
+    TimeSpan rightUntil; // the uptime when the machine's clock last seemed to be right
 };
 
 }

@@ -1,8 +1,8 @@
 #include "server/operations/Fights.h"
-#include "base/core/Seconds.h"
-#include "server/operations/FightRecords.h"
 
 #include "base/core/DeviceClock.h"
+#include "base/core/Seconds.h"
+#include "server/operations/FightRecords.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"

@@ -107,6 +107,8 @@ TEST_F(JobsTest, TheWorldOnlyFollowsAClockThatStaysAhead) {
         return (server->Now() - before).TotalMinutes();
     };
     for (const int hours : {5, -5, 48}) {
+        DeviceClock::Advance(TimeSpan::FromHours(1)); // the machine sleeps
+        passed += 60;
         DeviceClock::SetWrong(TimeSpan::FromHours(hours));
         EXPECT_NEAR(passMinutes(2), passed, 0.01) << hours;
         DeviceClock::SetWrong({});
