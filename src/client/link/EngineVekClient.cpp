@@ -165,7 +165,7 @@ void EngineVekClient::Disconnect() {
         const std::scoped_lock guard(eventLock);
         if (eventConnection) eventConnection->Stop();
     }
-    OnDisconnected();
+    OnDisconnected.RaiseEach();
 }
 
 std::int64_t EngineVekClient::AverageOperationMilliseconds() const {
@@ -384,7 +384,7 @@ void EngineVekClient::HandleEvents(bool arrive) {
     const double now = World::Current().GetTime().RealNow();
     if (!arrive) {
         withoutEventsSince = now;
-        return OnDisconnected(); // from now on, the client may miss changes
+        return OnDisconnected.RaiseEach(); // from now on, the client may miss changes
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
     if (!since || now - *since <= SecondsWithoutEventsToReload * options.times.factor) return;

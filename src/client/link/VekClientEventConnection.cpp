@@ -40,7 +40,7 @@ void VekClientEventConnection::ConnectEvents() {
                                          self->connectionsErrorCounter = 0;
                                          self->surroundings.log("Web socket connection open!");
                                          self->surroundings.changed(true);
-                                         MainThread::Run([] { OnEventsConnected()(); });
+                                         MainThread::Run([] { OnEventsConnected().RaiseEach(); });
                                      },
                                  .message =
                                      [weak](std::string message) {

@@ -29,7 +29,7 @@ public:
 
     // The daily tasks; those with a reward to claim come first.
     static UserQuests::Quests GetAllDailyObjectives();
-    // For a daily task, or a chest that their points have opened.
+    // Whether a daily task or one of their chests has a reward to collect.
     static bool HasUnclaimedDailyReward();
 
     // One tier of each achievement, in the same order.

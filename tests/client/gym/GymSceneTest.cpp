@@ -120,8 +120,10 @@ TEST_F(GymSceneTest, OpensEvenIfATrainingCannotBeShown) {
     Gym::Load(player);
     Trainings::Load(player);
     SceneLoader::Load("Gym_5");
-    while (!GymType::Current() || !GymType::Current()->IsSpawningItems())
+    const auto isSpawning = [] { return GymType::Current() && GymType::Current()->IsSpawningItems(); };
+    for (int frame = 0; frame < 100 && !isSpawning(); ++frame)
         world.Step(0.02);
+    ASSERT_TRUE(isSpawning());
     bool isOpen = false;
     GymType::Current()->WhenSpawned({&world, [&] { isOpen = true; }});
     world.Run(2);

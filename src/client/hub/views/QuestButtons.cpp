@@ -30,8 +30,8 @@ void QuestsMainButton::RefreshActive() {
         chainEnd.Start(DayQuestsChain::EndsAt().DateTime, {this, &QuestsMainButton::RefreshActive});
 }
 
-// The newcomer event replaces the daily tasks. On the day it begins, rewards that the player has already earned can still
-// be collected.
+// The newcomer event replaces the daily tasks. On its first day, the player can still collect the rewards that they
+// earned before.
 bool QuestsMainButton::IsWanted() const {
     if (AchievementManager::GetAllDailyObjectives().empty()) return false;
     constexpr int secondDay = 2;
