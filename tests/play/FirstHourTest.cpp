@@ -48,12 +48,15 @@ struct FirstHourTest : LedGame {
         EXPECT_EQ(UserController::User()->ManagerName, "Rosa Keller");
     }
 
-    void ReachHisGym() {
-        StartAgreed();
+    void SkipFilm() {
         ASSERT_TRUE(StepUntil([&] { return IsShown("skipButton"); }, 120));
         Click("TutorialCinematic");
         world->Run(0.3);
         Click("skipButton");
+    }
+    void ReachHisGym() {
+        StartAgreed();
+        ASSERT_NO_FATAL_FAILURE(SkipFilm());
         Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question for the name");
         ChooseNames();
     }
@@ -158,6 +161,49 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "the notice comes after the tutorial";
     Photograph("hour-quality");
     EXPECT_TRUE(StepUntil([&] { return !Reads("picture quality"); }));
+}
+
+// A reload stops the tutorial. The player continues from what they have seen, and finds the hub unlocked.
+TEST_F(FirstHourTest, ReachesTheHubAfterAReloadDuringTheTutorial) {
+    const auto isInBusyGym = [] { return TutorialManager::Instance().CurrentGymScene().has_value(); };
+    const auto reload = [&] {
+        LoadingManager::Instance().HandleConnectionLost();
+        Click("okayButton"); // try again
+        ASSERT_TRUE(StepUntil([] { return Splash::visible(); }));
+        ASSERT_TRUE(StepUntil([] { return !Splash::visible(); }));
+    };
+    struct Moment {
+        std::string name;
+        bool isInFight;
+        std::function<bool()> isNow;
+    };
+    for (const auto& [name, isInFight, isNow] :
+         {Moment{"fight", true, [&] { return IsShown("skipButton"); }},
+          Moment{"film", false, [&] { return isInBusyGym() && IsShown("skipButton"); }},
+          Moment{"busy-gym", false, [&] { return isInBusyGym() && !Lit().empty(); }},
+          Moment{"own-gym", false, [&] { return !isInBusyGym() && !Lit().empty(); }}}) {
+        SCOPED_TRACE(name);
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", name);
+        StartAgreed();
+        if (!isInFight) ASSERT_NO_FATAL_FAILURE(SkipFilm());
+        Follow(isNow, "this moment");
+        if (HasFatalFailure()) return;
+        world->Run(1);
+        ASSERT_NO_FATAL_FAILURE(reload());
+        Photograph("hour-reloaded-" + name);
+        if (isInFight) ASSERT_NO_FATAL_FAILURE(SkipFilm());
+        Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question for the name");
+        if (HasFatalFailure()) return;
+        ChooseNames();
+        if (HasFatalFailure()) return;
+        EXPECT_FALSE(TutorialManager::Instance().IsTutorial());
+    }
+    world->Run(1);
+    ASSERT_NO_FATAL_FAILURE(reload()); // while the guide speaks
+    Photograph("hour-reloaded-hub");
+    Follow([] { return !Gym::Current()->OwnedFighters().empty(); }, "the first fighter");
 }
 
 // Each request of the tutorial fails once. The player is told and can continue from the same step.

@@ -68,6 +68,15 @@ DialogueData LineFor(std::uint8_t step) {
     return {};
 }
 
+// A flag that a callback sets. It outlives the routine that waits for it, because a reload can stop the routine.
+using Flag = std::shared_ptr<bool>;
+Flag NewFlag() {
+    return std::make_shared<bool>(false);
+}
+Delegate<> Sets(const Flag& flag) {
+    return {flag, [&value = *flag] { value = true; }};
+}
+
 }
 
 void TutorialManager::Force(std::optional<std::uint8_t> step) {
@@ -99,7 +108,15 @@ void TutorialManager::AgreeWithServer(std::uint8_t known) {
 
 void TutorialManager::ContinueTutorialFromLoading() {
     isTutorial = true;
-    StartRoutine(Play());
+    steps = StartRoutine(Play());
+}
+
+void TutorialManager::Abandon() {
+    if (!isTutorial) return;
+    steps.Stop();
+    Service::Get<IDialogueService>().Hide();
+    isTutorial = false;
+    gymScene.reset();
 }
 
 // If the tutorial fails, the player still gets to their own gym.
@@ -151,10 +168,10 @@ void TutorialManager::Begin(const Film& film) {
 Routine TutorialManager::WatchFight() {
     Begin(&FightManager::ActivateTutorialFight);
     for (const std::uint8_t step : {1, 2}) {
-        bool isSaid = false;
         if (isFilmOver) break;
-        Service::Get<IDialogueService>().Show(LineFor(step), {this, [&isSaid] { isSaid = true; }});
-        co_await Until([&] { return isSaid || isFilmOver; });
+        const Flag isSaid = NewFlag();
+        Service::Get<IDialogueService>().Show(LineFor(step), Sets(isSaid));
+        co_await Until([&] { return *isSaid || isFilmOver; });
     }
     co_await Until([this] { return isFilmOver; });
     Service::Get<IDialogueService>().Hide();
@@ -168,22 +185,22 @@ Routine TutorialManager::WatchGym() {
 }
 
 Routine TutorialManager::Say(std::uint8_t step) {
-    bool isSaid = false;
-    Service::Get<IDialogueService>().Show(LineFor(step), {this, [&isSaid] { isSaid = true; }});
-    co_await Until([&] { return isSaid; });
+    const Flag isSaid = NewFlag();
+    Service::Get<IDialogueService>().Show(LineFor(step), Sets(isSaid));
+    co_await Until([&] { return *isSaid; });
 }
 
 // Replaces one gym with the other behind the mask.
 Routine TutorialManager::Enter(std::optional<GymTemplateType> gym) {
-    bool isThere = false;
     ScreensManager::Instance().CloseAllScreens(false, true);
     gymScene = gym;
     gym ? TutorialGym::Furnish() : TutorialGym::Leave();
-    LoadGymScene({this, [&isThere] { isThere = true; }});
-    co_await Until([&] { return isThere; });
-    isThere = false;
-    SpawnGymMembers({this, [&isThere] { isThere = true; }});
-    co_await Until([&] { return isThere; });
+    const Flag isLoaded = NewFlag();
+    LoadGymScene(Sets(isLoaded));
+    co_await Until([&] { return *isLoaded; });
+    const Flag isFilled = NewFlag();
+    SpawnGymMembers(Sets(isFilled));
+    co_await Until([&] { return *isFilled; });
     ShowGymWorld(true, {});
     SetUpSpawnedGym({}, true);
     ScreensManager::Instance().HideBackMask();

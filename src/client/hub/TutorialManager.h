@@ -32,6 +32,8 @@ public:
     void ContinueTutorialFromLoading();
     // Ends the running film.
     void Skip() { isFilmOver = true; }
+    // The game reloads: the loading decides where the player continues.
+    void Abandon();
 
     DESCRIBED(TutorialManager)
 
@@ -47,6 +49,7 @@ private:
     void FinishTutorial();
     static void SendTutorialStepToServer();
 
+    RoutineHandle steps;
     bool isTutorial = false;
     bool isFilmOver = false;
     std::optional<GymTemplateType> gymScene;

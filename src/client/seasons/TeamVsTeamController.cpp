@@ -9,6 +9,7 @@
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/EventsConnected.h"
+#include "client/link/ReadFirst.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
@@ -311,17 +312,18 @@ void TeamVsTeamController::GetTeamVsTeamBracket(std::int64_t bracketID,
 }
 
 void TeamVsTeamController::AskForBracket(std::int64_t bracketID) {
-    const auto answered = [this, bracketID](const GetTeamVsTeamBracketResponse& response) {
-        if (!response.Bracket) return AnswerBracket(bracketID, nullptr);
+    const auto found = std::make_shared<MatchupPointer>();
+    const auto read = [this, found](const GetTeamVsTeamBracketResponse& response) {
+        if (!response.Bracket) return;
         const MatchupPointer matchup = Keep(*response.Bracket);
         matchup->UpdateFromBracketResponse(response);
         CurrentTournament()->UpdateTimers();
-        AnswerBracket(bracketID, matchup);
+        *found = matchup;
     };
+    const auto tell = [this, bracketID, found](bool) { AnswerBracket(bracketID, *found); };
     Ask(Operations::GetTeamVsTeamBracketOp, {.BracketId = bracketID},
-        {.answered = {this, answered},
-         .failed = {this, [this, bracketID](std::int16_t) { AnswerBracket(bracketID, nullptr); }},
-         .failure = Failure::IsSilent}); // the caller shows its own message
+        ReadFirst<GetTeamVsTeamBracketResponse>({this, read}, {this, tell},
+                                                Failure::IsSilent)); // the caller shows its own message
 }
 
 void TeamVsTeamController::AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup) {
@@ -358,20 +360,19 @@ void TeamVsTeamController::GetListOfTeamVsTeamMatchups(const Delegate<const Matc
     if (!season) return onComplete(nullptr);
     listWaiting.push_back(onComplete);
     if (listWaiting.size() > 1) return;
-    const auto failed = [this](std::int16_t) { CallAll(std::exchange(listWaiting, {}), nullptr); };
+    const auto listed = std::make_shared<Matchups>();
+    const auto read = [this, listed](const GetTeamVsTeamBracketsResponse& response) {
+        for (const auto& bracket : response.Brackets) {
+            listed->push_back(Keep(*bracket));
+            listed->back()->UpdateFromBracketDTO(*bracket);
+        }
+        CurrentTournament()->UpdateTimers();
+    };
+    const auto tell = [this, listed](bool succeeded) {
+        CallAll(std::exchange(listWaiting, {}), succeeded ? listed.get() : nullptr);
+    };
     Ask(Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season->InstanceID()},
-        {.answered = {this, [this](const GetTeamVsTeamBracketsResponse& response) { HandleList(response.Brackets); }},
-         .failed = {this, failed}});
-}
-
-void TeamVsTeamController::HandleList(const RecordList<TeamVsTeamBracketDTO>& brackets) {
-    Matchups listed;
-    for (const auto& bracket : brackets) {
-        listed.push_back(Keep(*bracket));
-        listed.back()->UpdateFromBracketDTO(*bracket);
-    }
-    CurrentTournament()->UpdateTimers();
-    CallAll(std::exchange(listWaiting, {}), &listed);
+        ReadFirst<GetTeamVsTeamBracketsResponse>({this, read}, {this, tell}));
 }
 
 std::shared_ptr<TVTTournament> TeamVsTeamController::CurrentTournament() {

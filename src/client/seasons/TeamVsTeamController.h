@@ -125,7 +125,6 @@ private:
     void RefreshMatchupOf(std::int64_t fighterID);
     void AskForBracket(std::int64_t bracketID);
     void AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup);
-    void HandleList(const RecordList<TeamVsTeamBracketDTO>& brackets);
     MatchupPointer Keep(const TeamVsTeamBracketDTO& summary);
 
     bool isBehind = true; // events may have been missed

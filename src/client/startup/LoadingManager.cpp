@@ -175,8 +175,10 @@ void LoadingManager::EnterFirstFight() {
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
                      true);
     };
+    // After a reload, the fight that was being shown still runs in the old arena.
+    constexpr bool isNewArena = true;
     Service::Get<ISceneService>().LoadFightArena(arena, {this, &LoadingManager::HandleGymScene}, {this, doWithout},
-                                                 false);
+                                                 isNewArena);
 }
 
 void LoadingManager::HandleGymScene() {

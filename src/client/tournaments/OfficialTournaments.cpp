@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
+#include "client/link/ReadFirst.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -161,8 +162,8 @@ void OfficialTournaments::GetTournamentTeams(const Delegate<const std::vector<En
     teamsListeners.push_back(callback);
     if (teamsListeners.size() > 1) return;
     Ask(Operations::ListTournamentTeamsOp, {.FightCategory = category},
-        {.answered = {this, &OfficialTournaments::HandleTeams},
-         .failed = {this, [this](std::int16_t) { AnswerTeams(false); }}});
+        ReadFirst<ListTournamentTeamsResponse>({this, &OfficialTournaments::HandleTeams},
+                                               {this, &OfficialTournaments::AnswerTeams}));
 }
 
 void OfficialTournaments::HandleTeams(const ListTournamentTeamsResponse& response) {
@@ -174,7 +175,6 @@ void OfficialTournaments::HandleTeams(const ListTournamentTeamsResponse& respons
         UpdateTournamentTeam(fighter, own == response.TournamentTeams.end() ? nullptr : *own);
     }
     areTeamsUpToDate = true;
-    AnswerTeams(true);
 }
 
 void OfficialTournaments::AnswerTeams(bool success) {
@@ -240,17 +240,17 @@ void OfficialTournaments::GetBrackets(std::int64_t tournamentId,
     auto& waiting = bracketsListeners[tournamentId];
     waiting.push_back(callback);
     if (waiting.size() > 1) return;
-    const auto tell = [this, tournamentId](const TournamentBracketsCache* cache) {
+    const auto tell = [this, tournamentId](bool succeeded) {
+        const TournamentBracketsCache* const cache = succeeded ? &brackets[tournamentId] : nullptr;
         CallAll(std::exchange(bracketsListeners[tournamentId], {}), cache);
     };
-    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+    const auto read = [this, tournamentId](const ListTournamentBracketsResponse& response) {
         for (const auto& bracket : response.TournamentBrackets)
             UpdateBracket(bracket);
         brackets[tournamentId].IsUpToDate = true;
-        tell(&brackets[tournamentId]);
     };
     Ask(Operations::ListTournamentBracketsOp, {.TournamentId = tournamentId},
-        {.answered = {this, answered}, .failed = {this, [tell](std::int16_t) { tell(nullptr); }}});
+        ReadFirst<ListTournamentBracketsResponse>({this, read}, {this, tell}));
 }
 
 void OfficialTournaments::UpdateBracket(const Record<TournamentBracketDTO>& bracket) {

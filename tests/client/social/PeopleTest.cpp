@@ -231,6 +231,23 @@ TEST_F(PeopleTest, CountsUnreadChannelsNotMessages) {
     EXPECT_EQ(waiting.Total(), before - 1);
 }
 
+// A broken screen, for example, throws when it hears of the change. The next request must still be sent.
+TEST_F(PeopleTest, AFailureWhileReadingFriendsDoesNotBlockLaterRequests) {
+    Enter("veteran");
+    FriendsController& friends = FriendsController::Instance();
+    const auto load = [&] {
+        std::optional<bool> loaded;
+        friends.GetFriends(Completion<bool>({this, [&](bool succeeded) { loaded = succeeded; }}, false));
+        EXPECT_TRUE(StepUntil([&] { return loaded.has_value(); }, 20));
+        return loaded;
+    };
+    const Delegate<> broken(this, [] { throw std::runtime_error("broken"); });
+    friends.OnFriendsChanged += broken;
+    EXPECT_EQ(load(), false);
+    friends.OnFriendsChanged -= broken;
+    EXPECT_EQ(load(), true);
+}
+
 TEST_F(PeopleTest, ManagersTalkAnswerAndBecomeFriends) {
     Enter("anna");
     ASSERT_TRUE(Join("Global"));

@@ -18,6 +18,7 @@
 #include "client/gym/GymHooks.h"
 #include "client/hub/RewardedInterstitial.h"
 #include "client/hub/Screens.h"
+#include "client/hub/TutorialManager.h"
 #include "client/hub/views/CityMap.h"
 #include "client/hub/views/CityMapCloudTransition.h"
 #include "client/hub/views/MainScreenCurrency.h"
@@ -169,7 +170,8 @@ FILL_HOOK(ShowGymView, [] {
     ScreensManager::Instance().OpenMainScreen();
 });
 // The game was loaded or reloaded: it begins in the gym.
-FILL_HOOK(ResetGym, [](bool) {
+FILL_HOOK(ResetGym, [](bool full) {
+    if (full) TutorialManager::Instance().Abandon();
     Memory().isFirstVisit = true;
     Memory().isCityMapOpened = false;
     MainScreenMenuDrawer::ResetDrawer();

@@ -5,6 +5,7 @@
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/EventsConnected.h"
+#include "client/link/ReadFirst.h"
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/NotificationManager.h"
@@ -38,15 +39,14 @@ FriendsController::FriendsController() {
 void FriendsController::GetFriends(const Completion<bool>& onComplete) {
     waiting.push_back(onComplete);
     if (waiting.size() > 1) return;
-    const auto failed = [this](std::int16_t) { CallAll(std::exchange(waiting, {}), false); };
+    const auto tell = [this](bool succeeded) { CallAll(std::exchange(waiting, {}), succeeded); };
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
-        {.answered = {this, &FriendsController::HandleFriends}, .failed = {this, failed}});
+        ReadFirst<FriendsResponse>({this, &FriendsController::HandleFriends}, {this, tell}));
 }
 
 void FriendsController::HandleFriends(const FriendsResponse& response) {
     UserController::UserSocials().RefreshFriendRelations(response.List);
     Changed();
-    CallAll(std::exchange(waiting, {}), true);
 }
 
 void FriendsController::Changed() {

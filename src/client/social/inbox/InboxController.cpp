@@ -1,5 +1,6 @@
 #include "client/social/inbox/InboxController.h"
 
+#include "base/core/Guarded.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
@@ -25,7 +26,7 @@ InboxController::InboxController() {
 
 void InboxController::HandleChanged() {
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Inbox);
-    OnChanged();
+    OnChanged.RaiseEach();
 }
 
 void InboxController::Forget() {
@@ -50,7 +51,7 @@ void InboxController::LoadPage(std::int32_t from) {
                 messages[message->Id] = message;
         }
         for (const auto& record : response.Messages)
-            messages[record->Id] = std::make_shared<InboxMessageWrapper>(*record);
+            Guarded("a message", [&] { messages[record->Id] = std::make_shared<InboxMessageWrapper>(*record); });
         const auto received = static_cast<std::int32_t>(response.Messages.size());
         if (received < PageSize) return EndLoading(true);
         LoadPage(from + received);
@@ -66,7 +67,7 @@ void InboxController::EndLoading(bool succeeded) {
     arrivedMeanwhile.clear();
     hasLoadedFullData = succeeded;
     HandleChanged();
-    std::exchange(loadingEnded, {})(succeeded);
+    std::exchange(loadingEnded, {}).RaiseEach(succeeded);
 }
 
 std::vector<InboxMessagePointer> InboxController::GetAllValidMessages() const {
