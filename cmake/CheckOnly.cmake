@@ -13,7 +13,8 @@ if(HOLLOWGRIP_CHECK_ONLY)
   list(FILTER modules EXCLUDE REGEX "\\.h$|/execution$")
   list(TRANSFORM modules REPLACE ".*/(.*)" "  module \\1_ { header \"\\0\" export * }\n")
   list(JOIN modules "" modules)
-  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard.modulemap CONTENT "module standard [system] {\n${modules}}\n" @ONLY)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard.modulemap
+       CONTENT "module standard [system] {\n${modules}}\n" @ONLY)
   # With paths relative to the build folder, clones share the ccache.
   add_compile_options(-fmodules -fno-implicit-module-maps -fmodules-cache-path=modules
                       -fmodule-map-file=standard.modulemap)

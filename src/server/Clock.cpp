@@ -32,8 +32,8 @@ std::int32_t Clock::Coming() {
     return CustomDate::ToCustomDate(std::max(now, Next()));
 }
 
-// When somebody sets the machine's clock, the server's time doesn't jump, because the clock may be wrong for a moment and
-// then set right. Only if it stays ahead, the server follows.
+// When somebody sets the machine's clock, the server's time doesn't jump, because the clock may only be wrong for a
+// moment. The server follows if it stays ahead.
 DateTime Clock::Next() {
     const TimeSpan smallChange = TimeSpan::FromMinutes(1);
     const TimeSpan longestMistake = TimeSpan::FromMinutes(10);

@@ -256,6 +256,12 @@ TEST_F(PlayedFightTest, ADefeatedPlayerIsOfferedARematch) {
 TEST_F(PlayedFightTest, ADefeatLeadsThePlayerToHelp) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    for (int easy = 0; easy < 3; ++easy) { // nobody loses these fights
+        ASSERT_NO_FATAL_FAILURE(FightInCampaign(true));
+        ASSERT_NO_FATAL_FAILURE(LeaveArena());
+        ASSERT_TRUE(StepUntil([&] { return IsShown("victoryStage"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
+    }
     ASSERT_NO_FATAL_FAILURE(FightInCampaign(false));
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("mind"); }));

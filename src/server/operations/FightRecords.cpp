@@ -50,8 +50,8 @@ bool IsShownInTree(Transaction& tx, const Fight& fight) {
 }
 
 // Deletes the record of a fight. Players keep their fights, but those of server-made fighters go as well, together with
-// the score of the two if they haven't fought since. Otherwise they would fill the store. While a tournament still shows
-// such a fight, its record stays too, so that a later run of the job finds it.
+// the score of the two if they haven't fought since. Otherwise they would fill the store. While a tournament still
+// shows such a fight, its record stays too, so that a later run of the job finds it.
 void Forget(Transaction& tx, std::int64_t id) {
     const Fight* fight = tx.Read<Fight>(id);
     const bool isKept = !fight || IsOfPlayer(tx, fight->RedUserId) || IsOfPlayer(tx, fight->BlueUserId);
