@@ -69,7 +69,7 @@ std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
     return mesh;
 }
 
-// Until they are requested.
+// Meshes that other threads read in advance. They are removed when they are requested.
 struct AnnouncedMeshes {
     std::map<std::string, std::shared_ptr<Prefetched<std::shared_ptr<Mesh>>>> byPath;
 };

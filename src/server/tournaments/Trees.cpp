@@ -219,7 +219,8 @@ void HearOfEnd(Transaction& tx, Fight& fight) {
     const auto& ways = TournamentKind::Of(tournament->Category);
     const bool isDraw = fight.FightResult == FightResult::Tie;
     FightRecords::Health left;
-    if (isDraw || ways.KeepsWounds) left = FightRecords::HealthLeft(*FightRecords::Find(tx, fight.Id));
+    if (isDraw || ways.KeepsWounds)
+        if (const auto record = FightRecords::Find(tx, fight.Id)) left = FightRecords::HealthLeft(*record);
     if (ways.KeepsWounds) {
         EntryIn(tx, tournament->Id, fight.RedId)->Health = std::max(left.red, worn);
         EntryIn(tx, tournament->Id, fight.BlueId)->Health = std::max(left.blue, worn);
