@@ -56,6 +56,11 @@ struct TodayTest : StoredWorld {
     std::vector<UserQuestDTO> Tasks() {
         return QuestsOf([](const QuestGRSI& row) { return row.Type == QuestType::Daily; });
     }
+    bool HasTask(QuestAction action) {
+        const auto tasks =
+            QuestsOf([&](const QuestGRSI& row) { return row.Type == QuestType::Daily && row.Action == action; });
+        return std::ranges::count(tasks, QuestStatus::InProgress, &UserQuestDTO::QuestStatus) > 0;
+    }
     void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
     void OpenChest(std::int16_t chest) {
         Ask(manager, Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = chest});
@@ -75,11 +80,16 @@ TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
     EXPECT_GE(points, 110);
 
     Advance(24 * 3600);
-    EXPECT_EQ(std::ranges::count(Tasks(), QuestAction::BuyFreeIAP,
-                                 [](const UserQuestDTO& task) {
-                                     return Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId)->Action;
-                                 }),
-              1);
+    EXPECT_TRUE(HasTask(QuestAction::BuyFreeIAP));
+}
+
+TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
+    Transact(
+        [&](Transaction& tx) { Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::Teams)); });
+    Advance(5 * 24 * 3600);
+    EXPECT_TRUE(HasTask(QuestAction::ParticipateInXTeamChallenges));
+    Advance(24 * 3600); // a Sunday
+    EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));
 }
 
 TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {

@@ -1,6 +1,7 @@
 #include "client/quests/AchievementManager.h"
 
 #include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
 #include "client/link/Ask.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
@@ -109,7 +110,12 @@ std::vector<std::int16_t> AchievementManager::GetProgressQuestItemIDs(QuestActio
 
 UserQuests::Quests AchievementManager::GetAllDailyObjectives() {
     if (!UserController::HasUserData()) return {};
-    return UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily);
+    auto tasks = UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily);
+    // Some tasks are left out on some days. Those of an earlier day are not shown as done.
+    std::erase_if(tasks, [](const UserQuestPointer& task) {
+        return task->IsRewarded() && task->ResetsAt != 0 && ServerDateTime::TimeHasExpired(task->ResetsAt);
+    });
+    return tasks;
 }
 
 bool AchievementManager::HasUnclaimedDailyReward() {

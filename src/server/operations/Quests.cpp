@@ -23,6 +23,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/QuestHelper.h"
+#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/MJOTPDealsGSI.h"
 #include "shared/tables/QuestGSI.h"
 
@@ -440,15 +441,19 @@ void Quests::BeginNext(Player& player) {
     SpecialQuests::BeginNext(player);
 }
 
+static bool IsPossibleToday(Player& player, QuestAction action) {
+    if (action == QuestAction::BuyFreeIAP) return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
+    return action != QuestAction::ParticipateInXTeamChallenges ||
+           Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now());
+}
+
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
     constexpr std::int32_t missed = 3;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         if (row->Type != QuestType::Daily) continue;
         const auto held = QuestBook(player).Find(id);
         const bool isGreeting = row->Action == QuestAction::WelcomeBack;
-        const bool isLocked =
-            row->Action == QuestAction::BuyFreeIAP && !Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
-        if (!row->Enabled || (isGreeting && daysAway < missed) || isLocked ||
+        if (!row->Enabled || (isGreeting && daysAway < missed) || !IsPossibleToday(player, row->Action) ||
             !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
             if (held) Reward(player, *held);
             continue;
