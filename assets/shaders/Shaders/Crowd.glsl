@@ -27,15 +27,21 @@ float Now(float time, float length, float share, float seed) {
     return step(Chance(floor(turn) + seed), share) * smoothstep(0.0, 0.12, part) * smoothstep(1.0, 0.88, part);
 }
 
-// The positions of a hand and its elbow, relative to the shoulder: outwards, up and forward.
+// The directions of upper arm and forearm: outwards, up and forward.
 struct Arm {
-    vec3 elbow;
-    vec3 hand;
+    vec3 upper;
+    vec3 fore;
 };
 
 void Blend(inout Arm arm, Arm to, float much) {
-    arm.elbow = mix(arm.elbow, to.elbow, much);
-    arm.hand = mix(arm.hand, to.hand, much);
+    arm.upper = mix(arm.upper, to.upper, much);
+    arm.fore = mix(arm.fore, to.fore, much);
+}
+
+// An arm along this direction: its outer side, itself, and its front.
+mat3 Along(vec3 way) {
+    float upright = max(length(way.yz), 0.05);
+    return mat3(vec3(upright, -way.x * way.yz / upright), way, vec3(0.0, way.z, -way.y) / upright);
 }
 
 void main() {
@@ -43,6 +49,8 @@ void main() {
     float turn = fract(uv0.x) * 6.2831853;
     float limb = floor(uv0.y);
     float along = (uv0.y - limb) / 0.99;
+    float steps = floor(limb / 8.0);
+    limb -= 8.0 * steps;
     float seated = step(3.5, limb);
     limb -= 4.0 * seated;
     vec3 ahead = vec3(sin(turn), 0.0, -cos(turn));
@@ -76,33 +84,39 @@ void main() {
 
     if (limb > 1.5) {
         float side = limb > 2.5 ? 1.0 : -1.0;
-        const Arm hangs = Arm(vec3(0.05, -0.27, -0.02), vec3(0.062, -0.56, 0.06));
-        Arm arm = hangs;
-        // Hands in the lap, or crossed arms.
-        float quiet = max(seated, step(0.45, Chance(own + 3.0)));
-        Blend(arm, Arm(vec3(0.05, -0.26, 0.05), vec3(-0.12, mix(-0.22, -0.38, seated), 0.22)), quiet);
-        // Some spectators hold up a phone.
-        float films = step(Chance(own + 4.0), 0.12) * step(0.0, side);
-        Blend(arm, Arm(vec3(0.07, -0.1, 0.2), vec3(-0.06, 0.2, 0.32)), films);
+        Arm arm = Arm(vec3(0.2, -0.98, 0.0), vec3(0.06, -0.97, 0.24));
+        // Crossed arms, hands in pockets, on the hips or in front of the body.
+        float habit = Chance(own + 3.0);
+        if (seated > 0.5 || habit < 0.2) Blend(arm, Arm(vec3(0.1, -0.95, 0.25), vec3(-0.66, -0.5, 0.56)), 1.0);
+        else if (habit < 0.5) Blend(arm, Arm(vec3(0.14, -0.88, 0.42), vec3(-0.93, 0.12 - 0.1 * side, 0.3)), 1.0);
+        else if (habit < 0.65) Blend(arm, Arm(vec3(0.56, -0.8, -0.12), vec3(-0.7, -0.6, 0.35)), 1.0);
+        else if (habit < 0.8) Blend(arm, Arm(vec3(0.3, -0.95, -0.1), vec3(-0.2, -0.94, 0.25)), 1.0);
+        float films = step(own, 15.5) * step(0.0, side);
+        Blend(arm, Arm(vec3(0.1, -0.75, 0.65), vec3(-0.25, 0.75, 0.6)), films);
         float apart = 0.5 + 0.5 * sin(time * 13.0);
         float claps = Now(time, 3.0, 0.08 + 0.75 * mood, own + 5.0) * (1.0 - films);
-        Blend(arm, Arm(vec3(0.08, -0.2, 0.14), vec3(-0.17 + 0.13 * apart, 0.0, 0.32)), claps);
+        Blend(arm, Arm(vec3(0.12, -0.85, 0.5), vec3(-0.62 + 0.22 * apart, 0.35, 0.7)), claps);
         float both = Now(time, 2.2, mood * 0.8, own + 6.0);
         float one = Now(time, 1.7, mood * 0.7, own + 7.0) * step(0.0, side * (Chance(own + 8.0) - 0.4));
         float up = max(max(both, one), jumps * step(Chance(own + 9.0), 0.8));
         float wave = sin(time * 7.0 + side);
         float wide = Chance(own + 10.0);
-        Blend(arm, Arm(vec3(0.12 + 0.06 * wide, 0.2, 0.05), vec3(0.08 + 0.2 * wide + 0.05 * wave, 0.48 + 0.04 * wave, 0.1)), up);
-        vec3 bent = along < 0.5 ? (arm.elbow - hangs.elbow) * along * 2.0
-                                : mix(arm.elbow - hangs.elbow, arm.hand - hangs.hand, along * 2.0 - 1.0);
-        move += bent * vec3(side, 1.0, 1.0);
-        // The arm's thickness must rotate with it, or a raised arm would be inside out.
-        vec3 way = mix(arm.elbow, arm.hand - arm.elbow, smoothstep(0.35, 0.65, along));
-        vec2 pitch = normalize(vec2(-way.y, way.z) + 1e-4);
-        float front = dot(normal, ahead);
-        vec2 turned = front * vec2(pitch.y, pitch.x - 1.0);
-        move.yz += 0.045 * turned;
-        facing += turned.x * vec3(0.0, 1.0, 0.0) + turned.y * ahead;
+        Blend(arm, Arm(vec3(0.4 + 0.3 * wide, 0.7, 0.3), vec3(0.05 + 0.25 * wide + 0.15 * wave, 0.95, 0.1)), up);
+        // Turns the arm from its direction at rest; the shoulder follows only partly.
+        const vec3 rest = vec3(0.722, -0.692, 0.0);
+        const float elbow = 0.43;
+        arm.upper = normalize(arm.upper);
+        arm.fore = normalize(arm.fore);
+        vec3 way = normalize(mix(arm.upper, arm.fore, smoothstep(elbow - 0.07, elbow + 0.07, along)));
+        mat3 now = Along(way);
+        mat3 before = Along(rest);
+        vec3 beside = vec3(mod(steps, 64.0) - 32.0, 0.0, floor(steps / 64.0) - 32.0) * 0.003;
+        vec3 turned = now * beside - before * beside +
+                      0.67 * (min(along, elbow) * arm.upper + max(along - elbow, 0.0) * arm.fore - along * rest);
+        move += turned * smoothstep(0.0, 0.17, along) * vec3(side, 1.0, 1.0);
+        vec3 outward = vec3(dot(normal, aside) * side, normal.y, dot(normal, ahead));
+        vec3 faces = now * (outward * before);
+        facing = faces.x * side * aside + vec3(0.0, faces.y, 0.0) + faces.z * ahead;
     }
 
     vec4 inWorld = world_matrix * vec4(vertex.xyz + aside * move.x + vec3(0.0, move.y, 0.0) + ahead * move.z, 1.0);

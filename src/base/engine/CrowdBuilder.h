@@ -6,10 +6,14 @@
 
 namespace tolvex {
 
-// Builds spectators who look at the mesh's origin. Distant people have fewer triangles, and a coarse crowd even fewer.
-// The shader Crowd animates them; the texture coordinates of each corner contain its data:
-//   x: a number from 0 to 255 for each person; as fraction, the viewing direction as part of a full turn
-//   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, plus 4 for people who sit; as fraction, the position along it
+// Builds spectators who look at the mesh's origin. The nearest ones come from Models/Spectators. Distant people are
+// flat, and a coarse crowd has fewer triangles. The shader Crowd animates them; the texture coordinates of each corner
+// contain its data:
+//   x: a number from 0 to 255 for each person, below 16 for those who hold up a phone; as fraction, the viewing
+//      direction as part of a full turn
+//   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, plus 4 for people who sit; as fraction, the position along
+//      it. For arms, also the distance from their middle, in steps: 8 times the one to the side, 512 times the one
+//      ahead
 // Corners with an alpha of 0 emit light.
 class CrowdBuilder {
 public:
@@ -24,26 +28,21 @@ public:
 
     void AddPerson(Vector3 at);
 
+    // The people for the first rows. The first call must come from the main thread.
+    static const std::shared_ptr<Mesh>& Guests();
+    // What a corner of Models/Spectators belongs to; Own has its final colour.
+    enum class Paint : std::uint8_t { Skin, Hair, Shirt, Inner, Trousers, Shoes, Own };
+
 private:
     enum class Limb : std::uint8_t { Legs, Trunk, LeftArm, RightArm };
-    struct Ring {
-        Vector3 middle;
-        float across, deep;
-        Color color;
-        float along;
-    };
     float Chance(float from = 0, float to = 1);
     const Color& Pick(const std::vector<Color>& colors);
-    std::uint32_t AddCorner(Vector3 place, Vector3 normal, Color color, float along);
-    void AddTube(const std::vector<Ring>& rings, int sides, const Color* behind = nullptr);
-    // Follows the trunk's movement by default; the top can have another colour.
-    void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1, const Color* top = nullptr);
-    static Ring RingAt(float y, float across, float deep, Color color, float ahead = 0);
-    void AddNear(bool fine, bool hasFace);
-    void AddLegs(bool fine);
-    void AddTrunk(bool fine, bool hasFace);
-    void AddHead(bool fine);
-    void AddArms(bool fine);
+    std::uint32_t AddCorner(Vector3 place, Vector3 normal, Color color, float along, Vector2 beside = {});
+    std::uint32_t AddToArm(float along, Vector2 beside, Color color);
+    // Follows the trunk's movement; the top can have another colour.
+    void AddCard(std::initializer_list<Vector3> corners, Color color, const Color* top = nullptr);
+    void AddPhone(float size);
+    void AddDressed(const Mesh& guests, bool simple);
     void AddFlatLegs();
     void AddFar(bool arms);
     void AddTiny(bool round);
@@ -62,7 +61,7 @@ private:
         int own = 0;
         Limb limb = Limb::Legs;
         bool sits = false;
-        Color skin, hair, shirt, trousers;
+        Color skin, hair, shirt, inner, trousers, shoes;
         bool phone = false;
     } person;
     Color lastShirt; // of the previous person

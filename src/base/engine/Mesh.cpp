@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 #include "base/core/StringExtensions.h"
 #include "base/engine/ArrayFile.h"
+#include "base/engine/CrowdBuilder.h"
 #include "base/engine/ShapeList.h"
 
 #include <algorithm>
@@ -99,6 +100,7 @@ void Mesh::Announce(std::string_view path, Detail least) {
     if (!file) return;
     auto& announced = Process::Get<AnnouncedMeshes>().byPath;
     if (announced.contains(file->path) || Resources::Get().IsLoaded<Mesh>(path)) return;
+    if (file->file.extension() == ".shapes") CrowdBuilder::Guests(); // the other thread may need them
     const bool readsBoth = least == Detail::Coarse && file->file.extension() == ".shapes";
     announced[file->path] = Prefetched<std::shared_ptr<Mesh>>::Start([file = *file, readsBoth] {
         auto mesh = Read(file);

@@ -8,11 +8,12 @@ using enum ConfigTypes;
 
 namespace {
 
-constexpr double farAbove = 4;        // levels of lead at which its effect is halved
-constexpr double readable = 0.6;      // factor for the odds of a fighter who repeats the same moves
-constexpr double damageShare = 0.035; // of an equal opponent's health, for each second of average strikes
-constexpr double energyShare = 5.5;   // energy cost of an average move
-constexpr double fromAbove = 1.15;    // a fighter on top hits harder
+constexpr double farAbove = 4;             // levels of lead at which its effect is halved
+constexpr double readable = 0.6;           // factor for the odds of a fighter who repeats the same moves
+constexpr double damageShare = 0.027;      // of an equal opponent's health, for each second of average strikes
+constexpr double damageShareLost = 0.0002; // with each level: experts know more heavy strikes
+constexpr double energyShare = 4.5;        // energy cost of an average move
+constexpr double fromAbove = 1.15;         // a fighter on top hits harder
 constexpr double criticalDamage = 1.9;
 constexpr double damageWhenDazed = 1.4;
 
@@ -97,7 +98,9 @@ MoveOutcomeEnum Chances::Try(const Contender& me, const Contender& other, const 
     if (!dice.Wins(odds)) return dice.Happens(0.5) ? MoveOutcomeEnum::Miss : MoveOutcomeEnum::Block;
 
     const bool canHurt = move.IsStrike() || move.group == MoveGroup::Takedowns;
-    const double chance = move.critical * me.bonuses.Factor(FightEffect::critical_chance) * (other.IsDazed() ? 2 : 1);
+    // Bonuses add to the chance: a share of the few percent that a move has would never be felt.
+    const double bonus = 0.6 * (me.bonuses.Factor(FightEffect::critical_chance) - 1);
+    const double chance = (move.critical + bonus) * (other.IsDazed() ? 2 : 1);
     return canHurt && dice.Happens(chance) ? MoveOutcomeEnum::Crit : MoveOutcomeEnum::Success;
 }
 
@@ -109,10 +112,10 @@ double Chances::Damage(const Contender& me, const Contender& other, const FightM
                (1 + fighter.rules[strength_damage_modifier] * fighter.corner.skills[SkillIds::strength]);
     };
     // Relative to the opponent's strength: otherwise strong fighters would always win in the first round.
-    double damage = move.damage * me.rules[fight_damage_modifier] * damageShare * other.par.health / other.par.damage *
-                    power(me) / power(other) * me.Breath() * dice.Between(0.7, 1.3) *
-                    me.bonuses.Factor(FightEffect::damage) * other.bonuses.Factor(FightEffect::damage_taken) /
-                    other.Plan(TacticEffectGroup::damage_reduction);
+    double damage = move.damage * me.rules[fight_damage_modifier] * (damageShare - damageShareLost * other.level) *
+                    other.par.health / other.par.damage * power(me) / power(other) * me.Breath() *
+                    dice.Between(0.7, 1.3) * me.bonuses.Factor(FightEffect::damage) *
+                    other.bonuses.Factor(FightEffect::damage_taken) / other.Plan(TacticEffectGroup::damage_reduction);
     if (move.IsStrike()) damage *= other.Plan(GuardAgainst(move.group).damage);
     if (isCritical) damage *= criticalDamage * me.bonuses.Factor(FightEffect::critical_damage);
     if (other.IsDazed()) damage *= damageWhenDazed;
@@ -125,7 +128,7 @@ double Chances::Initiative(const Contender& fighter) {
     const double percent =
         100 * (fighter.Plan(TacticEffectGroup::initiative) * fighter.bonuses.Factor(FightEffect::initiative) - 1) +
         fighter.bonuses.Points(FightEffect::initiative);
-    double points = rules[total_agility_influence] * fighter.Level(SkillIds::agility) + percent / 4 - fighter.penalty -
+    double points = rules[total_agility_influence] * fighter.Level(SkillIds::agility) + percent / 6 - fighter.penalty -
                     8 * (1 - fighter.Breath()) + fighter.place->initiative;
     if (fighter.IsDazed()) points -= rules[max_random_initiative_diff_between_fighters];
     return points;
@@ -134,7 +137,7 @@ double Chances::Initiative(const Contender& fighter) {
 double Chances::Cost(const Contender& me, const Contender& other, const FightMove& move) {
     // Costs more against an opponent in better condition.
     const double condition = other.Level(SkillIds::condition) - me.Level(SkillIds::condition);
-    return energyShare * move.energy / me.par.energy * std::exp(edge / 3 * condition);
+    return energyShare * move.energy / me.par.energy * std::exp(edge / 24 * condition);
 }
 
 }

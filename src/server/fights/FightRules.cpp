@@ -36,18 +36,18 @@ double EaseOf(MoveGroup group) {
     switch (group) {
     case MoveGroup::Punches:
         return 0.23;
+    case MoveGroup::Takedowns:
+    case MoveGroup::Submission:
+        return 0.24;
     case MoveGroup::LowKicks:
-    case MoveGroup::Elbows:
         return 0.26;
     case MoveGroup::HighKicks:
         return 0.32;
     case MoveGroup::Knees:
-    case MoveGroup::Takedowns:
+    case MoveGroup::Elbows:
         return 0.3;
-    case MoveGroup::Submission:
-        return 0.33;
     case MoveGroup::GroundGrappling:
-        return 0.4;
+        return 0.36;
     case MoveGroup::Clinchwork:
         return 0.5;
     default:

@@ -29,7 +29,14 @@ namespace {
 
 using Plan = OrderedMap<std::uint8_t, std::uint8_t>;
 
-std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter) {
+// Server-made fighters rise with their skills, players' fighters at most one division a week. Equal skills should mean
+// equal chances, so the former don't bring a higher division into a fight against the latter.
+std::int32_t DivisionFor(const Fighter& fighter, const Fighter& opponent) {
+    const bool isAhead = fighter.Seed != 0 && opponent.Seed == 0 && opponent.Division != 0;
+    return isAhead ? std::max(fighter.Division, opponent.Division) : fighter.Division; // 1 is the highest
+}
+
+std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter, const Fighter& opponent) {
     std::vector<Bonus> bonuses = Disciplines::BonusesOf(tx, fighter);
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
     for (const auto& [ability, level] : fighter.Abilities)
@@ -40,14 +47,15 @@ std::vector<Bonus> BonusesOf(Transaction& tx, const Fighter& fighter) {
     for (const auto& talent : fighter.FighterTalents)
         for (const auto& [key, row] : Storage::GetGrid<TalentV2EffectGSI>()->Values())
             if (row->TalentId == talent->TalentId) bonuses.emplace_back(*row);
-    if (const auto division = Storage::GetGrid<LeagueDivisionsGSI>()->Get(fighter.Division)) {
+    if (const auto division = Storage::GetGrid<LeagueDivisionsGSI>()->Get(DivisionFor(fighter, opponent))) {
         const auto more = Bonus::Of(*division);
         bonuses.insert(bonuses.end(), more.begin(), more.end());
     }
     return bonuses;
 }
 
-Corner CornerOf(Transaction& tx, const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
+Corner CornerOf(Transaction& tx, const FightRules& rules, const Fighter& fighter, const Fighter& opponent,
+                const Plan& plan, double health) {
     Corner corner;
     for (const auto& [skill, points] : fighter.Skills)
         corner.skills[skill] = points;
@@ -57,7 +65,7 @@ Corner CornerOf(Transaction& tx, const FightRules& rules, const Fighter& fighter
     corner.maxHealth = fighter.MaxHealth;
     corner.health = health < 1 ? corner.maxHealth * health : 0;
     if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
-    corner.bonuses = BonusesOf(tx, fighter);
+    corner.bonuses = BonusesOf(tx, fighter, opponent);
     corner.isBoss = fighter.Role == FighterRole::TeamChallenge;
     return corner;
 }
@@ -141,8 +149,8 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
         return closed.Empty() ? PlanOf(fighter, fight.Category, isDefender) : closed;
     };
     setup.red =
-        CornerOf(tx, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
-    setup.blue = CornerOf(tx, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
+        CornerOf(tx, *rules, red, blue, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
+    setup.blue = CornerOf(tx, *rules, blue, red, choose(fight.BluePlan, blue, true), fight.BlueHealth);
     AddHelp(tx, red, setup.red, setup.blue.isBoss);
     AddHelp(tx, blue, setup.blue, setup.red.isBoss);
     setup.weightClass = fight.WeightClass;

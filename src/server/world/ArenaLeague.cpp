@@ -167,7 +167,10 @@ void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason
         tx.Remove<ArenaMember>(member->Id);
     tx.Remove<ArenaGroup>(group.Id);
     for (Fighter* fighter : players) {
-        Roster::Changed(tx.PlayerOf(*fighter->UserId), *fighter);
+        Player& owner = tx.PlayerOf(*fighter->UserId);
+        Roster::Changed(owner, *fighter);
+        // The lowest division counts as one.
+        Deeds::Report(owner, QuestAction::ReachDivisionX, Divisions().Lowest() - fighter->Division + 1);
         if (!ArenaLeague::Plays(*fighter)) continue;
         const ArenaGroup& next = GroupFor(tx, *fighter, newSeason);
         Join(tx, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(tx, next.Id).size()));

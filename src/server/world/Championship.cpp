@@ -141,13 +141,16 @@ const Fighter* BestIn(Player& player, const EventInstance& event) {
     return best;
 }
 
-// Server-made fighters have one fight an hour; the better ones win more often.
+// Server-made fighters have as many fights as a player with all tickets; the better ones win more often.
 std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
-    const double won = 0.35 + 0.3 * DiceOf({seed, event.Number}).NextDouble();
+    constexpr std::int32_t fights = 22;
+    const double luck = DiceOf({seed, event.Number}).NextDouble();
+    const double won = 0.3 + 0.6 * luck * luck;
     const double gain = won * ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained) -
                         (1 - won) * ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost);
     return ConfigHelper::GetInt(ConfigTypes::champion_trophies_start) +
-           static_cast<std::int32_t>((std::min(now, event.Ends) - event.Starts) / hour * gain);
+           static_cast<std::int32_t>(static_cast<std::int64_t>(fights) * (std::min(now, event.Ends) - event.Starts) /
+                                     std::max(event.Ends - event.Starts, 1) * gain);
 }
 
 // The best of all fighters; null if the class is empty.

@@ -72,7 +72,7 @@ void Join(Transaction& tx, const EventInstance& event, const Manager& rival, con
 void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
     const std::int32_t now = std::min(tx.Now(), event.Ends);
-    constexpr double share = 0.1; // one member's share of the team's points
+    constexpr double share = 0.2; // one member's share of the team's points
     const bool isForTeams = EventScores::IsForTeams(event);
     if (isForTeams && rival.TeamId == 0) return;
     const std::string partition =

@@ -3,6 +3,7 @@
 #include "tools/fighters/HeadPictures.h"
 #include "tools/fighters/Moves.h"
 #include "tools/fighters/SkinPainter.h"
+#include "tools/fighters/Spectators.h"
 #include "tools/fighters/Tailor.h"
 #include "tools/fighters/Wardrobe.h"
 #include "tools/fighters/duel/DuelSheet.h"
@@ -323,6 +324,7 @@ void MakeBodies(const std::filesystem::path& folder, const std::vector<std::stri
     auto women = std::async(std::launch::async, [&] { Workshop(folder, true).Make(parts); });
     Workshop(folder, false).Make(parts);
     women.get();
+    MakeSpectators().Save(folder / "Spectators.mesh");
     Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
     Files::Write(folder / "Curls.png", WritePng(PaintCurls(512)));
     Files::Write(folder / "Teeth.png", WritePng(PaintTeeth(256)));

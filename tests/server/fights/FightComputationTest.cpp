@@ -30,6 +30,16 @@ struct Tally {
     int endsInRound[4] = {};
     int takedowns = 0; // by red
 
+    Tally& operator+=(const Tally& more) {
+        fights += more.fights;
+        redWins += more.redWins;
+        takedowns += more.takedowns;
+        for (const auto& [kind, count] : more.ends)
+            ends[kind] += count;
+        for (std::size_t round = 0; round < std::size(endsInRound); ++round)
+            endsInRound[round] += more.endsInRound[round];
+        return *this;
+    }
     double Win() const { return 100 * redWins / fights; }
     double Percent(std::initializer_list<FightResultTypesEnum> kinds) const {
         double sum = 0;
@@ -72,6 +82,16 @@ protected:
             if (!broken.empty()) break;
             Add(tally, fight);
         }
+        return tally;
+    }
+
+    // Fighters of all styles, as in the game.
+    Tally FightAll(double red, double blue, int countOfEachPair) {
+        constexpr std::uint8_t styles = 6;
+        Tally tally;
+        for (std::uint8_t one = 1; one <= styles; ++one)
+            for (std::uint8_t other = 1; other <= styles; ++other)
+                tally += Fight({.red = Make(red, one), .blue = Make(blue, other)}, countOfEachPair);
         return tally;
     }
 
@@ -136,7 +156,7 @@ TEST_F(FightComputationTest, EqualFightersEndFightsInEveryWayAtEveryLevel) {
     using enum FightResultTypesEnum;
     for (const double level : {0.5, 3.5, 7.5, 13.5, 19.5}) {
         SCOPED_TRACE(level);
-        const Tally tally = Fight({.red = Make(level), .blue = Make(level)}, 400);
+        const Tally tally = FightAll(level, level, 15);
         EXPECT_NEAR(tally.Win(), 50, 7);
         EXPECT_NEAR(tally.Percent({Points}), 47, 13);
         EXPECT_NEAR(tally.Percent({KO, TKO}), 38, 13);
@@ -151,7 +171,7 @@ TEST_F(FightComputationTest, EachExtraLevelWinsMoreFights) {
     const std::tuple<double, double, double> cases[] = {{1, 67, 82}, {2, 82, 94}, {4, 94, 100}};
     for (const double level : {2.5, 13.5})
         for (const auto& [more, least, most] : cases) {
-            const double win = Fight({.red = Make(level + more), .blue = Make(level)}, 200).Win();
+            const double win = FightAll(level + more, level, 10).Win();
             EXPECT_TRUE(win >= least && win <= most) << level << " + " << more << ": " << win;
         }
 }

@@ -183,7 +183,7 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
 
 AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, float top) const {
     const bool ground = fightController->IsOnGround();
-    if (ground) return {angle * 0.5F, 1.3F + 0.8F * top, 1.15F, 0.58F * top - 0.08F};
+    if (ground) return {angle * 0.5F, 1.3F + 0.85F * top, 1.15F, 0.58F * top + 0.02F};
     if (close > 0) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
     // Keeps the heads of tall fighters below the numbers.
     const float back = 3.5F * std::max(0.F, top - 1.5F);
