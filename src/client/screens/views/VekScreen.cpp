@@ -21,6 +21,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/IScreenVariant.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -57,7 +58,9 @@ AudioSituation SituationOf(VekScreen_Type screen) {
 }
 
 void TellOpened(VekScreen& screen) {
-    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()));
+    const auto* const variant = dynamic_cast<const IScreenVariant*>(&screen);
+    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()) +
+                                                         (variant ? variant->ScreenSubtype() : std::string()));
     screen.OnScreenOpened(screen);
 }
 
@@ -227,6 +230,9 @@ void VekScreen::AddNavigationHighlight(ui::Widget& widget, bool zoomEffect) {
     auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, 0, 0, zoomEffect, HighlightColor::Blue);
     if (!highlight) return;
     if (auto* panel = highlight->GetComponent<ui::Panel>()) panel->Destroy();
+    // The frame surrounds the background of a row. The head of a fighter rises above it.
+    SceneObject* const ground = widget.GetComponent<ui::ListRow>() ? widget.Object().Find("ground") : nullptr;
+    if (ground) highlight->GetComponent<ui::Widget>()->AnchorTo(ground, 0, 0, 0, 0);
     navigationHighlights.push_back({&widget, highlight});
 }
 
