@@ -214,10 +214,10 @@ TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {
 
 TEST_F(GymTest, ALessonLeadsToSaveOnlyWhenItsItemIsPutUp) {
     EnterGym();
-    const std::int16_t mats = gym->GetItem(Mats)->BoughtItem()->ID();
+    const std::int16_t bag = gym->GetItem(HeavyBag)->BoughtItem()->ID();
     Click("design");
     world->Run(1);
-    Tap(Mats);
+    Tap(HeavyBag);
     Click("put");
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -225,15 +225,15 @@ TEST_F(GymTest, ALessonLeadsToSaveOnlyWhenItsItemIsPutUp) {
     world->Run(1);
     VekScreen& design = *ScreensManager::Instance().CurrentScreen();
     design.SetupNavigation(
-        {.nextScreen = Screens::NotDefined, .questAction = QuestAction::PlaceItem, .itemIds = {mats}});
+        {.nextScreen = Screens::NotDefined, .questAction = QuestAction::PlaceItem, .itemIds = {bag}});
     design.UpdateNavigationsShowing();
     const auto canSave = [] { return Driver::Find("save")->GetComponent<ui::Button>()->Interactable(); };
-    Tap(Bench);
+    Tap(Mats);
     Click("put");
     world->Run(0.5);
-    EXPECT_FALSE(canSave()) << "the mats are still in storage";
+    EXPECT_FALSE(canSave()) << "the bag is still in storage";
     for (StoredItemRow* row : world->FindComponents<StoredItemRow>())
-        if (row->Id() == mats) row->Tapped();
+        if (row->Id() == bag) row->Tapped();
     EXPECT_TRUE(StepUntil(canSave, 5));
     Photograph("design-lesson");
 }

@@ -230,9 +230,12 @@ void VekScreen::AddNavigationHighlight(ui::Widget& widget, bool zoomEffect) {
     auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, 0, 0, zoomEffect, HighlightColor::Blue);
     if (!highlight) return;
     if (auto* panel = highlight->GetComponent<ui::Panel>()) panel->Destroy();
-    // The frame surrounds the background of a row. The head of a fighter rises above it.
-    SceneObject* const ground = widget.GetComponent<ui::ListRow>() ? widget.Object().Find("ground") : nullptr;
-    if (ground) highlight->GetComponent<ui::Widget>()->AnchorTo(ground, 0, 0, 0, 0);
+    if (widget.GetComponent<ui::ListRow>()) {
+        // The list cuts off what leaves its rows, and the head of a fighter rises above the background of the row.
+        constexpr float halo = 12;
+        SceneObject* const ground = widget.Object().Find("ground");
+        highlight->GetComponent<ui::Widget>()->AnchorTo(ground ? ground : &widget.Object(), halo, halo, -halo, -halo);
+    }
     navigationHighlights.push_back({&widget, highlight});
 }
 
