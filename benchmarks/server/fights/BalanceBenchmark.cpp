@@ -8,8 +8,6 @@
 
 #include <benchmark/benchmark.h>
 #include <functional>
-#include <future>
-#include <thread>
 
 // These measure whether fights are fair, not whether they are fast. The counters are wins in percent; with 12,000
 // fights the error is 0.5. Levels begin at 1, as in the game.
@@ -18,30 +16,12 @@ namespace {
 
 constexpr int many = 12'000;
 
-// The same fights for each setup, so that small differences are visible.
-Tally Fight(const Sparring& ring, const std::function<FightSetup(int)>& make, int count = many) {
-    const int workers = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
-    std::vector<std::future<Tally>> parts;
-    for (int worker = 0; worker < workers; ++worker)
-        parts.push_back(std::async(std::launch::async, [&, worker] {
-            Tally tally;
-            for (int i = worker; i < count; i += workers)
-                tally.Add(ComputeFight(*ring.rules, make(i), 1000 + 7919 * i));
-            return tally;
-        }));
-    Tally all;
-    for (auto& part : parts)
-        all += part.get();
-    return all;
-}
-
 // Red against opponents of all styles.
 Tally FightAll(const Sparring& ring, const Corner& red, double level, int count = many) {
     std::vector<Corner> rivals;
     for (std::uint8_t style = 1; style <= Sparring::styles; ++style)
         rivals.push_back(ring.Make(level, style));
-    return Fight(
-        ring,
+    return ring.Fight(
         [&](int i) { return FightSetup{.red = red, .blue = rivals[static_cast<std::size_t>(i) % rivals.size()]}; },
         count);
 }
@@ -122,7 +102,7 @@ void Style(benchmark::State& state) {
     for (auto _ : state)
         for (std::uint8_t other = 1; other <= Sparring::styles; ++other) {
             const FightSetup setup{.red = ring.Make(LevelOf(state), own), .blue = ring.Make(LevelOf(state), other)};
-            const double win = Fight(ring, [&](int) { return setup; }, many / 2).Win();
+            const double win = ring.Fight([&](int) { return setup; }, many / 2).Win();
             state.counters[std::to_string(other) + names->Get(other)->LocKey] = win;
             sum += win;
         }
@@ -141,7 +121,7 @@ void Approach(benchmark::State& state) {
         for (const auto& [approach, name] : approaches) {
             for (const auto& [other, _] : approaches)
                 setup.red.plan[other] = other == approach;
-            state.counters[name] = Fight(ring, [&](int) { return setup; }, many / 4).Win();
+            state.counters[name] = ring.Fight([&](int) { return setup; }, many / 4).Win();
         }
 }
 
@@ -154,8 +134,9 @@ void Try(benchmark::State& state, const Sparring& ring, const std::string& name,
         for (std::size_t style = 0; style < gains.size(); ++style)
             gains[style] -= usual[style];
     }
-    state.counters["mean"] = Mean(gains);
-    state.counters["best"] = *std::ranges::max_element(gains);
+    const double mean = Mean(gains), best = *std::ranges::max_element(gains);
+    state.counters["mean"] = mean;
+    state.counters["best"] = best;
     state.SetLabel(name);
 }
 
