@@ -1,5 +1,6 @@
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"

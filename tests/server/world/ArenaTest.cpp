@@ -152,8 +152,7 @@ TEST_F(ArenaTest, TheCompetitiveSpiritPaysMoreForLeagueWins) {
             paid.insert(AmountOf(manager, CurrencyType::Cash) - before);
     }
     const std::int32_t usual = Storage::GetGrid<QuickFightGSI>()->Get(4)->Reward.front().Count;
-    EXPECT_TRUE(paid.contains(usual * 5 / 4)) << testing::PrintToString(paid);
-    EXPECT_FALSE(paid.contains(usual));
+    EXPECT_EQ(paid, std::set{usual * 6 / 5});
 }
 
 TEST_F(ArenaTest, TheGamePlanIsLockedBeforeTheFight) {
