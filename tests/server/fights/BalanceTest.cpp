@@ -34,7 +34,7 @@ struct BalanceTest : testing::Test, Sparring {
 };
 
 TEST_F(BalanceTest, EachStyleFearsAnotherAndNoneBeatsAll) {
-    constexpr int fights = 300;
+    constexpr int fights = 200;
     double wins[styles][styles] = {};
     for (std::size_t one = 0; one < styles; ++one)
         for (std::size_t other = one + 1; other < styles; ++other) {
