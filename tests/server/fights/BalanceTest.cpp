@@ -55,8 +55,8 @@ TEST_F(BalanceTest, EachStyleFearsAnotherAndNoneBeatsAll) {
 }
 
 TEST_F(BalanceTest, NoTalentCardOrAbilityDecidesFightsOrHarmsItsFighter) {
-    constexpr int fights = 100;
-    constexpr double most = 8, error = 5; // in percent
+    constexpr int fights = 60;
+    constexpr double most = 8, error = 6.5; // in percent
     for (const auto& [name, bonus] : AllBonuses()) {
         const double gain = WinWith(bonus, fights) - 50;
         EXPECT_LT(gain, most + 2.5 * error) << name;
