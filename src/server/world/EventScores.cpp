@@ -136,6 +136,12 @@ void EventScores::AddPoints(Player& player, const EventInstance& event, double p
     player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
 }
 
+double EventScores::PointsFor(const EventInstance& event, GameEventTaskType task) {
+    const auto row = Storage::GetGrid<GameEventTaskGSI>()->First(
+        [&](const GameEventTaskGRSI& one) { return one.EventId == event.EventId && one.Type == task; });
+    return row ? row->ScoreMultiplier * server::PointsFor(row->InnerKey(), 1) : 0;
+}
+
 bool EventScores::IsForTeams(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     // The team-versus-team season has its own standings.

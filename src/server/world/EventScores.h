@@ -20,6 +20,8 @@ void Report(Player& player, GameEventTaskType task, std::int32_t count = 1, std:
 
 // Adds points that the player did not earn with a task.
 void AddPoints(Player& player, const EventInstance& event, double points);
+// The points for doing a task once.
+double PointsFor(const EventInstance& event, GameEventTaskType task);
 
 // In team events the points of all members add up. Members who have changed teams since they joined the event don't
 // count for the new team.
