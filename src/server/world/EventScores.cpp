@@ -130,16 +130,16 @@ void EventScores::Report(Player& player, GameEventTaskType task, std::int32_t co
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
 }
 
-void EventScores::AddPoints(Player& player, const EventInstance& event, double points) {
-    EventParticipant& part = PartOf(player, event);
-    part.Score += points;
-    player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
-}
-
 double EventScores::PointsFor(const EventInstance& event, GameEventTaskType task) {
     const auto row = Storage::GetGrid<GameEventTaskGSI>()->First(
         [&](const GameEventTaskGRSI& one) { return one.EventId == event.EventId && one.Type == task; });
     return row ? row->ScoreMultiplier * server::PointsFor(row->InnerKey(), 1) : 0;
+}
+
+void EventScores::AddPoints(Player& player, const EventInstance& event, double points) {
+    EventParticipant& part = PartOf(player, event);
+    part.Score += points;
+    player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
 }
 
 bool EventScores::IsForTeams(const EventInstance& event) {
