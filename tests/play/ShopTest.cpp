@@ -35,7 +35,7 @@
 namespace tolvex {
 namespace {
 
-constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
+constexpr std::int32_t creditPack = 13; // 1,210 credits for 9.99
 constexpr std::int32_t dailyGift = 21;
 constexpr std::int32_t vaultPack = 31;
 constexpr std::int32_t oneDay = 86400;
@@ -140,7 +140,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Order(creditPack);
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
-    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
     Photograph("shop-credits");
     Click("closeButton");
 
@@ -163,7 +163,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Photograph("vip");
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return VIPController::GetUnclaimedVIPLevels() == std::vector<std::int32_t>{2}; }));
-    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1220; }, 5));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1230; }, 5));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Driver::Find("vipLevel")->GetComponent<ui::Label>()->Text(), "VIP 2");
@@ -226,7 +226,7 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     EXPECT_EQ(Owned(CurrencyType::Credits), before);
     Advance(oneDay);
     Play();
-    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20));
 }
 
 // All steps of a path, including the pack bought in the middle, add up to the contents of the pack.
@@ -297,11 +297,11 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
         world->Run(1.5);
         Pull("{}");
         Play();
-        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20))
+        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20))
             << Owned(CurrencyType::Credits) - before;
         world->Run(1);
         EXPECT_TRUE(StepUntil([&] { return !IsOrderOpen(creditPack); }, 10));
-        EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
+        EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
         EXPECT_EQ(Bought(creditPack), bought + 1);
     }
 }
