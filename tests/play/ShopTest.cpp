@@ -8,6 +8,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
@@ -20,6 +21,7 @@
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/GameManager.h"
 #include "client/training/TrainingHooks.h"
@@ -386,6 +388,19 @@ TEST_F(ShopTest, ShowsTheClothesThatWereBought) {
     };
     EXPECT_TRUE(StepUntil(isSeen, 10));
     Photograph("shop-clothes");
+
+    // Clothes that the player owns are no longer on the shelf, except that a bought deal shows when the next one comes.
+    Click("closeButton");
+    for (const IAPPointer& deal : deals)
+        if (deal != *clothes)
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(deal->ContainedAssets(), false);
+    Click("credits");
+    world->Run(0.8);
+    OpenShop(ShopTabsType::ClothingSpecialDeals);
+    Photograph("shop-clothes-owned");
+    const auto left = TimedSpecialDealScreen::DealsFor(
+        ShowingSpecialDealType::Clothing, IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal));
+    EXPECT_THAT(left, testing::ElementsAre(*clothes));
 }
 
 }
