@@ -453,6 +453,17 @@ void FindOrdersByState(Database& database) {
     database.Run("CREATE INDEX ordersByState ON orders (State)");
 }
 
+// A machine whose clock was wrong must not change how far the world is ahead of it.
+void RememberMachineTime(Database& database) {
+    RunAll(database, {"ALTER TABLE clock ADD COLUMN Machine INTEGER NOT NULL DEFAULT 0",
+                      "UPDATE clock SET Machine = Reached - Ahead"});
+}
+
+// Also a second place for the logins: without them, a player whose store is damaged can't return.
+void FindLoginsByAccount(Database& database) {
+    database.Run("CREATE INDEX loginsByAccount ON logins (account, kind, start)");
+}
+
 // Three series of achievements began with their last step. Players who have finished it get the credits of the others.
 // For everybody else the series begins again with its first step.
 void PayLostAchievements(Database& database) {
@@ -510,6 +521,8 @@ constexpr std::array steps{AccountsWithPieces,
                            GiveEachEmailTokenItsRow,
                            ForgetFightsOfOthers,
                            FindOrdersByState,
+                           RememberMachineTime,
+                           FindLoginsByAccount,
                            PayLostAchievements};
 
 int VersionOf(Database& database) {
