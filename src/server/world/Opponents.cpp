@@ -87,7 +87,7 @@ Fighter Character(const OpponentGRSI& row) {
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
     // From level 5 on they also have cards, which are worth about this share of their level.
-    constexpr double cards = 0.05;
+    constexpr double cards = 0.1;
     const double level = row.Level < 5 ? row.Level : row.Level * (1 - cards);
     Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, level, 0.6);
     // The first characters have less health, like the opponents that a beginner meets on the ladder at that time.

@@ -183,6 +183,13 @@ FreePlayer::Task FreePlayer::Wanted(QuestAction action) const {
     return nullptr;
 }
 
+int FreePlayer::ChaptersDone() const {
+    return static_cast<int>(std::ranges::count_if(seen.quests, [](const auto& quest) {
+        const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.first);
+        return row && row->Action == QuestAction::CompleteChapterX && quest.second.QuestStatus == QuestStatus::Rewarded;
+    }));
+}
+
 int FreePlayer::HighestTier() const {
     int highest = 0;
     for (const std::uint8_t gym : seen.gym.Owned)

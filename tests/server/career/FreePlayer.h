@@ -27,6 +27,8 @@ public:
     double Day() const;
     bool IsStoryOver() const { return seen.quests.contains(lastChapter) && IsRewarded(lastChapter); }
 
+    int ChaptersDone() const;
+
     std::int64_t Id() const { return id; }
     // What the player owns now, in one line.
     std::string Summary() const;

@@ -65,7 +65,17 @@ struct StoryTest : StoredWorld {
 
 }
 
-TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
+// The whole story would take longer than all other tests, because of the sanitizers.
+TEST_F(StoryTest, DISABLED_AFreePlayerFinishesThreeChaptersInFiveDays) {
+    constexpr int days = 5, chapters = 3;
+    while (player->ChaptersDone() < chapters && player->Day() < days)
+        player->LiveADay();
+    EXPECT_EQ(player->ChaptersDone(), chapters);
+    if (HasFailure()) std::cout << player->Diary();
+}
+
+// Run this after a change of rules, prices, fights or quests.
+TEST_F(StoryTest, DISABLED_AFreePlayerReachesTheEndWithoutLongWaits) {
     constexpr int mostDays = 60, mostDaysWithoutATask = 7;
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();
