@@ -66,7 +66,7 @@ struct StoryTest : StoredWorld {
 }
 
 // The whole story would take longer than all other tests, because of the sanitizers.
-TEST_F(StoryTest, DISABLED_AFreePlayerFinishesThreeChaptersInFiveDays) {
+TEST_F(StoryTest, AFreePlayerFinishesThreeChaptersInFiveDays) {
     constexpr int days = 5, chapters = 3;
     while (player->ChaptersDone() < chapters && player->Day() < days)
         player->LiveADay();
