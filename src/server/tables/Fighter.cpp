@@ -66,6 +66,7 @@ void Prepare(void* row) {
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
     if (fighter.Role == FighterRole::User) Growth::Bring(fighter, now);
+    if (fighter.Role == FighterRole::Campaign) Opponents::Renew(fighter);
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 

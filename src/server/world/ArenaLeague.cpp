@@ -9,6 +9,7 @@
 #include "server/operations/Fights.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Managers.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -147,6 +148,18 @@ bool IsPlayed(Transaction& tx, const ArenaMember& member) {
     return manager && !manager->IsMadeUp;
 }
 
+// The number of a fighter's division for quests: the lowest one is 1.
+std::int32_t StepOf(const Fighter& fighter) {
+    return Divisions().Lowest() - Divisions().StepsUp(fighter.Division, 0) + 1;
+}
+
+const Possession highestDivision(QuestAction::ReachDivisionX, [](Player& player, std::int32_t) {
+    std::int32_t highest = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        highest = std::max(highest, StepOf(*fighter));
+    return highest;
+});
+
 // Fighters with equal points share the better place.
 void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason) {
     const auto members = ArenaLeague::MembersOf(tx, group.Id);
@@ -170,8 +183,7 @@ void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason
     for (Fighter* fighter : players) {
         Player& owner = tx.PlayerOf(*fighter->UserId);
         Roster::Changed(owner, *fighter);
-        // The lowest division counts as one.
-        Deeds::Report(owner, QuestAction::ReachDivisionX, Divisions().Lowest() - fighter->Division + 1);
+        Deeds::Report(owner, QuestAction::ReachDivisionX, StepOf(*fighter));
         if (!ArenaLeague::Plays(*fighter)) continue;
         const ArenaGroup& next = GroupFor(tx, *fighter, newSeason);
         Join(tx, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(tx, next.Id).size()));
