@@ -2,13 +2,17 @@
 
 #include "base/core/Seconds.h"
 #include "server/world/Dice.h"
+#include "server/world/Growth.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ManagerScoreFactors.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/ManagerScoreFactorsGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
@@ -176,16 +180,36 @@ std::uint8_t Career::Gym(double age) const {
 }
 
 std::int32_t Career::Trophies(double age) const {
+    using enum ManagerScoreFactors;
+    constexpr double clubsWonADay = 2;
+    double score = 0;
+    const auto count = [&](ManagerScoreFactors factor, double reached) {
+        if (const auto row = Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(static_cast<std::uint8_t>(factor)))
+            score += row->Points * reached;
+    };
+    count(gymTier, Tier(age));
+    count(prestige, Prestige(age) / 1000.0);
+    count(fightClubs, clubsWonADay * Played(age));
+    double best = 0;
+    for (const Fighter& fighter : fighters) {
+        const double level = Level(age, fighter);
+        const Growth::Standing standing = Growth::StandingOf(Schooling::PointsAt(level));
+        best = std::max(best, standing.rating);
+        count(fightersLevels, std::floor(level) + 1);
+        count(arenaDivisionsReached, Storage::GetGrid<LeagueDivisionsGSI>()->Lowest() - standing.division);
+        count(campaignLevels, std::clamp(level / 0.17, 0.0, 100.0));
+        count(unlockedCommonTalents, level >= 2 ? 1 : 0);
+        count(unlockedRareTalents, level >= 5 ? 1 : 0);
+        count(unlockedEpicTalents, level >= 9 ? 1 : 0);
+    }
+    count(trophies, best / 100);
+
     const double weeks = age / day / 7;
     const auto formIn = [&](double week) {
         return DiceOf({seed, OfForm, static_cast<std::int64_t>(week)}).NextDouble();
     };
     const double form = std::lerp(formIn(std::floor(weeks)), formIn(std::floor(weeks) + 1), weeks - std::floor(weeks));
-    double levels = 0;
-    for (const Fighter& fighter : fighters)
-        levels += std::floor(Level(age, fighter)) + 1;
-    const double score = 200.0 * Tier(age) + 20 * levels + 40 * Played(age);
-    return static_cast<std::int32_t>(score * (0.9 + 0.2 * form));
+    return static_cast<std::int32_t>(score * (0.95 + 0.1 * form));
 }
 
 std::int32_t Career::Fights(double age, const Fighter& fighter) const {
