@@ -126,7 +126,8 @@ TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
     constexpr int members = 8, days = 6, fights = 5;
     Boss(anna);
     Transact([&](Transaction& tx) {
-        const auto row = tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+        const auto row =
+            tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
         tx.Change<TeamBoss>(row->Id)->Stage = TeamChallengeHelper::LastStage();
         Fighter& fighter = *tx.Change<Fighter>(annas);
         Roster::Teach(fighter, Schooling::SkillsAt(18.5, static_cast<std::uint8_t>(fighter.FighterBackgroundId), 0.4));

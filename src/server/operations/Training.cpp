@@ -210,7 +210,7 @@ std::int32_t WithinLevel(const Fighter& fighter, std::uint8_t skill, std::int32_
 // In stamina. It counts for events, because beginners gain skill points much faster than trained fighters.
 std::int32_t CostOf(Player& player, const TrainingDTO& training) {
     return training.Multiplier * Storage::GetGrid<TrainingCostGSI>()->GetCost(training.InitialSkillPoints,
-                                                                             player.Get<AccountState>().Cohorts);
+                                                                              player.Get<AccountState>().Cohorts);
 }
 
 void Reward(Player& player, const TrainingDTO& training) {

@@ -61,7 +61,8 @@ namespace {
 
 // Some lists only contain `Info`, which repeats what the fighter wears.
 void ShowBelts(Fighter& fighter) {
-    if (!fighter.Info || (fighter.LatestFighterTournamentWins.empty() && fighter.Info->LatestFighterTournamentWin.empty()))
+    if (!fighter.Info ||
+        (fighter.LatestFighterTournamentWins.empty() && fighter.Info->LatestFighterTournamentWin.empty()))
         return;
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
     fighter.Info->LatestFighterTournamentWin = fighter.LatestFighterTournamentWins;

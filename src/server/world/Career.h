@@ -58,8 +58,9 @@ private:
     std::int32_t before = 0;
     std::uint8_t nationality = 0;
     std::int64_t team = 0;
-    double limit = 0; // days of play after which there is hardly any progress
-    double pace = 0;  // days needed for two thirds of the progress
+    double limit = 0;        // days of play after which there is hardly any progress
+    double pace = 0;         // days needed for two thirds of the progress
+    bool isTireless = false; // plays on every day, so that the best players always have rivals
     std::vector<Fighter> fighters;
 };
 

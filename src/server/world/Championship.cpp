@@ -158,7 +158,7 @@ EventScore::Standing StandingOf(Player& player, const EventInstance& event) {
 std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
     constexpr std::int32_t fights = 22;
     const double luck = DiceOf({seed, event.Number}).NextDouble();
-    const double won = 0.3 + 0.6 * luck * luck;
+    const double won = 0.3 + 0.48 * luck * luck;
     const double gain = won * ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained) -
                         (1 - won) * ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost);
     return ConfigHelper::GetInt(ConfigTypes::champion_trophies_start) +

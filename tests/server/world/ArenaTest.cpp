@@ -360,10 +360,9 @@ TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {
         for (const auto& former : first.Winners) {
             const Fighter& fighter = *tx.Read<Fighter>(former->Id);
             const bool reigns = std::ranges::count(second.Winners, former->Id, &GcWinnerDTO::Id) > 0;
-            EXPECT_EQ(std::ranges::any_of(fighter.LatestFighterTournamentWins,
-                                          [](const auto& win) {
-                                              return win->FightCategory == FightCategory::QuickFightRanked;
-                                          }),
+            EXPECT_EQ(std::ranges::any_of(
+                          fighter.LatestFighterTournamentWins,
+                          [](const auto& win) { return win->FightCategory == FightCategory::QuickFightRanked; }),
                       reigns)
                 << "only one champion of a class reigns";
             EXPECT_EQ(fighter.BeltsOf(FightCategory::QuickFightRanked), reigns ? 2 : 1);

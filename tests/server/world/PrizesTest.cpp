@@ -82,6 +82,8 @@ std::string Name(const GameEventGRSI& event) {
 double MostOften(const GameEventTaskGRSI& task, const GameEventGRSI& event, std::uint8_t tier) {
     using enum GameEventTaskType;
     const double days = event.Duration.TotalDays();
+    const double periods = std::max(days / task.Period.TotalDays(), 1.0);
+    if (event.Type == GameEventType::SeasonalFightPass) return task.Type == BuyPoints ? 0 : task.Limit * periods;
     const std::int32_t classes = Storage::GetGrid<WeightClassGSI>()->Count();
     const std::int32_t fighters = Storage::GetGrid<GymTierGSI>()->Get(tier)->MaxRoster;
     const auto rounds = [](FightCategory category) {
@@ -120,7 +122,7 @@ double MostOften(const GameEventTaskGRSI& task, const GameEventGRSI& event, std:
         return fighters * days * 24 * 60 * beginner->StaminaPerMinute;
     }
     default:
-        return task.Limit;
+        return task.Limit * periods;
     }
 }
 
@@ -132,9 +134,10 @@ double BestScore(const GameEventGRSI& event, std::uint8_t tier) {
         return Gladiators::firstRating + Gladiators::gain * days * ConfigHelper::GetInt(gladiator_fight_count);
     if (event.Type == GameEventType::ChampionshipDivision) {
         const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
-        double tickets = ConfigHelper::GetInt(champion_tickets_start) +
-                         ConfigHelper::GetInt(champion_ticket_purchases) *
-                             Storage::GetGrid<GrandChampionPackagesGSI>()->GetTypeData(CurrencyType::ChampionshipTicket)->Value;
+        double tickets =
+            ConfigHelper::GetInt(champion_tickets_start) +
+            ConfigHelper::GetInt(champion_ticket_purchases) *
+                Storage::GetGrid<GrandChampionPackagesGSI>()->GetTypeData(CurrencyType::ChampionshipTicket)->Value;
         for (const ItemIdCount& item :
              Storage::GetGrid<DailyRankingRewardsGSI>()->GetDailyRankingReward(divisions->Highest())->Reward)
             if (item.CurrencyType() == CurrencyType::ChampionshipTicket) tickets += days * item.Count;
@@ -150,8 +153,7 @@ double BestScore(const GameEventGRSI& event, std::uint8_t tier) {
         double points = 0;
         for (const auto& [key, result] : Storage::GetGrid<GameEventObjectivesGSI>()->Values())
             if (result->TaskId == id) points = std::max<double>(points, result->Points);
-        const double periods = std::max(event.Duration.TotalDays() / task->Period.TotalDays(), 1.0);
-        score += std::min(MostOften(*task, event, tier), task->Limit * periods) * points * task->ScoreMultiplier;
+        score += MostOften(*task, event, tier) * points * task->ScoreMultiplier;
     }
     return score;
 }
