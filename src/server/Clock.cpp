@@ -18,11 +18,16 @@ DateTime MachineStart() {
 }
 
 Clock::Clock(Database& database) : database(database), started(MachineStart()), rightUntil(DeviceClock::Uptime()) {
-    auto row = database.Query("SELECT Ahead, Reached FROM clock");
+    const TimeSpan longestWait = TimeSpan::FromDays(1);
+    auto row = database.Query("SELECT Ahead, Reached, Machine FROM clock");
     row.Next();
-    now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
-    // The machine's clock may have been set back: the server continues from its last time.
-    ahead = std::max({TimeSpan(), TimeSpan{row.Number(0)}, now - DateTime::UtcNow()});
+    skipped = std::max(TimeSpan(), TimeSpan{row.Number(0)});
+    const DateTime expected = DateTime::UtcNow() + skipped;
+    now = row.Number(1) == 0 ? expected : DateTime{row.Number(1), DateTimeKind::Utc};
+    correction = std::max(TimeSpan(), now - expected);
+    // If the machine's clock was ahead for years, trainings still go on while the server is off.
+    const DateTime lastOfMachine{row.Number(2), DateTimeKind::Utc};
+    if (correction > longestWait) correction += std::max(TimeSpan(), DateTime::UtcNow() - lastOfMachine);
 }
 
 std::int32_t Clock::Seconds() const {
@@ -39,10 +44,11 @@ DateTime Clock::Next() {
     const TimeSpan longestMistake = TimeSpan::FromMinutes(10);
     const TimeSpan uptime = DeviceClock::Uptime();
     const DateTime start = MachineStart();
-    if (ahead >= TimeSpan()) rightUntil = uptime; // a mistake begins when it is noticed, also after a long sleep
-    ahead -= start - std::exchange(started, start);
-    if (ahead > -smallChange || uptime - rightUntil > longestMistake) ahead = std::max(ahead, TimeSpan());
-    return start + uptime + ahead;
+    if (correction >= TimeSpan()) rightUntil = uptime; // a mistake begins when it is noticed, also after a long sleep
+    correction -= start - std::exchange(started, start);
+    if (correction > -smallChange || uptime - rightUntil > longestMistake)
+        correction = std::max(correction, TimeSpan());
+    return start + uptime + skipped + correction;
 }
 
 void Clock::Advance(std::int32_t limit) {
@@ -52,11 +58,12 @@ void Clock::Advance(std::int32_t limit) {
 }
 
 void Clock::Skip(std::int32_t seconds) {
-    ahead += TimeSpan::FromSeconds(seconds);
+    skipped += TimeSpan::FromSeconds(seconds);
 }
 
 void Clock::Write() {
-    database.Run("UPDATE clock SET Ahead = ?, Reached = ?", ahead.Ticks, now.Ticks);
+    database.Run("UPDATE clock SET Ahead = ?, Reached = ?, Machine = ?", skipped.Ticks, now.Ticks,
+                 DateTime::UtcNow().Ticks);
 }
 
 }

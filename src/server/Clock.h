@@ -9,7 +9,8 @@ namespace tolvex::server {
 class Database;
 
 // The server's time. It is saved in the store and never goes back, even when the machine's clock does; tests can move
-// it forward. It stands still during a transaction.
+// it forward. It stands still during a transaction. If the machine's clock was behind, the server follows it once it is
+// right again. If it was up to a day ahead, the server waits for it while it is off.
 class Clock {
 public:
     explicit Clock(Database& database);
@@ -22,7 +23,7 @@ public:
     std::int32_t Coming();
     // Advances to the coming time, but not beyond `limit`.
     void Advance(std::int32_t limit);
-    // Moves the server's time further ahead of the machine's clock.
+    // Moves the server's time ahead of the machine's clock, for good.
     void Skip(std::int32_t seconds);
     void Write();
 
@@ -30,7 +31,8 @@ private:
     DateTime Next();
 
     Database& database;
-    TimeSpan ahead; // of the machine's clock; negative while that seems to be wrong
+    TimeSpan skipped;
+    TimeSpan correction; // of the machine's clock: negative while that seems to be ahead
     DateTime now;
     std::int64_t moment = 0;
     DateTime started;    // when the machine started, according to its clock: changes when somebody sets the clock

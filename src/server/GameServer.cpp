@@ -211,6 +211,9 @@ void GameServer::KeepBackup() {
     constexpr double pause = 60;
     try {
         store.Copies().Keep();
+    } catch (const StoreError& error) {
+        std::cerr << error.what() << '\n';
+        HandleStoreError(error);
     } catch (const std::exception& error) {
         std::cerr << "No new backup: " << error.what() << '\n';
     }
@@ -236,6 +239,7 @@ std::string GameServer::Greeting() const {
     std::string greeting = "Ready on https://" + host + ":" + std::to_string(Port());
     if (store.WasEmpty()) greeting += " | new world";
     if (const auto time = store.RestoredTo()) greeting += " | restored: " + time->ToText();
+    if (!store.Lost().empty()) greeting += " | lost: " + Text::Join(store.Lost(), ", ");
     if (!store.DamagedFile().empty()) greeting += " | damaged: " + store.DamagedFile();
     return greeting;
 }

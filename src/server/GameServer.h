@@ -55,8 +55,9 @@ public:
 
     int Port() const { return network.Port(); }
     // "Ready on https://localhost:40123", followed by " | new world" if the server had to create one, " | restored:
-    // 2026-12-23T20:14:59Z" with the time of the restored state if the world was damaged or missing, and " | damaged:
-    // server.db.damaged-20261223-201500" with the new name of a damaged file.
+    // 2026-12-23T20:14:59Z" with the time of the restored state if the world was damaged or missing, " | lost: fighters,
+    // letters" if not all could be restored, and " | damaged: server.db.damaged-20261223-201500" with the new name of a
+    // damaged file.
     std::string Greeting() const;
     // Throws if the store is damaged: only a restart can put it aside.
     void Run();

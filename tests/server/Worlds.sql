@@ -331,3 +331,12 @@ CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL 
 CREATE INDEX ordersByCustomer ON orders (Customer, State);
 CREATE INDEX ordersByState ON orders (State);
 INSERT INTO orders VALUES (1, '0a1b', 'aba4c53b97d1fdaf1cc07d3fd6c94bd2346670e31b724be886d8c1e8109257c5', 1, '{}');
+-- version 26
+-- clock
+CREATE TABLE clock (Id INTEGER PRIMARY KEY, Ahead INTEGER NOT NULL, Reached INTEGER NOT NULL, Transactions INTEGER NOT NULL, Machine INTEGER NOT NULL DEFAULT 0);
+INSERT INTO clock VALUES (1, 0, 0, 0, 0);
+-- version 27
+-- logins
+CREATE TABLE logins (login TEXT PRIMARY KEY, account INTEGER NOT NULL, kind INTEGER NOT NULL, start TEXT NOT NULL) WITHOUT ROWID;
+CREATE INDEX loginsByAccount ON logins (account, kind, start);
+INSERT INTO logins VALUES ('1cfdd6da092a6414d1757a3394bc78dc221cefe7785cc1b69dd975318b68f760', 1, 0, '');

@@ -159,6 +159,8 @@ void SeasonPast::Remember(Transaction& tx) {
         PlayQualification(random, teams);
         if (back >= told) continue;
         const EventInstance& season = Instance(tx, static_cast<std::int32_t>(row->InnerKey()), *row, start);
+        // After a repair of the store, the season may still be known.
+        if (tx.ReadFirst<SeasonTeam>("WHERE InstanceId = ?", season.Id)) continue;
         for (const Contestant& one : teams)
             tx.Add(SeasonTeam{.InstanceId = season.Id, .TeamId = one.team, .Score = one.score, .TakesPart = true});
         PlayChampionship(tx, SeasonClock(season));

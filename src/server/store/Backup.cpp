@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <chrono>
@@ -10,6 +11,7 @@
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <iterator>
 #include <map>
 #include <sys/resource.h>
 #include <unistd.h>
@@ -121,6 +123,42 @@ void Remove(const fs::path& file) {
         fs::remove(file.string() + ending, ignored);
 }
 
+bool IsOld(const fs::path& copy) {
+    std::error_code isGone;
+    return fs::file_time_type::clock::now() - fs::last_write_time(copy, isGone) > Oldest || isGone;
+}
+
+// A number after all transactions that this backup knows, also those that can't be repeated any more.
+std::int64_t NumberAfterAll(const fs::path& folder) {
+    std::int64_t last = 0;
+    for (const char* ending : {".copy", ".changes"})
+        for (const auto& [number, file] : List(folder, ending))
+            last = std::max(last, Follow(folder, number, Pass).number);
+    return last + 1;
+}
+
+// Keeps the newest copy and an older one, which the next one only replaces when that is a day old: players may start
+// the game several times in a row.
+void RemoveOldCopies(const fs::path& folder) {
+    const auto sizeOf = [](const auto& files) {
+        std::uintmax_t size = 0;
+        for (const auto& [number, file] : files)
+            size += fs::file_size(file);
+        return size;
+    };
+    for (auto copies = List(folder, ".copy"); copies.size() > 2; copies = List(folder, ".copy")) {
+        const fs::path& next = std::next(copies.begin())->second;
+        const bool isOutdated = IsOld(next) || sizeOf(List(folder, ".changes")) > LongestChanges;
+        Remove(isOutdated ? copies.begin()->second : next);
+    }
+    const auto changes = List(folder, ".changes");
+    const auto needed = changes.upper_bound(List(folder, ".copy").begin()->first);
+    for (auto file = changes.begin(); file != needed && std::next(file) != needed; ++file)
+        Remove(file->second);
+    for (const auto& [number, file] : List(folder, ".damaged"))
+        Remove(file);
+}
+
 }
 
 Backup::Backup(Database& database, fs::path store)
@@ -130,9 +168,13 @@ Backup::Backup(Database& database, fs::path store)
     if (copies.empty()) return;
     const auto& [copied, copy] = *copies.rbegin();
     const Tail tail = server::Follow(folder, copied, Pass);
-    // An upgrade of the tables isn't recorded.
     auto version = database.Query("PRAGMA user_version");
-    hasGap = tail.number != CountIn(database) || !version.Next() || VersionOf(copy) != version.Number(0);
+    version.Next();
+    const bool isUpgraded = VersionOf(copy) != version.Number(0);
+    hasGap = isUpgraded || tail.number != CountIn(database);
+    // An upgrade isn't recorded, so the changes after it must not follow the copies from before it.
+    if (isUpgraded && tail.number == CountIn(database))
+        database.Run("UPDATE clock SET Transactions = Transactions + 1");
     if (hasGap) return;
     RecordInto(tail.file, tail.size);
     Files::Sync(tail.file); // otherwise a power cut could bring back what was cut off, behind new changes
@@ -185,12 +227,11 @@ void Backup::Append(std::string_view changed) {
 bool Backup::IsDue() const {
     if (!hasBegun || changes < 0 || size > LongestChanges) return true;
     const auto copies = List(folder, ".copy");
-    std::error_code isGone;
-    return copies.empty() ||
-           fs::file_time_type::clock::now() - fs::last_write_time(copies.rbegin()->second, isGone) > Oldest || isGone;
+    return copies.empty() || IsOld(copies.rbegin()->second);
 }
 
 void Backup::Keep() {
+    if (isDamaged) throw StoreError(StoreError::Cause::Damaged, store.string() + " is damaged.");
     if (isCopying || !IsDue()) return;
     std::error_code unknown;
     const auto space = fs::space(store.parent_path(), unknown);
@@ -204,8 +245,8 @@ void Backup::Keep() {
     RecordInto(Named(folder, from, ".changes"), 0);
     hasBegun = true;
     isCopying = true;
-    copier = std::jthread([this, from](const std::stop_token& end) {
-        Copy(end, from);
+    copier = std::jthread([this](const std::stop_token& end) {
+        Copy(end);
         isCopying = false;
     });
 }
@@ -214,7 +255,7 @@ void Backup::Finish() {
     if (copier.joinable()) copier.join();
 }
 
-void Backup::Copy(const std::stop_token& end, std::int64_t from) {
+void Backup::Copy(const std::stop_token& end) {
     setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 10); // only this thread; players come first
     const fs::path made = folder / "new";
     Remove(made);
@@ -228,20 +269,30 @@ void Backup::Copy(const std::stop_token& end, std::int64_t from) {
         std::optional<std::int64_t> count;
         {
             Database copy(made);
+            const std::stop_callback interrupt(end, [&copy] { copy.Interrupt(); });
             copy.Check();
             count = CountIn(copy);
         }
         MoveInto(made, Named(folder, count.value(), ".copy"));
-        for (const auto& [copied, file] : List(folder, ".copy"))
-            if (copied != *count) Remove(file);
-        for (const auto& [first, file] : List(folder, ".changes"))
-            if (first < from) Remove(file);
+        RemoveOldCopies(folder);
         // The copies made before each upgrade are no longer needed, and contain logins in plain text.
         for (int version = 0; version < 100; ++version)
             Remove(store.string() + "." + std::to_string(version));
     } catch (const std::exception& error) {
-        if (!end.stop_requested()) std::cerr << "No new backup: " << error.what() << '\n';
         Remove(made);
+        if (end.stop_requested()) return;
+        std::cerr << "No new backup: " << error.what() << '\n';
+        const auto* const failure = dynamic_cast<const StoreError*>(&error);
+        if (failure && failure->Why() == StoreError::Cause::Damaged) CheckStore();
+    }
+}
+
+// A new copy that can't be read may be the fault of the store.
+void Backup::CheckStore() {
+    try {
+        Database(store).Check();
+    } catch (const StoreError& error) {
+        isDamaged = error.Why() == StoreError::Cause::Damaged;
     }
 }
 
@@ -269,6 +320,26 @@ void Backup::CatchUp(Database& database, const fs::path& store) {
     });
 }
 
+std::vector<fs::path> Backup::Copies(const fs::path& store) {
+    auto copies = List(FolderOf(store), ".copy");
+    copies.merge(List(FolderOf(store), ".damaged"));
+    std::vector<fs::path> files;
+    for (const auto& [copied, file] : copies)
+        files.insert(files.begin(), file);
+    return files;
+}
+
+// Repeating a change once more does no harm, as long as the last changes are there.
+void Backup::RepeatAll(Database& database, const fs::path& store) {
+    const fs::path folder = FolderOf(store);
+    const auto changes = List(folder, ".changes");
+    if (changes.empty()) return;
+    const std::int64_t first = changes.begin()->first;
+    if (server::Follow(folder, first, Pass).number >= CountIn(database).value_or(0))
+        server::Follow(folder, first, [&](std::string_view changed) { return database.Repeat(changed, true); });
+    database.Run("UPDATE clock SET Transactions = ?", NumberAfterAll(folder));
+}
+
 void Backup::PutAside(const fs::path& store, const std::string& time) {
     std::error_code isMissing;
     fs::rename(FolderOf(store), FolderOf(store).string() + ".damaged-" + time, isMissing);
@@ -277,6 +348,7 @@ void Backup::PutAside(const fs::path& store, const std::string& time) {
 bool Backup::Restore(const fs::path& store) {
     const fs::path folder = FolderOf(store);
     const auto copies = List(folder, ".copy");
+    const std::int64_t next = NumberAfterAll(folder);
     const fs::path made = store.string() + ".new";
     for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
         Remove(made);
@@ -291,14 +363,15 @@ bool Backup::Restore(const fs::path& store) {
             database.InTransaction([&] {
                 const auto repeat = [&](std::string_view changes) { return database.Repeat(changes); };
                 const std::int64_t reached = server::Follow(folder, copy->first, repeat).number;
-                const std::int64_t last = server::Follow(folder, copy->first, Pass).number;
-                // Changes were left out, so no later ones may follow. This number forces a new copy.
-                if (reached < last) database.Run("UPDATE clock SET Transactions = ?", last + 1);
+                // If changes were left out, no later ones may follow. This number forces a new copy.
+                if (reached + 1 < next) database.Run("UPDATE clock SET Transactions = ?", next);
             });
         } catch (const StoreError& error) {
             Remove(made);
             if (error.Why() == StoreError::Cause::Full) throw;
             std::cerr << copy->second.string() << ": " << error.what() << '\n';
+            if (error.Why() == StoreError::Cause::Damaged)
+                fs::rename(copy->second, Named(folder, copy->first, ".damaged"), failure);
             continue;
         }
         MoveInto(made, store);

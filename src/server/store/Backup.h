@@ -8,12 +8,14 @@
 #include <optional>
 #include <string_view>
 #include <thread>
+#include <vector>
 
 namespace tolvex::server {
 
 // Keeps a copy of the store, and records what each transaction has changed since. Together they restore a damaged store
 // to its state after the last transaction. The folder `backup` holds `<number>.copy`, the store after transaction
-// <number>, and `<number>.changes`, the changes after that transaction.
+// <number>, and `<number>.changes`, the changes after that transaction. One older copy stays, about a day old, in case
+// damage was copied unnoticed: with all changes since, it restores the same state.
 class Backup {
 public:
     Backup(Database& database, std::filesystem::path store);
@@ -22,7 +24,7 @@ public:
 
     // Makes a new copy if this server hasn't made one yet, if the last one is a day old, if the recorded changes have
     // grown too long, or if recording has stopped. This runs on its own thread. If the disk has too little room, the
-    // old copy stays. Call this regularly.
+    // old copy stays. Call this regularly. Throws a StoreError if the last copy has found the store damaged.
     void Keep();
     // Whether something has changed that the backup doesn't know: then it needs a new copy soon.
     bool HasGap() const { return hasGap; }
@@ -37,12 +39,17 @@ public:
     static void CatchUp(Database& database, const std::filesystem::path& store);
     // Creates a missing store from its backup. False if there is no usable backup.
     static bool Restore(const std::filesystem::path& store);
+    // The copies, the newest first, also those that Restore has found damaged.
+    static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store);
+    // Brings a store up to date that was put together from damaged copies.
+    static void RepeatAll(Database& database, const std::filesystem::path& store);
     // Renames a useless backup, so that it isn't used again.
     static void PutAside(const std::filesystem::path& store, const std::string& time);
 
 private:
     bool IsDue() const;
-    void Copy(const std::stop_token& end, std::int64_t from);
+    void Copy(const std::stop_token& end);
+    void CheckStore();
     void RecordInto(const std::filesystem::path& file, std::uintmax_t from);
     void Append(std::string_view changed);
     void StopRecording();
@@ -56,6 +63,7 @@ private:
     bool hasGap = false;
     bool hasBegun = false; // this server has started a copy
     std::atomic<bool> isCopying = false;
+    std::atomic<bool> isDamaged = false;
     std::jthread copier;
 };
 

@@ -28,6 +28,14 @@ void Lower(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_text(context, lower.data(), static_cast<int>(lower.size()), SQLITE_TRANSIENT);
 }
 
+// Where a disk has lost a part of a text, there are usually zeros, or bytes that are no UTF-8.
+void IsText(sqlite3_context* context, int, sqlite3_value** values) {
+    const auto* const bytes = static_cast<const char*>(sqlite3_value_blob(values[0]));
+    const std::string_view text(bytes ? bytes : "", static_cast<std::size_t>(sqlite3_value_bytes(values[0])));
+    const bool isAscii = std::ranges::all_of(text, [](char c) { return c > 0; }); // most texts, and quick to see
+    sqlite3_result_int(context, isAscii || (text.find('\0') == text.npos && Text::IsValid(text)) ? 1 : 0);
+}
+
 // Records all changes to a file during its own lifetime.
 class Recording {
 public:
@@ -68,6 +76,8 @@ Database::Database(const std::filesystem::path& file) {
     sqlite3_busy_timeout(connection, LongestLock);
     sqlite3_create_collation(connection, "NOCASE", SQLITE_UTF8, nullptr, &CompareIgnoringCase);
     sqlite3_create_function(connection, "lower", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &Lower, nullptr,
+                            nullptr);
+    sqlite3_create_function(connection, "is_text", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &IsText, nullptr,
                             nullptr);
 }
 
@@ -141,10 +151,13 @@ void Database::WaitForDisk(bool waits) {
     isWaitingForDisk = waits;
 }
 
-bool Database::Repeat(std::string_view changes) {
+bool Database::Repeat(std::string_view changes, bool leniently) {
     const auto refuse = [](void*, int, sqlite3_changeset_iter*) { return SQLITE_CHANGESET_ABORT; };
+    const auto accept = [](void*, int conflict, sqlite3_changeset_iter*) {
+        return conflict == SQLITE_CHANGESET_CONFLICT ? SQLITE_CHANGESET_REPLACE : SQLITE_CHANGESET_OMIT;
+    };
     return sqlite3changeset_apply(connection, static_cast<int>(changes.size()), const_cast<char*>(changes.data()),
-                                  nullptr, refuse, nullptr) == SQLITE_OK;
+                                  nullptr, leniently ? +accept : +refuse, nullptr) == SQLITE_OK;
 }
 
 void Database::Interrupt() {
@@ -176,6 +189,23 @@ bool Database::IsEmpty() {
 void Database::Check() {
     auto found = Query("PRAGMA quick_check(1)");
     if (found.Next() && found.Text(0) != "ok") throw StoreError(StoreError::Cause::Damaged, found.Text(0));
+    std::vector<std::string> tables;
+    for (auto made = Query("SELECT name FROM sqlite_master WHERE type = 'table'"); made.Next();)
+        tables.push_back(made.Text(0));
+    for (const std::string& table : tables) {
+        const std::string damage = DamageIn(table);
+        if (!damage.empty() && Query("SELECT 1 FROM " + table + " WHERE " + damage).Next())
+            throw StoreError(StoreError::Cause::Damaged, "A part of the table " + table + " cannot be read.");
+    }
+}
+
+std::string Database::DamageIn(const std::string& table) {
+    auto columns = Query("SELECT name FROM pragma_table_info(?) WHERE name IN ('json', 'Rest', 'Packed')", table);
+    if (!columns.Next()) return "";
+    const std::string column = columns.Text(0);
+    // Compressed data never has as many zeros.
+    if (column == "Packed") return "instr(Packed, zeroblob(64))";
+    return "(NOT json_valid(" + column + ") OR NOT is_text(" + column + "))";
 }
 
 Database::Rows::~Rows() {

@@ -68,8 +68,8 @@ public:
     };
     void Follow(Follower wanted) { follower = std::move(wanted); }
     // Applies changes that were recorded in another file with the same content. False if they don't fit; then nothing
-    // changes.
-    bool Repeat(std::string_view changes);
+    // changes. If a part of the content is missing, `leniently` applies what still fits.
+    bool Repeat(std::string_view changes, bool leniently = false);
 
     // Calls `hear` after each commit with the number of pages in the log. Pass an empty function to stop it.
     void WhenWritten(std::function<void(int pages)> hear);
@@ -78,8 +78,11 @@ public:
     void Interrupt();
 
     bool IsEmpty();
-    // Throws if the file is damaged.
+    // Throws if the file is damaged, also within a text or blob. Reads the whole file.
     void Check();
+    // The SQL condition for rows of this table with a text or blob that has lost a part. SQLite doesn't notice that.
+    // Empty if the table has only short values.
+    std::string DamageIn(const std::string& table);
 
 private:
     struct Statement {

@@ -453,6 +453,17 @@ void FindOrdersByState(Database& database) {
     database.Run("CREATE INDEX ordersByState ON orders (State)");
 }
 
+// A machine whose clock was wrong must not change how far the world is ahead of it.
+void RememberMachineTime(Database& database) {
+    RunAll(database, {"ALTER TABLE clock ADD COLUMN Machine INTEGER NOT NULL DEFAULT 0",
+                      "UPDATE clock SET Machine = Reached - Ahead"});
+}
+
+// Also a second place for the logins: without them, a player whose store is damaged can't return.
+void FindLoginsByAccount(Database& database) {
+    database.Run("CREATE INDEX loginsByAccount ON logins (account, kind, start)");
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add new
 // ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -479,7 +490,9 @@ constexpr std::array steps{AccountsWithPieces,
                            NumberTransactions,
                            GiveEachEmailTokenItsRow,
                            ForgetFightsOfOthers,
-                           FindOrdersByState};
+                           FindOrdersByState,
+                           RememberMachineTime,
+                           FindLoginsByAccount};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -44,13 +44,6 @@ DateTime TimeIn(const std::filesystem::path& file) {
     }
 }
 
-// SQLite doesn't detect a damaged page within a long text.
-void CheckPieces(Database& database) {
-    if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'parts'").Next()) return;
-    if (database.Query("SELECT 1 FROM parts WHERE NOT json_valid(json)").Next())
-        throw StoreError(StoreError::Cause::Damaged, "What the store knows of a manager cannot be read.");
-}
-
 // This file marks a store that the next start must not open.
 std::filesystem::path Mark(const std::filesystem::path& file) {
     return file.string() + ".distrusted";
@@ -90,12 +83,19 @@ void Store::Recover() {
     PutAside(file, newName);
     std::filesystem::remove(Mark(file));
     const std::filesystem::path damaged = file.parent_path() / damagedFile;
-    bool isSaved = Backup::Restore(file);
-    if (!isSaved) Backup::PutAside(file, time);
+    const bool isRestored = Backup::Restore(file);
+    bool isSaved = isRestored;
     // If the disk was full, the backup may be too old.
     const TimeSpan tolerable = TimeSpan::FromMinutes(10);
-    if (!damagedFile.empty() && (!isSaved || TimeIn(damaged) > TimeIn(file) + tolerable))
-        isSaved = Rescue(damaged, file) || isSaved;
+    if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
+        std::vector<std::filesystem::path> files = Backup::Copies(file);
+        if (!damagedFile.empty()) files.insert(files.begin(), damaged);
+        if (auto missing = Rescue(files, file)) {
+            isSaved = true;
+            lost = std::move(*missing);
+        }
+    }
+    if (!isRestored) Backup::PutAside(file, time);
     try {
         Open();
     } catch (const StoreError& error) {
@@ -104,11 +104,12 @@ void Store::Recover() {
         PutAside(file, file.filename().string() + ".unsaved-" + time);
         Backup::PutAside(file, time);
         isSaved = false;
+        lost.clear();
         Open();
     }
     if (!isSaved) return;
     restoredTo = TimeIn(file);
-    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0)"); // this row may be lost
+    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0, 0)"); // this row may be lost
 }
 
 void Store::Open() {
@@ -120,8 +121,7 @@ void Store::Open() {
     database->Run("PRAGMA journal_mode = WAL");
     database->WaitForDisk(false);
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
-    database->Check();
-    CheckPieces(*database);
+    Database(file).Check(); // on its own connection, which keeps none of the queries
     wasEmpty = database->IsEmpty();
     if (newest && Backup::CountIn(*database).value_or(-1) < *newest) Backup::CatchUp(*database, file);
     BringUpToDate(*database, file);

@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <optional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -29,6 +30,8 @@ public:
     const std::string& DamagedFile() const { return damagedFile; }
     // The server's time of the restored state, if the store was damaged or missing.
     std::optional<DateTime> RestoredTo() const { return restoredTo; }
+    // What players have lost then; see Rescue.
+    const std::set<std::string>& Lost() const { return lost; }
     // Makes the backups; call its Keep regularly.
     Backup& Copies() { return *backup; }
     // Marks the store as damaged, for damage that isn't detected when it is opened. The next start restores it.
@@ -63,6 +66,7 @@ private:
     std::unique_ptr<LogKeeper> logKeeper;
     std::unique_ptr<Backup> backup;
     std::optional<DateTime> restoredTo;
+    std::set<std::string> lost;
     std::string damagedFile;
     bool wasEmpty = false;
     bool haveLoginsChanged = false;

@@ -1,0 +1,151 @@
+#include "StoredTables.h"
+#include "base/core/Files.h"
+#include "base/core/RandomGenerator.h"
+#include "server/store/Store.h"
+#include "support/StoredWorld.h"
+
+#include <fstream>
+
+namespace tolvex::server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::size_t pageSize = 4096;
+
+struct Page {
+    std::uintmax_t number = 0; // from 0
+    std::string name;          // "leaf of fighters"
+};
+
+// What a bad disk leaves of a page.
+enum class Harm : std::uint8_t { Zeros, Chance };
+
+struct DamageTest : StoredWorld {
+    fs::path file = folder / "server.db";
+    std::int64_t manager = 0;
+    RandomGenerator dice{1};
+
+    DamageTest() { Renew(); }
+
+    // Sets up the world of an advanced player with two backups. The first test creates it.
+    void Renew() {
+        static const TempFolder made;
+        static std::int64_t veteran = 0;
+        server.reset();
+        const auto replace = [](const fs::path& from, const fs::path& to) {
+            for (const auto& entry : fs::directory_iterator(to))
+                fs::remove_all(entry.path());
+            fs::copy(from, to, fs::copy_options::recursive);
+        };
+        if (veteran == 0) {
+            Open();
+            veteran = AddManager("veteranGuest");
+            MakeCopy();
+            Open();
+            MakeCopy();
+            server.reset();
+            replace(folder.Path(), made.Path());
+        }
+        manager = veteran;
+        replace(made.Path(), folder.Path());
+    }
+    void MakeCopy() {
+        server->GetStore().Copies().Keep();
+        server->GetStore().Copies().Finish();
+    }
+    std::vector<fs::path> Copies() const {
+        std::vector<fs::path> copies;
+        for (const auto& entry : fs::directory_iterator(folder / "backup"))
+            if (entry.path().extension() == ".copy") copies.push_back(entry.path());
+        return copies;
+    }
+    // Without the clock, which says how often the world was restored.
+    std::map<std::string, std::string> World() const {
+        Store store(file);
+        return World(store);
+    }
+    static std::map<std::string, std::string> World(Store& store) {
+        auto tables = TablesOf(store.GetDatabase());
+        tables.erase("clock");
+        return tables;
+    }
+
+    void Damage(const fs::path& store, std::uintmax_t page, Harm harm) {
+        std::string bytes(pageSize, '\0');
+        if (harm == Harm::Chance)
+            for (char& byte : bytes)
+                byte = static_cast<char>(dice.Next());
+        std::fstream stream(store, std::ios::in | std::ios::out | std::ios::binary);
+        stream.seekp(static_cast<std::streamoff>(page * pageSize));
+        stream << bytes;
+    }
+    void DamageAnywhere(const fs::path& store, int pages) {
+        for (int i = 0; i < pages; ++i)
+            Damage(store, dice.Next() % (fs::file_size(store) / pageSize), i % 2 == 0 ? Harm::Zeros : Harm::Chance);
+    }
+};
+
+}
+
+TEST_F(DamageTest, EachKindOfPageIsRestored) {
+    const auto world = World();
+    std::vector<std::pair<std::uintmax_t, std::string>> pages;
+    {
+        Database whole(file);
+        // The tables with long values also have pages for what doesn't fit into one.
+        for (auto kinds =
+                 whole.Query("SELECT max(pageno) - 1, pagetype || ' page of ' || name AS kind FROM dbstat"
+                             " GROUP BY CASE WHEN pagetype = 'overflow' OR name = 'sqlite_schema' THEN kind"
+                             " ELSE pagetype || (name IN (SELECT name FROM sqlite_master WHERE type = 'table'))"
+                             " END");
+             kinds.Next();)
+            pages.emplace_back(static_cast<std::uintmax_t>(kinds.Number(0)), kinds.Text(1));
+    }
+    EXPECT_GE(pages.size(), 6U);
+    for (const auto& [page, name] : pages)
+        for (const Harm harm : {Harm::Zeros, Harm::Chance}) {
+            SCOPED_TRACE(name);
+            Renew();
+            Damage(file, page, harm);
+            Store store(file);
+            EXPECT_NE(store.DamagedFile(), "");
+            EXPECT_TRUE(World(store) == world);
+        }
+}
+
+TEST_F(DamageTest, ADamagedStoreReplacesNoBackup) {
+    Open();
+    const auto world = World(server->GetStore());
+    std::uintmax_t page = 0;
+    for (auto last = server->GetStore().GetDatabase().Query("SELECT max(pageno) FROM dbstat WHERE name = 'fighters'"
+                                                            " AND pagetype = 'overflow'");
+         last.Next();)
+        page = static_cast<std::uintmax_t>(last.Number(0)) - 1;
+    const auto copies = Copies();
+    Damage(file, page, Harm::Zeros);
+    MakeCopy();
+    EXPECT_EQ(Copies(), copies);
+    EXPECT_THROW(MakeCopy(), StoreError) << "the server restarts and restores its world";
+    server.reset();
+    EXPECT_TRUE(World() == world);
+}
+
+// Each file still has what another one has lost.
+TEST_F(DamageTest, AStoreAndItsBackupsRestoreEachOther) {
+    const auto world = World();
+    for (int trial = 0; trial < 5; ++trial) {
+        SCOPED_TRACE(trial);
+        Renew();
+        for (const fs::path& copy : Copies())
+            DamageAnywhere(copy, 4);
+        DamageAnywhere(file, 4);
+        Store store(file);
+        EXPECT_TRUE(store.RestoredTo());
+        EXPECT_TRUE(store.Lost().empty());
+        EXPECT_TRUE(World(store) == world);
+    }
+}
+
+}
