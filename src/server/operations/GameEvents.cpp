@@ -7,6 +7,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -114,6 +115,30 @@ bool HasRewards(const Transaction& tx, const EventInstance& event) {
     return row && tx.Now() < event.Ends + SecondsOf(row->ShowAfterDuration);
 }
 
+bool HasReached(const EventScore::Standing& standing, const GameEventMilestoneRewardGRSI& milestone) {
+    return standing.mayClaim && standing.score >= milestone.Requirement &&
+           standing.partition == milestone.EventPartition;
+}
+
+// Players who haven't taken part with the team get nothing, and can still take part with another one.
+const Adds<TeamFarewell> milestones([](Player& player, TeamFarewell& farewell) {
+    for (const auto& [id, type] : Storage::GetGrid<GameEventGSI>()->Values()) {
+        const auto* event = player.Tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id);
+        if (type->Scope != GameEventScope::Team || !event || !HasRewards(player.Tx, *event) ||
+            (EventScores::IsForTeams(*event) && !EventScores::Find(player.Tx, event->Id, player.Id())))
+            continue;
+        const EventScore::Standing standing = EventScore::Of(player, *event);
+        for (const auto& [milestone, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+            if (row->EventId != id || !HasReached(standing, *row)) continue;
+            auto& claimed = EventScores::PartOf(player, *event).Claimed;
+            if (std::ranges::count(claimed, milestone) > 0) continue;
+            claimed.push_back(milestone);
+            ItemIdCountArrayExt::AddTo(farewell.Rewards, Gladiators::RewardFor(player, row->ItemContents));
+            EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
+        }
+    }
+});
+
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
                     ClaimGameEventMilestoneResponse& response) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
@@ -121,8 +146,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
     const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
-    const EventScore::Standing standing = EventScore::Of(player, *event);
-    if (!standing.mayClaim || standing.score < row->Requirement || standing.partition != row->EventPartition ||
+    if (!HasReached(EventScore::Of(player, *event), *row) ||
         (request.IsPremium && !Features::Has(player, Unlocks::SeasonalFightPass)))
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
@@ -131,10 +155,8 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     claimed.push_back(request.Milestone);
     response.CountableItems = Wallet::Reward(
         player, Gladiators::RewardFor(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents));
-    if (request.IsPremium && !row->PremiumAssetContents.empty()) {
-        response.AssetContents = row->PremiumAssetContents;
-        Bonuses::UnlockAssets(player, row->PremiumAssetContents);
-    }
+    if (request.IsPremium && !row->PremiumAssetContents.empty())
+        response.AssetContents = Bonuses::GiveClothes(player, row->PremiumClothesOf(event->Number + 1));
     if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
         EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
 }

@@ -13,6 +13,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/operations/SpecialQuests.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -153,7 +154,7 @@ void Pay(Player& player, const QuestGRSI& row) {
         isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
                 : 0;
     Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash));
-    Bonuses::UnlockAssets(player, row.RewardCustomizationItems);
+    Bonuses::GiveClothes(player, row.RewardCustomizationItems);
 }
 
 void CountAnew(Player& player, const QuestGRSI& row);
@@ -444,7 +445,8 @@ void Quests::BeginNext(Player& player) {
 static bool IsPossibleToday(Player& player, QuestAction action) {
     if (action == QuestAction::BuyFreeIAP) return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
     return action != QuestAction::ParticipateInXTeamChallenges ||
-           Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now());
+           (Teams::IsOnAny(player.Tx, player.Id()) &&
+            Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now()));
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
