@@ -151,7 +151,7 @@ TEST_F(DeveloperTest, AnUndeliveredPurchaseIsSentAgain) {
     Test("Open purchases");
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }, 20));
     EXPECT_EQ(heard, (std::vector{IAPStoreStatus::Offline, IAPStoreStatus::Ready}));
-    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
     EXPECT_TRUE(TAConfirmPendingPurchase::Pending().empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
     Photograph("administration-purchases");

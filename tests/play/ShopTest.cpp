@@ -8,6 +8,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
@@ -20,6 +21,7 @@
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/GameManager.h"
 #include "client/training/TrainingHooks.h"
@@ -35,7 +37,7 @@
 namespace tolvex {
 namespace {
 
-constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
+constexpr std::int32_t creditPack = 13; // 1,210 credits for 9.99
 constexpr std::int32_t dailyGift = 21;
 constexpr std::int32_t vaultPack = 31;
 constexpr std::int32_t oneDay = 86400;
@@ -140,7 +142,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Order(creditPack);
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
-    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
     Photograph("shop-credits");
     Click("closeButton");
 
@@ -163,7 +165,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Photograph("vip");
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return VIPController::GetUnclaimedVIPLevels() == std::vector<std::int32_t>{2}; }));
-    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1220; }, 5));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1230; }, 5));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Driver::Find("vipLevel")->GetComponent<ui::Label>()->Text(), "VIP 2");
@@ -226,7 +228,7 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     EXPECT_EQ(Owned(CurrencyType::Credits), before);
     Advance(oneDay);
     Play();
-    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20));
 }
 
 // All steps of a path, including the pack bought in the middle, add up to the contents of the pack.
@@ -297,11 +299,11 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
         world->Run(1.5);
         Pull("{}");
         Play();
-        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1200; }, 20))
+        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20))
             << Owned(CurrencyType::Credits) - before;
         world->Run(1);
         EXPECT_TRUE(StepUntil([&] { return !IsOrderOpen(creditPack); }, 10));
-        EXPECT_EQ(Owned(CurrencyType::Credits), before + 1200);
+        EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
         EXPECT_EQ(Bought(creditPack), bought + 1);
     }
 }
@@ -386,6 +388,19 @@ TEST_F(ShopTest, ShowsTheClothesThatWereBought) {
     };
     EXPECT_TRUE(StepUntil(isSeen, 10));
     Photograph("shop-clothes");
+
+    // Clothes that the player owns are no longer on the shelf, except that a bought deal shows when the next one comes.
+    Click("closeButton");
+    for (const IAPPointer& deal : deals)
+        if (deal != *clothes)
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(deal->ContainedAssets(), false);
+    Click("credits");
+    world->Run(0.8);
+    OpenShop(ShopTabsType::ClothingSpecialDeals);
+    Photograph("shop-clothes-owned");
+    const auto left = TimedSpecialDealScreen::DealsFor(
+        ShowingSpecialDealType::Clothing, IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal));
+    EXPECT_THAT(left, testing::ElementsAre(*clothes));
 }
 
 }

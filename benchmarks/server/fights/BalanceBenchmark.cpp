@@ -8,40 +8,20 @@
 
 #include <benchmark/benchmark.h>
 #include <functional>
-#include <future>
-#include <thread>
 
-// These measure whether fights are fair, not whether they are fast. The counters are wins in percent; with 20,000
-// fights the error is 0.4. Levels begin at 1, as in the game.
+// These measure whether fights are fair, not whether they are fast. The counters are wins in percent; with 12,000
+// fights the error is 0.5. Levels begin at 1, as in the game.
 namespace tolvex::server {
 namespace {
 
-constexpr int many = 20'000;
-
-// The same fights for each setup, so that small differences are visible.
-Tally Fight(const Sparring& ring, const std::function<FightSetup(int)>& make, int count = many) {
-    const int workers = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
-    std::vector<std::future<Tally>> parts;
-    for (int worker = 0; worker < workers; ++worker)
-        parts.push_back(std::async(std::launch::async, [&, worker] {
-            Tally tally;
-            for (int i = worker; i < count; i += workers)
-                tally.Add(ComputeFight(*ring.rules, make(i), 1000 + 7919 * i));
-            return tally;
-        }));
-    Tally all;
-    for (auto& part : parts)
-        all += part.get();
-    return all;
-}
+constexpr int many = 12'000;
 
 // Red against opponents of all styles.
 Tally FightAll(const Sparring& ring, const Corner& red, double level, int count = many) {
     std::vector<Corner> rivals;
     for (std::uint8_t style = 1; style <= Sparring::styles; ++style)
         rivals.push_back(ring.Make(level, style));
-    return Fight(
-        ring,
+    return ring.Fight(
         [&](int i) { return FightSetup{.red = red, .blue = rivals[static_cast<std::size_t>(i) % rivals.size()]}; },
         count);
 }
@@ -122,7 +102,7 @@ void Style(benchmark::State& state) {
     for (auto _ : state)
         for (std::uint8_t other = 1; other <= Sparring::styles; ++other) {
             const FightSetup setup{.red = ring.Make(LevelOf(state), own), .blue = ring.Make(LevelOf(state), other)};
-            const double win = Fight(ring, [&](int) { return setup; }).Win();
+            const double win = ring.Fight([&](int) { return setup; }, many / 2).Win();
             state.counters[std::to_string(other) + names->Get(other)->LocKey] = win;
             sum += win;
         }
@@ -141,56 +121,56 @@ void Approach(benchmark::State& state) {
         for (const auto& [approach, name] : approaches) {
             for (const auto& [other, _] : approaches)
                 setup.red.plan[other] = other == approach;
-            state.counters[name] = Fight(ring, [&](int) { return setup; }, many / 4).Win();
+            state.counters[name] = ring.Fight([&](int) { return setup; }, many / 4).Win();
         }
 }
 
 // What a bonus brings at level 8: on average, and to the style that it suits best.
-void Try(benchmark::State& state, const std::string& name, const std::vector<Bonus>& bonuses) {
-    const Sparring ring;
-    static const std::vector<double> usual = WinsWith(ring, 7.5, [](Corner&) {}, 6 * many);
+void Try(benchmark::State& state, const Sparring& ring, const std::string& name, const std::vector<Bonus>& bonuses) {
+    static const std::vector<double> usual = WinsWith(ring, 7.5, [](Corner&) {}, 4 * many);
     std::vector<double> gains;
     for (auto _ : state) {
-        gains = WinsWith(ring, 7.5, [&](Corner& corner) { corner.bonuses = bonuses; }, 3 * many);
+        gains = WinsWith(ring, 7.5, [&](Corner& corner) { corner.bonuses = bonuses; }, 2 * many);
         for (std::size_t style = 0; style < gains.size(); ++style)
             gains[style] -= usual[style];
     }
-    state.counters["mean"] = Mean(gains);
-    state.counters["best"] = *std::ranges::max_element(gains);
+    const double mean = Mean(gains), best = *std::ranges::max_element(gains);
+    state.counters["mean"] = mean;
+    state.counters["best"] = best;
     state.SetLabel(name);
 }
 
 void Talent(benchmark::State& state) {
-    const Sparring tables;
+    const Sparring ring;
     const auto row = Storage::GetGrid<TalentV2EffectGSI>()->Get(static_cast<std::int32_t>(state.range(0)));
-    Try(state, row->LocKey, {Bonus(*row)});
+    Try(state, ring, row->LocKey, {Bonus(*row)});
 }
 void Card(benchmark::State& state) {
-    const Sparring tables;
+    const Sparring ring;
     const auto row = Storage::GetGrid<DisciplineEffectGSI>()->First([&](const DisciplineEffectGRSI& one) {
         return one.DisciplineId == state.range(0) && one.DisciplineLevel == state.range(1);
     });
-    Try(state, row->LocKey, {Bonus(*row)});
+    Try(state, ring, row->LocKey, {Bonus(*row)});
 }
 // Of a common card, or of a legendary one.
 void CardStat(benchmark::State& state) {
-    const Sparring tables;
+    const Sparring ring;
     const auto row = Storage::GetGrid<DisciplineStatGSI>()->Get(static_cast<std::int32_t>(state.range(0)));
     const double least = state.range(1) ? row->LegendaryMin : row->CommonMin;
     const double most = state.range(1) ? row->LegendaryMax : row->CommonMax;
-    Try(state, row->LocKey, {Bonus(*row, (least + most) / 2)});
+    Try(state, ring, row->LocKey, {Bonus(*row, (least + most) / 2)});
 }
 void Ability(benchmark::State& state) {
-    const Sparring tables;
+    const Sparring ring;
     const auto row = Storage::GetGrid<FighterAbilityLevelsGSI>()->First([&](const FighterAbilityLevelsGRSI& one) {
         return one.AbilityId == state.range(0) && one.Level == state.range(1);
     });
-    Try(state, "", {Bonus(*row)});
+    Try(state, ring, "", {Bonus(*row)});
 }
 void Division(benchmark::State& state) {
-    const Sparring tables;
+    const Sparring ring;
     const auto row = Storage::GetGrid<LeagueDivisionsGSI>()->Get(static_cast<std::int32_t>(state.range(0)));
-    Try(state, row->LocKey, Bonus::Of(*row));
+    Try(state, ring, row->LocKey, Bonus::Of(*row));
 }
 
 void Once(benchmark::internal::Benchmark* one) {

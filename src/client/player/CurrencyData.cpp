@@ -23,7 +23,7 @@ std::string CurrencyData::GetLocalizedFullDescriptionForCurrency(tolvex::Currenc
     case Credits:
         return Game_Common::credits(number);
     case Prestige:
-        return number + " " + Screens_Common::prestige.Text();
+        return Screens_Common::prestige(number);
     case Keys:
         return Game_Common::CountableItem_GoldenKey(number);
     case TournamentTicket:
@@ -34,15 +34,15 @@ std::string CurrencyData::GetLocalizedFullDescriptionForCurrency(tolvex::Currenc
     case VipPoints:
         return Game_Common::CountableItem_VIPPoints(number);
     case DisciplineRerollTokens:
-        return Game_Common::twoItems(number, Currencies_Name::_1027.Text());
-    case DisciplineCommonKnowledgeScrolls: {
-        const auto& text = showManagerPerkBonus ? Game_Common::KnowledgeScrollsWithPerkBonus : Game_Common::twoItems;
-        return text(number, Currencies_Name::_1028.Text());
-    }
+        return Game_Common::CountableItem_RerollTokens(number);
+    case DisciplineCommonKnowledgeScrolls:
+        return showManagerPerkBonus
+                   ? Game_Common::KnowledgeScrollsWithPerkBonus(number, Currencies_Name::_1028.Text())
+                   : Game_Common::CountableItem_KnowledgeScrolls(number);
     case DisciplineLegendaryKnowledgeScrolls:
-        return Game_Common::twoItems(number, Currencies_Name::_1029.Text());
+        return Game_Common::CountableItem_LegendaryScrolls(number);
     case ChampionshipTicket:
-        return Game_Common::twoItems(number, Currencies_Name::_1030.Text());
+        return Game_Common::CountableItem_ChampionshipTickets(number);
     case GladiatorSerum:
         return Game_Common::GladiatorSerum(number);
     case Stamina:

@@ -9,6 +9,7 @@
 #include "client/training/Trainings.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "texts/Common.h"
+#include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
 
@@ -42,7 +43,7 @@ std::string FighterStatus::Text() const {
     case Kind::ReadyToCollect:
         return Game_Common::readyToCollect;
     default:
-        return Game_Common::ready;
+        return Game_Fighter::Ready;
     }
 }
 

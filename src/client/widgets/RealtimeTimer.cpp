@@ -56,9 +56,10 @@ void RealtimeTimer::StartupNewCountdown(const ServerDateTime& datetime, std::str
     Begin(datetime.DateTime, std::move(optionalPrefix), std::move(callbacks), false);
 }
 
-void RealtimeTimer::StartNewCountUp(const ServerDateTime& datetime, std::string optionalPrefix) {
+void RealtimeTimer::StartNewCountUp(const ServerDateTime& datetime, LocalizedTerm text) {
     customPrefixFormatter = {};
-    Begin(datetime.DateTime, std::move(optionalPrefix), {}, true);
+    countUpText = text;
+    Begin(datetime.DateTime, {}, {}, true);
 }
 
 void RealtimeTimer::StartupNewCountdownWithCustomPrefixFormat(DateTime datetime, CustomPrefixFormatter prefixDelegate,
@@ -146,7 +147,9 @@ std::vector<RealtimeTimer::TimedCallback> RealtimeTimer::TakeDueCallbacks(double
 
 void RealtimeTimer::UpdateLabel(double seconds) {
     const std::string time = TimeText(seconds);
-    timeLabel->SetText(customPrefixFormatter ? customPrefixFormatter(time) : prefix + time);
+    timeLabel->SetText(isCountingUp            ? countUpText(time)
+                       : customPrefixFormatter ? customPrefixFormatter(time)
+                                               : prefix + time);
 }
 
 std::string RealtimeTimer::TimeText(double seconds) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/LocalizedTerm.h"
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Component.h"
 
@@ -32,7 +33,8 @@ public:
                              std::vector<TimedCallback> timedCallbacks = {});
     void StartupNewCountdown(const ServerDateTime& datetime, std::string optionalPrefix = {},
                              std::vector<TimedCallback> timedCallbacks = {});
-    void StartNewCountUp(const ServerDateTime& datetime, std::string optionalPrefix = {});
+    // Fills the time that has passed into the text.
+    void StartNewCountUp(const ServerDateTime& datetime, LocalizedTerm text);
     void StartupNewCountdownWithCustomPrefixFormat(DateTime datetime, CustomPrefixFormatter prefixDelegate,
                                                    std::vector<TimedCallback> timedCallbacks = {});
     void ClearAndHide();
@@ -66,6 +68,7 @@ private:
 
     std::string prefix;
     CustomPrefixFormatter customPrefixFormatter;
+    LocalizedTerm countUpText;
     std::vector<TimedCallback> timedCallbacks;
     std::int32_t nextSecond = 0; // the next second whose callbacks run
     DateTime dateTimeTarget;

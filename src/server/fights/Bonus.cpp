@@ -48,7 +48,7 @@ Bonus OfAbility(int ability, double share) {
     case 3: // Aggression
         return Bonus(FightTrigger::Always, damage, share);
     case 4: // Composure
-        return Bonus(FightTrigger::Always, initiative, share / 2);
+        return Bonus(FightTrigger::Always, initiative, share);
     case 5: // Instinct
         return Bonus(FightTrigger::Always, evasion, share);
     case 6: // Willpower

@@ -126,7 +126,7 @@ double Chances::Initiative(const Contender& fighter) {
     const FightRules& rules = fighter.rules;
     const double percent =
         100 * (fighter.Plan(TacticEffectGroup::initiative) * fighter.bonuses.Factor(FightEffect::initiative) - 1) +
-        fighter.bonuses.Points(FightEffect::initiative);
+        fighter.bonuses.Points(FightEffect::initiative) / 2;
     double points = rules[total_agility_influence] * fighter.Level(SkillIds::agility) + percent / 6 - fighter.penalty -
                     8 * (1 - fighter.Breath()) + fighter.place->initiative;
     if (fighter.IsDazed()) points -= rules[max_random_initiative_diff_between_fighters];

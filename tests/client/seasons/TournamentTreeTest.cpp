@@ -76,7 +76,7 @@ TEST_F(TournamentTreeTest, ShowsWhatIsKnownOfEachMatch) {
         {{57, 1, 2, -hour, 2 * hour, 1}, State::Live, "Team 1|Team 2|"},
         {{57, 1, 2, -hour, 60, 2}, State::Dated, "Team 1|Team 2|"},
         {{57, 1, noTeam, hour, 0, noTeam, true}, State::Filling, "Team 1|Waiting|"},
-        {{57, noTeam, 2, hour}, State::Dated, "Free pass|Team 2|"},
+        {{57, noTeam, 2, hour}, State::Dated, "No opponent|Team 2|"},
         {{57, noTeam, noTeam, hour, 0, noTeam, true}, State::Empty, "||Not decided yet"},
     };
     auto& element = Make<TVTBracketElement>("GUI/Widgets/TVTBracketElement");

@@ -1,5 +1,6 @@
 #include "client/widgets/RealtimeTimer.h"
 
+#include "base/core/Texts.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
@@ -43,6 +44,19 @@ TEST_F(RealtimeTimerTest, CountsDownAndCallsBackAtGivenSeconds) {
     world.Run(5);
     EXPECT_EQ(told, "60 4 end 0 ");
     EXPECT_FALSE(timer->IsActivated());
+}
+
+TEST_F(RealtimeTimerTest, FillsThePassedTimeIntoItsText) {
+    struct Ago : Texts::Provider {
+        std::optional<std::string> Find(std::string_view, std::string_view) const override { return "{0} ago"; }
+    };
+    Texts::SetProvider(std::make_shared<Ago>());
+    timer->StartNewCountUp(ServerDateTime(In(-60)), {"Ago"});
+    world.Run(5.5);
+    EXPECT_EQ(label->Text(), "01:05 ago");
+    timer->StartupNewCountdown(In(65.5), "in ");
+    world.Run(1.1);
+    EXPECT_EQ(label->Text(), "in 01:04");
 }
 
 TEST_F(RealtimeTimerTest, EndsOnceWhenShownAgain) {

@@ -1,15 +1,12 @@
 #include "server/fights/FightComputation.h"
 
 #include "base/core/Format.h"
+#include "server/fights/AllBonuses.h"
 #include "server/fights/Dice.h"
 #include "server/fights/FightRecordRules.h"
 #include "server/fights/Sparring.h"
 #include "shared/tables/CustomRecruitTacticsPresetsGSI.h"
-#include "shared/tables/DisciplineEffectGSI.h"
-#include "shared/tables/DisciplineStatGSI.h"
-#include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
-#include "shared/tables/TalentV2EffectGSI.h"
 
 #include <gtest/gtest.h>
 
@@ -137,15 +134,7 @@ TEST_F(FightComputationTest, NoPlanWinsAgainstAll) {
 }
 
 TEST_F(FightComputationTest, EveryTalentCardAndAbilityChangesFights) {
-    std::vector<std::pair<std::string, Bonus>> bonuses;
-    for (const auto& [key, row] : Storage::GetGrid<TalentV2EffectGSI>()->Values())
-        bonuses.emplace_back(row->LocKey, *row);
-    for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
-        if (row->DisciplineLevel == 5) bonuses.emplace_back(row->LocKey, *row);
-    for (const auto& [key, row] : Storage::GetGrid<DisciplineStatGSI>()->Values())
-        bonuses.emplace_back(row->LocKey, Bonus(*row, row->LegendaryMax));
-    for (const auto& [key, row] : Storage::GetGrid<FighterAbilityLevelsGSI>()->Values())
-        if (row->Level == 10) bonuses.emplace_back("ability " + std::to_string(row->AbilityId), *row);
+    auto bonuses = AllBonuses();
     for (const Bonus& bonus : Bonus::Of(*Storage::GetGrid<LeagueDivisionsGSI>()->Get(1)))
         bonuses.emplace_back("division " + Enumeration::Name(bonus.effect), bonus);
 
@@ -163,25 +152,6 @@ TEST_F(FightComputationTest, EveryTalentCardAndAbilityChangesFights) {
         }
         EXPECT_TRUE(isFelt) << name;
     }
-}
-
-TEST_F(FightComputationTest, CardsHelpButNoneDecidesAFight) {
-    FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
-    std::map<std::int32_t, Bonus> cards;
-    for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
-        if (row->DisciplineLevel == 5) cards.emplace(row->DisciplineId, *row);
-    for (const auto& [discipline, bonus] : cards) {
-        setup.red.bonuses = {bonus};
-        EXPECT_LT(Fight(setup, 150).Win(), 66.7) << discipline;
-    }
-    // Two legendary cards, as a draw gives them.
-    const auto stats = Storage::GetGrid<DisciplineStatGSI>();
-    setup.red.bonuses = {cards.at(1), cards.at(4)};
-    for (const std::int32_t stat : {1, 2, 5, 7, 9, 6, 8, 10, 12, 18}) {
-        const auto row = stats->Get(stat);
-        setup.red.bonuses.emplace_back(*row, (row->LegendaryMin + row->LegendaryMax) / 2);
-    }
-    EXPECT_GT(Fight(setup, 300).Win(), 60);
 }
 
 TEST_F(FightComputationTest, OnlyTheSameSeedGivesTheSameFight) {

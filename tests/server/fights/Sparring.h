@@ -10,7 +10,10 @@
 
 #include "support/Folders.h"
 
+#include <algorithm>
+#include <future>
 #include <map>
+#include <thread>
 
 namespace tolvex::server {
 
@@ -74,6 +77,23 @@ struct Sparring {
         const auto points = static_cast<std::int32_t>(PointsOf(corner));
         corner.maxHealth = GameBalanceHandler::GetFighterMaxHealth(FighterSkillHelper::GetFighterLevel(points),
                                                                    corner.skills[SkillIds::condition]);
+    }
+    // On several threads. The same fights for each setup, so that small differences are visible.
+    template<class Make>
+    Tally Fight(const Make& make, int count) const {
+        const int workers = static_cast<int>(std::max(1U, std::thread::hardware_concurrency()));
+        std::vector<std::future<Tally>> parts;
+        for (int worker = 0; worker < workers; ++worker)
+            parts.push_back(std::async(std::launch::async, [&, worker] {
+                Tally tally;
+                for (int i = worker; i < count; i += workers)
+                    tally.Add(ComputeFight(*rules, make(i), 1000 + 7919 * i));
+                return tally;
+            }));
+        Tally all;
+        for (auto& part : parts)
+            all += part.get();
+        return all;
     }
 
     Process process;

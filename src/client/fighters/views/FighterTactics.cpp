@@ -324,10 +324,10 @@ void FighterTactics::OnApplyToAll() {
                 Fighter()->UpdateTactics(std::string(name), tactic, value);
         Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
     };
-    const auto ask = [this, apply, names] {
+    const auto ask = [this, apply] {
         std::vector<std::string> replaced;
-        for (const std::string_view name : names)
-            if (name != selectedTacticKey) replaced.push_back(FighterHelper::GetGameplanName(std::string(name)));
+        for (const std::string& name : Plans())
+            if (name != selectedTacticKey) replaced.push_back(FighterHelper::GetGameplanName(name));
         PopupSystem::Instance().ShowConfirmationPopup(
             Screens_Tactics::ConfirmForAll.Text() + "\n\n" + Text::Join(replaced, ", "), {this, apply});
     };
