@@ -105,6 +105,7 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     if (level == before) return;
     Deeds::RaisedLevel(player, before, level);
     Shop::OfferDealForNewLevel(player);
+    fighter.TeamFightClubJoins = fighter.TeamOfficialTournamentJoins = 0;
     SpendStamina(player.Tx, fighter, -ConfigHelper::GetInt(ConfigTypes::Level_up_stamina_reward));
     if (const auto stamina = StaminaAt(level)) fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))

@@ -525,7 +525,7 @@ constexpr std::array steps{AccountsWithPieces,
                            FindLoginsByAccount,
                            PayLostAchievements};
 
-int VersionOf(Database& database) {
+int SchemaOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");
     row.Next();
     return static_cast<int>(row.Number(0));
@@ -534,7 +534,7 @@ int VersionOf(Database& database) {
 }
 
 void BringUpToDate(Database& database, const std::filesystem::path& file) {
-    const int version = VersionOf(database);
+    const int version = SchemaOf(database);
     if (version == std::ssize(steps)) return;
     if (version > std::ssize(steps))
         throw StoreError(StoreError::Cause::Newer, file.string() + " was written by a newer version of the game.");

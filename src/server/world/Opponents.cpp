@@ -57,10 +57,9 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
 }
 
 Fighter BossOf(std::uint8_t weightClass, int stage) {
-    // Five members with one free attempt a day beat the first boss in two days; thirty members with all attempts beat
-    // the last one in six days. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the
-    // best.
-    constexpr double firstHealth = 11'000, more = 1.346;
+    // Five members with one free attempt a day beat the first boss in two days; a good team of eight beats the last one
+    // during the event. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the best.
+    constexpr double firstHealth = 11'000, more = 1.093;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
     Fighter fighter =
         Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
