@@ -126,6 +126,15 @@ TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
               CustomErrorCode::SendPrivateChatFailed);
 }
 
+TEST_F(ChatTest, ALetterCarriesFewAccents) {
+    std::string pile = "e";
+    for (int i = 0; i < 120; ++i)
+        pile += "\u0301";
+    for (const std::string& text : {pile, std::string("Việt שָׁלוֹם ที่นี่")})
+        Ask(anna, Operations::SendPrivateChatOp, {.Message = text, .ToUserId = ben});
+    EXPECT_EQ(TalkOf(ben, anna), (std::vector<std::string>{"e\u0301\u0301\u0301", "Việt שָׁלוֹם ที่นี่"}));
+}
+
 TEST_F(ChatTest, HidesMessagesOfIgnoredPlayersWithoutTellingThem) {
     Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 1});
     EXPECT_EQ(Ask(ben, Operations::ChatIgnoreListOp, {}).List.size(), 1);

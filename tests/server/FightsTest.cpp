@@ -143,8 +143,12 @@ TEST_F(FightsTest, AFightWithoutPlayersIsForgottenAfterAMonth) {
         EXPECT_TRUE(tx.Read<Fight>(played));
         EXPECT_TRUE(tx.Read<Fight>(inTree)) << "players can still open the tournament";
         EXPECT_FALSE(tx.Read<Fight>(unplayed));
-        EXPECT_TRUE(Fights::HaveMet(tx, others[0], red));
-        EXPECT_FALSE(Fights::HaveMet(tx, others[0], others[1]));
+        const auto haveMet = [&](std::int64_t one, std::int64_t other) {
+            const auto [first, second] = std::minmax(one, other);
+            return tx.ReadFirst<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second) != nullptr;
+        };
+        EXPECT_TRUE(haveMet(others[0], red));
+        EXPECT_FALSE(haveMet(others[0], others[1]));
     });
 }
 

@@ -2,6 +2,7 @@
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Fight.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
 #include "server/world/Ranking.h"
@@ -44,6 +45,11 @@ struct QuickFightsTest : StoredWorld {
     void Find(std::int64_t found) {
         Transact([&](Transaction& tx) { tx.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
     }
+    void SetLastWinner(std::int64_t winner) {
+        Transact([&](Transaction& tx) {
+            tx.Change<PairScore>(tx.ReadAll<PairScore>("").front()->Id)->LastWinnerId = winner;
+        });
+    }
     FightResponse Fight(bool isRematch = false, FightCategory category = FightCategory::QuickFightUnranked) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
         return Ask(asker, Operations::FightOp,
@@ -62,8 +68,36 @@ TEST_F(QuickFightsTest, AWinPaysARematchCostsCreditsAndFightersNeedRest) {
         Ask(asker, Operations::FightOp,
             {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter, .OpponentId = opponent}),
         Refusal);
+    SetLastWinner(fighter);
+    EXPECT_THROW(Fight(true), Refusal) << "only the loser may ask";
+    SetLastWinner(opponent);
     Fight(true);
     EXPECT_EQ(Count(CurrencyType::Credits), credits - 5);
+}
+
+// Nobody asks the friend, so the fight may neither hurt their fighter's record nor earn anything.
+TEST_F(QuickFightsTest, AFriendlyFightChangesNoRecordAndPaysNothing) {
+    Transact([&](Transaction& tx) {
+        tx.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+    });
+    const auto records = [&] {
+        int fights = 0;
+        Transact([&](Transaction& tx) {
+            for (const std::int64_t id : {fighter, opponent}) {
+                const auto [wins, draws, losses] = tx.Read<Fighter>(id)->GetWDLCount();
+                fights += wins + draws + losses;
+            }
+        });
+        return fights;
+    };
+    const auto before = records();
+    const int cash = Count(CurrencyType::Cash);
+    for (int i = 0; i < 4; ++i)
+        EXPECT_TRUE(Fight(i > 0, FightCategory::QuickFightFriendly).CountableItems.empty());
+    EXPECT_EQ(records(), before);
+    EXPECT_EQ(Count(CurrencyType::Cash), cash);
+    Fight();
+    EXPECT_NE(records(), before);
 }
 
 TEST_F(QuickFightsTest, AFighterInTrainingCanFightAndKeepsTraining) {
@@ -135,6 +169,7 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_EQ(Count(CurrencyType::Credits), credits) << "friends get free rematches";
     Transact([&](Transaction& tx) { tx.PlayerOf(other).Profile().FightersArePrivate = true; });
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
+    SetLastWinner(opponent);
     EXPECT_TRUE(Fight(true).Fight);
 }
 

@@ -2,14 +2,19 @@
 #include "base/core/DeviceClock.h"
 #include "server/operations/Chat.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Message.h"
+#include "server/tables/Team.h"
 #include "server/tables/TeamBoss.h"
+#include "server/tables/TeamMember.h"
 #include "server/world/Opponents.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
 #include "shared/rules/TeamChallengeHelper.h"
 #include "support/StoredWorld.h"
 
@@ -21,7 +26,7 @@ namespace {
 // Two players of a team. Its event runs from Monday to Saturday.
 struct TeamChallengeTest : StoredWorld {
     static constexpr std::uint8_t weightClass = 4;
-    static constexpr std::int64_t team = 900;
+    std::int64_t team = 0;
     std::int64_t anna = 0, ben = 0;
     std::int64_t annas = 0, bens = 0; // fighters
 
@@ -30,8 +35,10 @@ struct TeamChallengeTest : StoredWorld {
         anna = AddManager("anna");
         ben = AddManager("ben");
         Transact([&](Transaction& tx) {
+            team = tx.Add(Team{.Name = "Night Shift", .Tag = "NSH"}).Id;
             for (const std::int64_t manager : {anna, ben}) {
                 tx.Change<Manager>(manager)->TeamId = team;
+                Teams::Place(tx, team, manager, tx.Now(), manager == anna ? 0 : 9);
                 Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
             }
             annas = Roster::AddFighter(tx.PlayerOf(anna), weightClass, 300).Id;
@@ -118,6 +125,37 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     EXPECT_EQ(next->StorageId, 2);
     EXPECT_GT(next->MaxHealth, beaten->MaxHealth);
     EXPECT_TRUE(next->Health.Empty());
+}
+
+// The leader removes Ben before he collects, and when a boss that he has hurt is still standing.
+TEST_F(TeamChallengeTest, ARemovedMemberGetsWhatTheyHaveEarned) {
+    constexpr std::uint8_t other = 5;
+    std::int64_t heavier = 0;
+    Transact([&](Transaction& tx) { heavier = Roster::AddFighter(tx.PlayerOf(ben), other, 300).Id; });
+    const auto shares = [&](std::int64_t manager) {
+        std::vector<int> coins;
+        for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages)
+            if (letter->TitleKey == "TeamShare")
+                for (const auto& item : letter->Rewards)
+                    if (item->BaseItemId == static_cast<std::int16_t>(CurrencyType::TeamChallengeCoin))
+                        coins.push_back(item->Count);
+        return coins;
+    };
+    const auto hurt = [&](std::uint8_t slot, std::int64_t manager, std::int64_t fighter) {
+        for (const auto& boss : Ask(manager, Operations::GetTeamChallengeProgressOp, {}).Fighters)
+            if (boss->Slot == slot)
+                Ask(manager, Operations::FightOp,
+                    {.FightCategory = FightCategory::TeamChallenge, .FighterId = fighter, .OpponentId = boss->Id});
+    };
+    hurt(other, ben, heavier);
+    Fight(ben, bens);
+    Leave(1);
+    Fight(anna, annas);
+    Ask(anna, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = ben});
+    EXPECT_EQ(shares(ben), std::vector{34}) << "the same as for a member who collects";
+    Pass(7);
+    EXPECT_EQ(shares(ben).size(), 2U) << "the other boss pays at the end of the event";
+    EXPECT_TRUE(shares(anna).empty()) << "members collect their rewards themselves";
 }
 
 TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {

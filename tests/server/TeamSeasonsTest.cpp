@@ -398,6 +398,15 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         ASSERT_NE(own, leaders.TeamsLeaderBoardDto.end());
         EXPECT_EQ((*own)->Score, static_cast<std::int32_t>(status.Score));
         EXPECT_EQ((*own)->Rank, status.Position);
+        // The event's page shows the same standings, and who has won the points.
+        const auto ranking = Ask(captain, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).TeamsList;
+        const auto listed = std::ranges::find(ranking, team, &TeamHighscoreDTO::Id);
+        ASSERT_NE(listed, ranking.end());
+        EXPECT_EQ((*listed)->Score, (*own)->Score);
+        const auto members = Ask(captain, Operations::GetGameEventTeamContributionsOp, {.InstanceId = season});
+        EXPECT_FALSE(members.Contributions.empty());
+        for (const auto& member : members.Contributions)
+            EXPECT_LE(member->Points, status.Score);
         EXPECT_EQ(history.back()->Position, status.Position);
         EXPECT_EQ(history.back()->Division, division);
         EXPECT_EQ(Season(captain)->Score, status.Score);

@@ -9,9 +9,12 @@
 #include "server/tables/Manager.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Chat.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/Teams.h"
 #include "support/StoredWorld.h"
 
@@ -288,6 +291,52 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_FALSE(IsInvited()) << "the invitation was already used";
+}
+
+TEST_F(TeamsTest, AnInvitedFriendNeedsNoPermission) {
+    const std::int64_t team = Found(true);
+    for (const std::int64_t one : {ben, cleo}) {
+        Ask(anna, Operations::FriendsRequestOp, {.UserId = one});
+        Transact([&](Transaction& tx) { Friends::Accept(tx, one, anna); });
+    }
+    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = ben});
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    EXPECT_EQ(LevelOf(ben, team), Member);
+    Ask(cleo, Operations::JoinTeamOp, {.TeamId = team});
+    EXPECT_EQ(LevelOf(cleo, team), Pending);
+    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = cleo});
+    EXPECT_EQ(LevelOf(cleo, team), Member) << "whoever invites an applicant accepts them";
+}
+
+// The sender chooses the names in these letters.
+TEST_F(TeamsTest, NothingArrivesFromAnIgnoredPlayer) {
+    Transact([&](Transaction& tx) {
+        for (const std::int64_t one : {anna, ben})
+            Features::Unlock(tx.PlayerOf(one), static_cast<std::int32_t>(Unlocks::PrivateTournament));
+    });
+    Found(true);
+    Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
+    Transact([&](Transaction& tx) { Friends::Accept(tx, ben, anna); });
+    const auto received = [&] {
+        return Ask(ben, Operations::GetInboxOp, {.Count = 100}).Messages.size() +
+               Ask(ben, Operations::GetPrivateTournamentsOp, {}).PrivateTournaments.size();
+    };
+    const auto ignore = [&](std::uint8_t action) {
+        Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = action});
+    };
+    const std::size_t before = received();
+    ignore(1);
+    Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = ben});
+    CreatePrivateTournamentRequest cup{.Level = 1, .Stages = 2, .Duration = 300};
+    cup.Name.Emplace() = "Ben is a loser";
+    Ask(anna, Operations::CreatePrivateTournamentOp, cup);
+    Ask(anna, Operations::InviteToPrivateTournamentOp, {.UserId = ben});
+    EXPECT_TRUE(IsInvited()) << "Anna isn't told";
+    EXPECT_EQ(received(), before);
+    ignore(2);
+    EXPECT_EQ(received(), before + 3) << "two letters and a tournament";
+    ignore(1);
+    EXPECT_EQ(received(), before) << "earlier letters disappear as well";
 }
 
 TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {

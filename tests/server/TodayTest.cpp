@@ -4,6 +4,7 @@
 #include "server/operations/Quests.h"
 #include "server/operations/Wallet.h"
 #include "server/store/Database.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
@@ -86,7 +87,10 @@ TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
 TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
     Transact(
         [&](Transaction& tx) { Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::Teams)); });
-    Advance(5 * 24 * 3600);
+    Advance(4 * 24 * 3600);
+    EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges)) << "the player has no team";
+    Transact([&](Transaction& tx) { tx.Change<Manager>(manager)->TeamId = 1; });
+    Advance(24 * 3600);
     EXPECT_TRUE(HasTask(QuestAction::ParticipateInXTeamChallenges));
     Advance(24 * 3600); // a Sunday
     EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));

@@ -333,6 +333,45 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     EXPECT_EQ(Have(CurrencyType::Credits), before) << "the host won the prize";
 }
 
+// Four players share a prize of 100 credits, but the host is alone.
+TEST_F(TournamentsTest, ServerMadeManagersPayTheirPartOfThePrize) {
+    CreatePrivateTournamentRequest wanted;
+    wanted.Name.Emplace() = "Friday cup";
+    wanted.Level = FighterOf(fighter).Level;
+    wanted.Stages = 2;
+    wanted.Duration = 300;
+    wanted.SplitReward = true;
+    wanted.Reward = 100;
+    const auto win = [&] {
+        const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+        const auto show = [&] {
+            return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament;
+        };
+        Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+        const std::int32_t promised = show()->ActualReward;
+        PassUntil(TimeSpan::FromMinutes(10), 20, [&] { return show()->Fighters.size() >= 3; });
+        const int before = Have(CurrencyType::Credits);
+        Ask(manager, Operations::StartPrivateTournamentOp, {});
+        LetWin(fighter);
+        PassUntil(TimeSpan::FromMinutes(5), 20, [&] { return show()->Status == TournamentState::Finished; });
+        EXPECT_EQ(Have(CurrencyType::Credits), before + promised);
+        return promised;
+    };
+    EXPECT_EQ(win(), 100);
+    EXPECT_EQ(win(), 50) << "the managers have 25 credits left";
+}
+
+TEST_F(TournamentsTest, ATournamentThatNobodyStartsIsExplained) {
+    CreatePrivateTournamentRequest wanted{.Level = 1, .Stages = 2, .Duration = 300};
+    wanted.Name.Emplace() = "Friday cup";
+    Ask(manager, Operations::CreatePrivateTournamentOp, wanted);
+    Pass(TimeSpan::FromHours(49));
+    const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
+    EXPECT_EQ(std::ranges::count(letters, "privateTournament.CalledOffTitle",
+                                 [](const auto& letter) { return letter->TitleKey; }),
+              1);
+}
+
 // Server-made managers invite players once a day.
 TEST_F(TournamentsTest, AnInvitationLastsAsLongAsThePlayerCanFollowIt) {
     const auto invitations = [&] {

@@ -45,8 +45,17 @@ bool NameCharacters::IsName(std::string_view text, std::size_t longest, std::u32
            text.find("  ") == text.npos && AreAllowed(text, others);
 }
 
+bool NameCharacters::MarkCount::Add(char32_t c) {
+    const auto kind = U_GET_GC_MASK(static_cast<UChar32>(c));
+    if ((kind & (U_GC_MN_MASK | U_GC_ME_MASK)) != 0) return ++count <= most;
+    if ((kind & U_GC_CF_MASK) == 0) count = 0; // marks continue after an invisible character
+    return true;
+}
+
 bool NameCharacters::AreAllowed(std::string_view text, std::u32string_view others) {
-    return std::ranges::all_of(Text::CodePoints(text), [others](char32_t c) { return IsAllowed(c, others); });
+    MarkCount marks;
+    return std::ranges::all_of(Text::CodePoints(text),
+                               [&](char32_t c) { return IsAllowed(c, others) && marks.Add(c); });
 }
 
 }

@@ -1,5 +1,7 @@
 #include "base/core/Text.h"
 
+#include "base/core/NameCharacters.h"
+
 #include <algorithm>
 #include <unicode/locid.h>
 #include <unicode/uchar.h>
@@ -137,14 +139,16 @@ std::string Text::Replace(std::string_view text, std::string_view wanted, std::s
 std::string Text::OnOneLine(std::string_view text) {
     const auto isWithin = [](char32_t c, char32_t first, char32_t last) { return c >= first && c <= last; };
     std::string line;
+    NameCharacters::MarkCount marks;
     while (!text.empty()) {
         const char32_t c = TakeCodePoint(text);
         const bool breaks = isWithin(c, '\t', '\r') || c == 0x85 || isWithin(c, 0x2028, 0x2029);
         const bool turns = isWithin(c, 0x202A, 0x202E) || isWithin(c, 0x2066, 0x2069);
         const bool isUnseen = c < ' ' || isWithin(c, 0x7F, 0x9F) || c == 0x200B || c == 0x2060 || c == 0xFEFF;
+        const bool isReadable = marks.Add(c);
         if (breaks)
             line += ' ';
-        else if (!turns && !isUnseen)
+        else if (!turns && !isUnseen && isReadable)
             Append(line, c);
     }
     return line;

@@ -8,12 +8,13 @@ using enum ConfigTypes;
 
 namespace {
 
-constexpr double farAbove = 4;             // levels of lead at which its effect is halved
-constexpr double readable = 0.6;           // factor for the odds of a fighter who repeats the same moves
-constexpr double damageShare = 0.027;      // of an equal opponent's health, for each second of average strikes
-constexpr double damageShareLost = 0.0002; // with each level: experts know more heavy strikes
-constexpr double energyShare = 4.5;        // energy cost of an average move
-constexpr double fromAbove = 1.15;         // a fighter on top hits harder
+constexpr double farAbove = 4;              // levels of lead at which its effect is halved
+constexpr double readable = 0.6;            // factor for the odds of a fighter who repeats the same moves
+constexpr double damageShare = 0.0275;      // of an equal opponent's health, for each second of average strikes
+constexpr double damageShareLost = 0.00027; // with each level: experts know more heavy strikes
+constexpr double energyShare = 4.5;         // energy cost of an average move
+constexpr double endurance = 0.005;         // a lead of one level in condition lowers this cost by this share
+constexpr double fromAbove = 1.15;          // a fighter on top hits harder
 constexpr double criticalDamage = 1.9;
 constexpr double damageWhenDazed = 1.4;
 
@@ -76,10 +77,10 @@ double Chances::Lead(const Contender& me, const Contender& other, const FightMov
     const auto carries = [&](std::uint8_t skill, ConfigTypes percent) {
         return me.rules[percent] / 100 * (me.Level(skill) - other.Level(skill));
     };
-    // A submission can decide a fight at once, so skill counts less and luck more. On the ground and in the clinch, the
+    // A submission can decide a fight at once, so luck decides it more than skill. On the ground and in the clinch, the
     // skills for them also help all other moves a little.
     if (move.group == MoveGroup::Submission || me.IsHeld())
-        lead /= 3;
+        lead /= 8;
     else if (me.place->group == SituationGroup::Ground)
         lead += carries(SkillIds::groundGrappling, ground_grappling_max_influence_percent);
     else if (me.place->group == SituationGroup::Clinch)
@@ -98,9 +99,7 @@ MoveOutcomeEnum Chances::Try(const Contender& me, const Contender& other, const 
     if (!dice.Wins(odds)) return dice.Happens(0.5) ? MoveOutcomeEnum::Miss : MoveOutcomeEnum::Block;
 
     const bool canHurt = move.IsStrike() || move.group == MoveGroup::Takedowns;
-    // Bonuses add to the chance: a share of the few percent that a move has would never be felt.
-    const double bonus = 0.6 * (me.bonuses.Factor(FightEffect::critical_chance) - 1);
-    const double chance = (move.critical + bonus) * (other.IsDazed() ? 2 : 1);
+    const double chance = (move.critical + me.bonuses.Added(FightEffect::critical_chance)) * (other.IsDazed() ? 2 : 1);
     return canHurt && dice.Happens(chance) ? MoveOutcomeEnum::Crit : MoveOutcomeEnum::Success;
 }
 
@@ -109,7 +108,7 @@ double Chances::Damage(const Contender& me, const Contender& other, const FightM
     // The skills that make a fighter's strikes heavier also help them to take strikes.
     const auto power = [](const Contender& fighter) {
         return (1 + fighter.rules[level_damage_modifier] * fighter.level) *
-               (1 + fighter.rules[strength_damage_modifier] * fighter.corner.skills[SkillIds::strength]);
+               (1 + fighter.rules[strength_damage_modifier] * fighter.Level(SkillIds::strength));
     };
     // Relative to the opponent's strength: otherwise strong fighters would always win in the first round.
     double damage = move.damage * me.rules[fight_damage_modifier] * (damageShare - damageShareLost * other.level) *
@@ -137,7 +136,7 @@ double Chances::Initiative(const Contender& fighter) {
 double Chances::Cost(const Contender& me, const Contender& other, const FightMove& move) {
     // Costs more against an opponent in better condition.
     const double condition = other.Level(SkillIds::condition) - me.Level(SkillIds::condition);
-    return energyShare * move.energy / me.par.energy * std::exp(edge / 24 * condition);
+    return energyShare * move.energy / me.par.energy * std::exp(endurance * condition);
 }
 
 }

@@ -9,7 +9,7 @@ namespace tolvex::server {
 namespace Chances {
 
 // A lead of one level multiplies the odds by e to this power.
-constexpr double edge = 0.18;
+constexpr double edge = 0.22;
 
 // The fighter's lead over the opponent with this move, in levels.
 double Lead(const Contender& me, const Contender& other, const FightMove& move);

@@ -63,7 +63,9 @@ void Contender::Recover(double seconds) {
     energy = std::min(maxEnergy, energy + seconds * energyPerSecond * (place->isSubmissive ? restUnderAnother : 1) *
                                               bonuses.Factor(FightEffect::energy_regeneration));
 
-    double gain = rules[health_regeneration_per_second] * Plan(TacticEffectGroup::hp_regeneration) *
+    // The setting is for the health of a beginner.
+    double gain = rules[health_regeneration_per_second] * maxHealth / rules[fighters_health] *
+                  Plan(TacticEffectGroup::hp_regeneration) *
                   (1 + rules[health_regeneration_strength_increase] * corner.skills[SkillIds::strength]) *
                   bonuses.Factor(FightEffect::health_regeneration);
     if (place->group == SituationGroup::Ground) gain *= rules[ground_hp_regen_penalty];

@@ -121,8 +121,9 @@ private:
         step->Step = static_cast<std::int16_t>(round->FightSteps.size() + 1);
         step->Stats = {Stats(red, me), Stats(blue, me)};
         round->FightSteps.Emplace().push_back(std::move(step));
-        return works && dice.Happens(move.comboChance * me.Plan(TacticEffectGroup::combo_chance) *
-                                     me.bonuses.Factor(FightEffect::combo_chance));
+        return works && move.comboChance > 0 &&
+               dice.Happens(move.comboChance * me.Plan(TacticEffectGroup::combo_chance) +
+                            me.bonuses.Added(FightEffect::combo_chance));
     }
 
     // Empty if the damage is too small to show.
@@ -145,7 +146,7 @@ private:
             other.dazed = dazeSeconds * me.bonuses.Factor(FightEffect::stun_duration) *
                           other.bonuses.Factor(FightEffect::stun_duration);
         }
-        if (move.group == MoveGroup::Elbows && dice.Happens(cutChance * me.bonuses.Factor(FightEffect::cut_chance)))
+        if (move.group == MoveGroup::Elbows && dice.Happens(cutChance + me.bonuses.Added(FightEffect::cut_chance)))
             other.isCut = true;
         return static_cast<float>(damage);
     }

@@ -37,14 +37,15 @@ double EaseOf(MoveGroup group) {
     case MoveGroup::Punches:
         return 0.23;
     case MoveGroup::Takedowns:
-    case MoveGroup::Submission:
-        return 0.24;
+        return 0.23;
     case MoveGroup::LowKicks:
         return 0.26;
     case MoveGroup::HighKicks:
         return 0.32;
-    case MoveGroup::Knees:
     case MoveGroup::Elbows:
+        return 0.31;
+    case MoveGroup::Knees:
+    case MoveGroup::Submission:
         return 0.3;
     case MoveGroup::GroundGrappling:
         return 0.36;

@@ -25,6 +25,8 @@ public:
 
     // The factor for an effect.
     double Factor(FightEffect effect) const;
+    // What the bonuses add to a small chance: 0.05 for 5 more in 100. As a factor, they would never be felt.
+    double Added(FightEffect effect) const { return Sum(effect, FightEngineEffectType::Relative); }
     double Points(FightEffect effect) const;
     // The gain per second, as a share of the maximum.
     double PerSecond(FightEffect effect) const;

@@ -7,6 +7,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Managers.h"
 #include "server/operations/Report.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
@@ -225,6 +226,7 @@ static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& pla
     change(manager.ManagerName, request.ManagerName, NameGuru::longestManagerName);
     change(manager.GymName, request.GymName, NameGuru::longestGymName);
     if (costs) Wallet::Pay(player, {NameGuru::NameChangeCost()});
+    Managers::ProfileChanged(player);
     Deeds::Report(player, QuestAction::ChangeName);
 });
 
@@ -250,6 +252,7 @@ static const Handles setCohorts(Operations::SetCohortsOp,
 static const Handles showVipStatus(Operations::ShowVipStatusOp,
                                    [](Player& player, const ShowVipStatusRequest& request, ShowVipStatusResponse&) {
                                        player.Profile().ShowVipStatus = request.ShowVipStatus;
+                                       Managers::ProfileChanged(player);
                                    });
 
 }

@@ -5,6 +5,8 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Worlds.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
 #include "server/world/EventScores.h"
@@ -17,6 +19,7 @@
 #include "shared/tables/GameEventGSI.h"
 
 #include <algorithm>
+#include <map>
 
 namespace tolvex::server {
 
@@ -76,10 +79,17 @@ void ListChampions(Player& player, GetGameEventToplistResponse& response) {
     if (place > rank) add(*own, place);
 }
 
+// The team-versus-team season has its own standings.
+bool IsSeason(const EventInstance& event) {
+    return Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamVsTeam;
+}
+
 void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
     const std::int64_t own = player.Tx.Read<Manager>(player.Id())->TeamId;
     std::int32_t rank = 0;
-    for (const auto& [id, score] : EventScores::ScoresOfTeams(player.Tx, event))
+    const auto teams =
+        IsSeason(event) ? Standings::Ranked(player.Tx, event.Id) : EventScores::ScoresOfTeams(player.Tx, event);
+    for (const auto& [id, score] : teams)
         if (++rank <= longest || id == own)
             if (auto entry = Teams::ShowInList(player, id, rank, static_cast<std::int32_t>(score)))
                 response.TeamsList.push_back(std::move(entry));
@@ -106,6 +116,40 @@ void ListManagers(Player& player, const EventInstance& event, GetGameEventToplis
     if (!isListed) add(*own, EventScores::PlaceOf(player.Tx, *own));
 }
 
+// The points that each member has earned for the team.
+void ListMembers(Player& player, const GetGameEventTeamContributionsRequest& request,
+                 GetGameEventTeamContributionsResponse& response) {
+    Transaction& tx = player.Tx;
+    response.Contributions.Emplace();
+    const EventInstance* event = tx.Read<EventInstance>(request.InstanceId);
+    const std::int64_t team = player.Profile().TeamId;
+    if (!event || team == 0) return;
+    std::map<std::int64_t, double> points;
+    if (IsSeason(*event))
+        for (const auto& [manager, won] : Matchups::PointsByManager(tx, event->Id, team))
+            points[manager] = won;
+    else
+        for (const EventParticipant* part : tx.ReadAll<EventParticipant>(
+                 "WHERE InstanceId = ? AND Partition = '' AND Board = ? AND Score > 0", event->Id, team))
+            points[part->UserId] = part->Score;
+    const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
+    for (const TeamMember* member : Teams::MembersOf(tx, team)) {
+        const auto earned = points.find(member->UserId);
+        if (earned == points.end()) continue;
+        const Manager& manager = *tx.Read<Manager>(member->UserId);
+        auto shown = std::make_shared<TeamMemberEventContributionDTO>();
+        shown->UserId = manager.Id;
+        shown->ManagerName = manager.ManagerName;
+        shown->GymName = manager.GymName;
+        shown->AvatarId = manager.AvatarId;
+        shown->MemberLevel = member->Level;
+        shown->Points = earned->second;
+        shown->WorldName = world;
+        response.Contributions.push_back(std::move(shown));
+    }
+}
+
+const Handles members(Operations::GetGameEventTeamContributionsOp, ListMembers);
 const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,
                                                          GetGameEventToplistResponse& response) {
     response.List.Emplace();
@@ -117,7 +161,7 @@ const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const G
         ListGladiators(player, response);
     else if (type == GameEventType::ChampionshipDivision)
         ListChampions(player, response);
-    else if (EventScores::IsForTeams(*event))
+    else if (EventScores::IsForTeams(*event) || IsSeason(*event))
         ListTeams(player, *event, response);
     else
         ListManagers(player, *event, response);

@@ -102,8 +102,11 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
     const auto& owner = isRed ? fight.RedUserId : fight.BlueUserId;
     Fighter* fighter = owner ? tx.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
     if (!fighter || fighter->UserId != owner) return; // the fighter has left the manager since then
-    CountResult(*fighter, fight, isRed);
-    CountMoves(*fighter, record, isRed);
+    // Nobody asks the owner of the other fighter before a friendly fight.
+    if (fight.Category != FightCategory::QuickFightFriendly) {
+        CountResult(*fighter, fight, isRed);
+        CountMoves(*fighter, record, isRed);
+    }
     Player& player = tx.PlayerOf(*owner);
     if (IsScheduled(fight)) {
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);

@@ -280,8 +280,9 @@ const PairScore* PairOf(Transaction& tx, std::int64_t one, std::int64_t other) {
 
 }
 
-bool Fights::HaveMet(Transaction& tx, std::int64_t one, std::int64_t other) {
-    return PairOf(tx, one, other) != nullptr;
+bool Fights::HasLostLast(Transaction& tx, std::int64_t fighter, std::int64_t opponent) {
+    const PairScore* held = PairOf(tx, fighter, opponent);
+    return held && held->LastWinnerId == opponent;
 }
 
 Record<FightScoreDTO> Fights::ScoreOf(Transaction& tx, std::int64_t red, std::int64_t blue) {

@@ -38,7 +38,8 @@ const Fight& Remember(Transaction& tx, const Matchup& matchup, std::int64_t winn
 
 // Reads a game plan from a request; missing tactics are 0. Empty if the request has none. Refuses invalid plans.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
-bool HaveMet(Transaction& tx, std::int64_t one, std::int64_t other);
+// Only then may the fighter ask for a rematch. Draws don't count.
+bool HasLostLast(Transaction& tx, std::int64_t fighter, std::int64_t opponent);
 // The number of wins of each fighter against the other.
 Record<FightScoreDTO> ScoreOf(Transaction& tx, std::int64_t red, std::int64_t blue);
 

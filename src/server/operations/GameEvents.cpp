@@ -6,6 +6,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -112,6 +113,30 @@ bool HasRewards(const Transaction& tx, const EventInstance& event) {
     return row && tx.Now() < event.Ends + SecondsOf(row->ShowAfterDuration);
 }
 
+bool HasReached(const EventScore::Standing& standing, const GameEventMilestoneRewardGRSI& milestone) {
+    return standing.mayClaim && standing.score >= milestone.Requirement &&
+           standing.partition == milestone.EventPartition;
+}
+
+// Players who haven't taken part with the team get nothing, and can still take part with another one.
+const Adds<TeamFarewell> milestones([](Player& player, TeamFarewell& farewell) {
+    for (const auto& [id, type] : Storage::GetGrid<GameEventGSI>()->Values()) {
+        const auto* event = player.Tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id);
+        if (type->Scope != GameEventScope::Team || !event || !HasRewards(player.Tx, *event) ||
+            (EventScores::IsForTeams(*event) && !EventScores::Find(player.Tx, event->Id, player.Id())))
+            continue;
+        const EventScore::Standing standing = EventScore::Of(player, *event);
+        for (const auto& [milestone, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+            if (row->EventId != id || !HasReached(standing, *row)) continue;
+            auto& claimed = EventScores::PartOf(player, *event).Claimed;
+            if (std::ranges::count(claimed, milestone) > 0) continue;
+            claimed.push_back(milestone);
+            ItemIdCountArrayExt::AddTo(farewell.Rewards, Gladiators::RewardFor(player, row->ItemContents));
+            EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
+        }
+    }
+});
+
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
                     ClaimGameEventMilestoneResponse& response) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
@@ -119,8 +144,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
     const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
-    const EventScore::Standing standing = EventScore::Of(player, *event);
-    if (!standing.mayClaim || standing.score < row->Requirement || standing.partition != row->EventPartition ||
+    if (!HasReached(EventScore::Of(player, *event), *row) ||
         (request.IsPremium && !Features::Has(player, Unlocks::SeasonalFightPass)))
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
@@ -170,17 +194,15 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
 }
 
 // Everybody can enter once with each weight class without buying a ticket.
-static const EventListener firstTickets(GameEventType::Fightclub, EventMoment::Begins,
-                                        [](Transaction& tx, EventInstance&) {
-                                            std::vector<std::int64_t> players;
-                                            for (auto rows = tx.GetDatabase().Query(
-                                                     "SELECT Id FROM managers WHERE NOT IsMadeUp"); rows.Next();)
-                                                players.push_back(rows.Number(0));
-                                            for (const std::int64_t id : players)
-                                                for (int weightClass = 1; weightClass <= 8; ++weightClass)
-                                                    Wallet::Give(tx.PlayerOf(id),
-                                                                 {{GameEventHelper::GetTicketType(weightClass), 1}});
-                                        });
+static const EventListener
+    firstTickets(GameEventType::Fightclub, EventMoment::Begins, [](Transaction& tx, EventInstance&) {
+        std::vector<std::int64_t> players;
+        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+            players.push_back(rows.Number(0));
+        for (const std::int64_t id : players)
+            for (int weightClass = 1; weightClass <= 8; ++weightClass)
+                Wallet::Give(tx.PlayerOf(id), {{GameEventHelper::GetTicketType(weightClass), 1}});
+    });
 static const Handles status(Operations::GetGameEventStatusOp, ShowAll);
 static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMilestone);
 static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);

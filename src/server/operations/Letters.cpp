@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Chat.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Operations.h"
@@ -18,6 +19,10 @@ namespace {
 constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
 constexpr std::int32_t LongestPage = 100;
 
+// Letters from ignored managers stay hidden as long as they are ignored.
+constexpr std::string_view shown = "WHERE UserId = ?1 AND Expires > ?2 AND IFNULL(json_extract(Rest, '$.FromId'), 0)"
+                                   " NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1) ";
+
 Letter& FindLetter(Player& player, std::int64_t id, CustomErrorCode error) {
     const Letter* seen = player.Tx.Read<Letter>(id);
     if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
@@ -31,7 +36,7 @@ bool HasRewards(const Letter& letter) {
 void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
     response.Messages.Emplace();
     for (const Letter* letter : player.Tx.ReadAll<Letter>(
-             "WHERE UserId = ? AND Expires > ? ORDER BY Sent DESC, Id DESC LIMIT ? OFFSET ?", player.Id(),
+             std::string(shown) + "ORDER BY Sent DESC, Id DESC LIMIT ?3 OFFSET ?4", player.Id(),
              player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))
         response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
 }
@@ -76,7 +81,8 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = tx.Add(std::move(letter));
-    tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+    if (!Chat::Ignores(tx, manager, sent.FromId))
+        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }
 
 std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager, InboxMessageType type,
@@ -93,18 +99,17 @@ void Letters::End(Transaction& tx, std::int64_t manager, InboxMessageType type, 
         tx.Change<Letter>(letter->Id)->Expires = tx.Server().Now().Ticks;
 }
 
+void Letters::Forget(Player& player) {
+    for (const Letter* letter : player.Tx.ReadAll<Letter>("WHERE UserId = ?", player.Id()))
+        player.Tx.Remove<Letter>(letter->Id);
+}
+
 static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& tx, ServerStart&) {
     if (!forgetLetters.IsPlanned(tx)) forgetLetters.Repeat(tx, tx.Now() + day, day);
 });
 
-static const Adds<AccountEnd> lettersGo([](Player& player, AccountEnd&) {
-    for (const Letter* letter : player.Tx.ReadAll<Letter>("WHERE UserId = ?", player.Id()))
-        player.Tx.Remove<Letter>(letter->Id);
-});
-
 static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
-    for (const Letter* letter :
-         player.Tx.ReadAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
+    for (const Letter* letter : player.Tx.ReadAll<Letter>(std::string(shown), player.Id(), player.Server().Now().Ticks))
         if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
 });
 

@@ -12,13 +12,16 @@ namespace tolvex::server {
 namespace Letters {
 
 // Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new and expires after
-// a month. `TitleKey` and `ContentKey` name its texts.
+// a month. `TitleKey` and `ContentKey` name its texts. Set `FromId` if another manager sends it: players never see
+// letters from managers whom they ignore.
 void Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
 // The manager's letters of this type about a team or tournament.
 std::vector<const Letter*> About(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id);
 // Removes these letters from the inbox, because what they link to is no longer available.
 void End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id);
+// Deletes all letters of an account that ends.
+void Forget(Player& player);
 
 }
 

@@ -18,6 +18,7 @@
 #include "server/world/Furniture.h"
 #include "server/world/ManagerScore.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -52,6 +53,10 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
     change = std::max(change, -profile.Trophies);
     profile.Trophies += change;
     return change;
+}
+
+void Managers::ProfileChanged(Player& player) {
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, UpdateUserInfoResponse());
 }
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
@@ -129,6 +134,7 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
         throw Refusal(CustomErrorCode::UpdateUserAvatarsFailed);
     Wallet::Pay(player, {{CurrencyType::Credits, ConfigHelper::GetInt(ConfigTypes::avatar_change_price)}});
     manager.AvatarId = request.AvatarId;
+    Managers::ProfileChanged(player);
     Deeds::Report(player, QuestAction::SetAvatar);
 }
 

@@ -4,6 +4,7 @@
 
 namespace tolvex::server {
 
+class Player;
 class Transaction;
 struct Manager;
 
@@ -17,6 +18,8 @@ int CountFighters(Transaction& tx, std::int64_t manager);
 // Updates a manager's trophies after one of their fighters has won or lost some, and returns the change. A player's
 // trophies are counted again; those of server-made managers can't fall below 0.
 std::int32_t ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change);
+// Tells all devices of the player to load the changed profile.
+void ProfileChanged(Player& player);
 bool AreFriends(Transaction& tx, std::int64_t one, std::int64_t other);
 
 }

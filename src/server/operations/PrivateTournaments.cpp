@@ -128,11 +128,13 @@ void Invite(Player& player, const InviteToPrivateTournamentRequest& request, Inv
     PrivateCups::Invite(player.Tx, cup, guest->Id);
 }
 
-// Lists the player's own tournaments, those they take part in, and those they are invited to.
+// Lists the player's own tournaments, those they take part in, and those they are invited to, unless they ignore the
+// creator.
 void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
     constexpr auto concerned =
         "WHERE UserId = ?1 OR TournamentId IN (SELECT TournamentId FROM tournamentEntries WHERE UserId = ?1)"
-        " OR ?1 IN (SELECT value FROM json_each(Rest, '$.InvitedUserIds')) ORDER BY Id";
+        " OR (?1 IN (SELECT value FROM json_each(Rest, '$.InvitedUserIds'))"
+        " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)) ORDER BY Id";
     Transaction& tx = player.Tx;
     response.PrivateTournaments.Emplace();
     for (const PrivateTournament* cup : tx.ReadAll<PrivateTournament>(concerned, player.Id())) {

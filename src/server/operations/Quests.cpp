@@ -13,6 +13,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/operations/SpecialQuests.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -444,7 +445,8 @@ void Quests::BeginNext(Player& player) {
 static bool IsPossibleToday(Player& player, QuestAction action) {
     if (action == QuestAction::BuyFreeIAP) return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
     return action != QuestAction::ParticipateInXTeamChallenges ||
-           Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now());
+           (Teams::IsOnAny(player.Tx, player.Id()) &&
+            Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now()));
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {

@@ -42,14 +42,15 @@ std::uint8_t RowOf(FightCategory category) {
 }
 
 // Friendly fights are possible against the player's own fighters and those of friends who allow it. Otherwise the
-// opponent must be the last one found by the server or, for a rematch, one met before.
+// opponent must be the last one found by the server or, for a rematch, one who has won the last fight: nobody may choose
+// a weak fighter and beat them again and again.
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
         const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
         return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
-    return request.IsRematch ? Fights::HaveMet(player.Tx, request.FighterId, opponent.Id)
+    return request.IsRematch ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)
                              : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
 }
 

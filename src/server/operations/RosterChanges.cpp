@@ -2,6 +2,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Disciplines.h"
+#include "server/operations/Managers.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
 #include "server/seasons/Rosters.h"
@@ -115,6 +116,7 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
 
 void SetPrivate(Player& player, const SetFightersToPrivateRequest& request, SetFightersToPrivateResponse&) {
     player.Profile().FightersArePrivate = request.IsPrivate;
+    Managers::ProfileChanged(player);
 }
 
 const Handles remove(Operations::FighterRemoveOp, &Remove);

@@ -122,6 +122,7 @@ void EndAccount(Player& player) {
     Anonymity::Begin(player);
     AccountEnd end;
     Adds<AccountEnd>::To(player, end);
+    Letters::Forget(player); // with those that this has caused
     player.Forget();
 }
 

@@ -64,7 +64,7 @@ public:
     bool IsBeaten() const { return Remaining() < 0.5; }
     bool HasPaid(std::int64_t manager) const { return std::ranges::count(row.Rewarded, manager) > 0; }
 
-    // The reward that a manager hasn't received yet.
+    // The reward that a manager hasn't received yet. Bosses that aren't beaten pay when the event is over.
     ItemIdCounts RewardOf(Player& player, bool isOver) const {
         const std::int32_t rank = TeamChallengeHelper::RankOf(row.Damage, player.Id());
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
@@ -143,6 +143,25 @@ void Talk(Transaction& tx, std::int64_t fought, const Boss& boss) {
     Voices::TellOfBoss(tx, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
 }
 
+// Returns the manager's reward, which they can't get again.
+ItemIdCounts TakeReward(Player& player, const Boss& boss, bool isOver) {
+    ItemIdCounts reward = boss.RewardOf(player, isOver);
+    if (!reward.empty()) player.Tx.Change<TeamBoss>(boss.Row().Id)->Rewarded.push_back(player.Id());
+    return reward;
+}
+
+// Former members can't claim their reward, so they get it as soon as they have earned it. A deleted account may have
+// begun again.
+void PayFormerMembers(Transaction& tx, const Boss& boss, const EventInstance& event, bool isOver) {
+    const Team* team = tx.Read<Team>(boss.Row().TeamId);
+    for (const auto& [id, taken] : boss.Row().Damage) {
+        const Manager* manager = tx.Read<Manager>(id);
+        if (!team || !manager || manager->IsMadeUp || manager->TeamId == team->Id) continue;
+        Player& player = tx.PlayerOf(id);
+        if (PartOf(player, event).TeamId == team->Id) Teams::SendShare(tx, *team, id, TakeReward(player, boss, isOver));
+    }
+}
+
 // Runs the fight, for players and server-made managers.
 Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, const Boss& boss,
                   const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
@@ -162,6 +181,7 @@ Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, con
     const double taken = std::max(0.0, before - left);
     tx.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
     TellTeam(tx, boss, event);
+    if (boss.IsBeaten()) PayFormerMembers(tx, boss, event, event.IsOver);
     Talk(tx, manager, boss);
     if (taken >= 1)
         Deeds::Report(tx.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
@@ -201,34 +221,12 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, event);
         if (boss.Id() != request.FighterId) continue;
-        const ItemIdCounts reward = boss.RewardOf(player, event.IsOver);
+        const ItemIdCounts reward = TakeReward(player, boss, event.IsOver);
         if (reward.empty()) throw Refusal(refusal);
-        player.Tx.Change<TeamBoss>(boss.Row().Id)->Rewarded.push_back(player.Id());
         PartOf(player, event).TeamId = player.Profile().TeamId;
         return Wallet::Give(player, reward);
     }
     throw Refusal(refusal);
-}
-
-// Each member's contribution to the team in an event.
-void GetContributions(Player& player, const GetGameEventTeamContributionsRequest& request,
-                      GetGameEventTeamContributionsResponse& response) {
-    response.Contributions.Emplace();
-    if (player.Profile().TeamId == 0) return;
-    const std::string world = Worlds::NameOf(player.Server().GetStore(), player.Id()); // the same for the whole team
-    for (const Manager* member : MembersOf(player.Tx, player.Profile().TeamId)) {
-        const EventParticipant* part = EventScores::Find(player.Tx, request.InstanceId, member->Id);
-        if (!part || part->Score <= 0) continue;
-        auto shown = std::make_shared<TeamMemberEventContributionDTO>();
-        shown->UserId = member->Id;
-        shown->ManagerName = member->ManagerName;
-        shown->GymName = member->GymName;
-        shown->AvatarId = member->AvatarId;
-        shown->MemberLevel = Teams::LevelOf(player.Tx, member->TeamId, member->Id);
-        shown->Points = part->Score;
-        shown->WorldName = world;
-        response.Contributions.push_back(std::move(shown));
-    }
 }
 
 // Lets a server-made team member fight if it is their hour.
@@ -259,6 +257,30 @@ const JobKind mates("TeamMatesFight", [](Transaction& tx, Job& job) {
     if (isDone) mates.Plan(tx, job.Due + hour);
 });
 
+const JobKind payFormerMembers("PayFormerTeamMates", [](Transaction& tx, Job& job) {
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
+    if (!event) return;
+    job.ForEach(tx, "SELECT Id FROM teamBosses WHERE Id > ? ORDER BY Id", [&](std::int64_t id) {
+        const TeamBoss& row = *tx.Read<TeamBoss>(id);
+        if (row.InstanceId == event->Id) PayFormerMembers(tx, Boss(tx, row), *event, true);
+    });
+});
+
+// Members who haven't fought for the team get nothing, and can still take part for another one.
+const Adds<TeamFarewell> bosses([](Player& player, TeamFarewell& farewell) {
+    const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
+    if (!event || PartOf(player, *event).TeamId != farewell.Team) return;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        ItemIdCountArrayExt::AddTo(
+            farewell.Rewards, TakeReward(player, Find(player.Tx, farewell.Team, weightClass, *event), event->IsOver));
+});
+
+}
+
+void TeamChallenge::PayFormerMembers(Transaction& tx, std::int64_t team) {
+    const EventInstance* event = NewestEvent(tx, GameEventType::TeamChallenge);
+    for (const TeamBoss* boss : tx.ReadAll<TeamBoss>("WHERE TeamId = ?", team))
+        if (event && boss->InstanceId == event->Id) server::PayFormerMembers(tx, Boss(tx, *boss), *event, true);
 }
 
 bool TeamChallenge::ComesAt(std::int64_t seed, const EventInstance& event, std::int32_t time) {
@@ -288,6 +310,10 @@ void TeamChallenge::HoldFight(Player& player, const FightRequest& request, Fight
 
 static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,
                                   [](Transaction& tx, EventInstance&) { mates.Plan(tx, tx.Now() + hour); });
+static const EventListener isOver(GameEventType::TeamChallenge, EventMoment::Ends,
+                                  [](Transaction& tx, EventInstance& event) {
+                                      payFormerMembers.Plan(tx, tx.Now() + 1, event.Id);
+                                  });
 
 static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t rewards = 0, attempts = 0;
@@ -304,6 +330,5 @@ static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player
 
 static const Handles challengeProgress(Operations::GetTeamChallengeProgressOp, GetProgress);
 static const Handles claimChallengeReward(Operations::ClaimTeamChallengeRewardOp, Claim);
-static const Handles contributions(Operations::GetGameEventTeamContributionsOp, GetContributions);
 
 }

@@ -20,6 +20,9 @@ bool ComesAt(std::int64_t seed, const EventInstance& event, std::int32_t time);
 
 void HoldFight(Player& player, const FightRequest& request, FightResponse& response);
 
+// Pays former members for the bosses that they have fought. Call this before the team disappears.
+void PayFormerMembers(Transaction& tx, std::int64_t team);
+
 }
 
 }

@@ -12,6 +12,7 @@
 #include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Report.h"
+#include "server/operations/TeamChallenge.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
 #include "server/seasons/Rosters.h"
@@ -126,14 +127,17 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_
     return shown;
 }
 
-void Write(Transaction& tx, const Team& team, std::int64_t manager, const char* key,
-           InboxMessageType type = InboxMessageType::TeamUpdate) {
+Letter LetterOf(const Team& team, const char* key, InboxMessageType type) {
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(type);
     letter.TitleKey = letter.ContentKey = key;
     letter.ContentArguments = {team.Name};
     letter.AssociatedId = team.Id;
-    Letters::Send(tx, manager, letter);
+    return letter;
+}
+
+void Write(Transaction& tx, const Team& team, std::int64_t manager, const char* key) {
+    Letters::Send(tx, manager, LetterOf(team, key, InboxMessageType::TeamUpdate));
 }
 
 std::uint8_t TierOf(Transaction& tx, const Manager& manager) {
@@ -163,6 +167,7 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
 }
 
 void Disband(Transaction& tx, std::int64_t team) {
+    TeamChallenge::PayFormerMembers(tx, team);
     for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE TeamId = ?", team)) {
         tx.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
         tx.Remove<TeamMember>(wish->Id);
@@ -373,6 +378,7 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
         !Managers::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
         TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
+    if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Teams::Decide(tx, id, request.ToUserId, true);
     Teams::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);
 }
@@ -481,7 +487,7 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
     if (profile.Trophies < team->MinManagerPoints || TierOf(tx, profile) < team->MinimumGymTier)
         throw Refusal(CustomErrorCode::MemberNotMeetReq);
-    if (!team->IsPrivate) return Enter(tx, *team, manager, Member);
+    if (!team->IsPrivate || TeamLife::IsInvited(tx, teamId, manager)) return Enter(tx, *team, manager, Member);
     const TeamMember& wish =
         tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});
     tx.Push(Officers(tx, teamId), CustomEventCode::TeamRequestJoin,
@@ -500,7 +506,9 @@ void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std
 
 void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {
     Chat::Write(tx, from, to, team.About, CardOf(tx, team));
-    Write(tx, team, to, "TeamInvitation", InboxMessageType::ShareTeamLink);
+    Letter letter = LetterOf(team, "TeamInvitation", InboxMessageType::ShareTeamLink);
+    letter.FromId = from;
+    Letters::Send(tx, to, letter);
 }
 
 void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
@@ -517,14 +525,23 @@ void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant,
     Write(tx, team, applicant, "TeamJoinRequestDenied");
 }
 
+void Teams::SendShare(Transaction& tx, const Team& team, std::int64_t manager, const ItemIdCounts& rewards) {
+    if (!rewards.empty()) Letters::Send(tx, manager, LetterOf(team, "TeamShare", InboxMessageType{}), rewards);
+}
+
 void Teams::Leave(Transaction& tx, std::int64_t manager) {
     Manager& profile = *tx.Change<Manager>(manager);
-    const std::int64_t team = std::exchange(profile.TeamId, 0);
-    TeamMember* const member = FindMember(tx, team, manager);
+    const std::int64_t team = profile.TeamId;
+    const TeamMember* const member = FindMember(tx, team, manager);
+    if (member && !profile.IsMadeUp) {
+        TeamFarewell farewell{.Team = team};
+        Adds<TeamFarewell>::To(tx.PlayerOf(manager), farewell);
+        SendShare(tx, *tx.Read<Team>(team), manager, farewell.Rewards);
+    }
+    profile.TeamId = 0;
     if (!member) return;
     for (const SeasonFighter* offered : tx.ReadAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
-    if (!profile.IsMadeUp) Standings::PayOut(tx, manager);
     tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
             TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;

@@ -3,6 +3,7 @@
 #include "server/Transaction.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/Badges.h"
 #include "shared/enums/HighscoreType.h"
 #include "shared/protocol/Record.h"
@@ -13,6 +14,13 @@ struct TeamHighscoreDTO;
 }
 
 namespace tolvex::server {
+
+// What leaving members have earned with their team and not collected yet. Each team event adds its part, and they get
+// it in a letter, because they can't claim it afterwards.
+struct TeamFarewell {
+    std::int64_t Team = 0;
+    ItemIdCounts Rewards;
+};
 
 // Team members and requests to join. All changes are sent to the managers concerned.
 namespace Teams {
@@ -49,17 +57,19 @@ bool IsFull(Transaction& tx, std::int64_t team);
 bool AreOpenTo(Player& player);
 // Posts in the public recruitment channel. The team then has to wait before it can post again.
 void CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when);
-// Sends a chat message and a letter.
+// Sends a chat message and a letter. Invited managers need no permission to join.
 void Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to);
 
 // Adds one point to the manager's team in this leaderboard.
 void Won(Transaction& tx, std::int64_t manager, HighscoreType what);
 
-// Handles a manager's request to join: open teams accept at once, private ones decide. Refused if the requirements
-// aren't met.
+// Handles a manager's request to join: open teams and those that have invited the manager accept at once, other private
+// ones decide. Refused if the requirements aren't met.
 void Join(Transaction& tx, std::int64_t team, std::int64_t manager);
 void Decide(Transaction& tx, std::int64_t team, std::int64_t applicant, bool isAccepted);
 void Leave(Transaction& tx, std::int64_t manager);
+// Sends a former member what they have earned with the team.
+void SendShare(Transaction& tx, const Team& team, std::int64_t manager, const ItemIdCounts& rewards);
 // The former leader becomes a veteran.
 void HandOver(Transaction& tx, std::int64_t team, std::int64_t manager);
 

@@ -217,6 +217,19 @@ const TeamMatchup* Matchups::NextOf(Transaction& tx, std::int64_t season, std::i
         MatchupState::Over);
 }
 
+std::map<std::int64_t, std::int32_t> Matchups::PointsByManager(Transaction& tx, std::int64_t season,
+                                                               std::int64_t team) {
+    std::map<std::int64_t, std::int32_t> points;
+    for (const TeamMatchup* matchup : tx.ReadAll<TeamMatchup>(
+             "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3", season, team, MatchupState::Over))
+        for (const MatchupFight& fight : matchup->Fights) {
+            const std::int64_t id = team == matchup->RedId ? fight.RedId : fight.BlueId;
+            const Fighter* fighter = id != 0 ? tx.Read<Fighter>(id) : nullptr;
+            if (fighter && fighter->UserId) points[*fighter->UserId] += fight.WinnerId == id ? pointsOfFight : 0;
+        }
+    return points;
+}
+
 bool Matchups::MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team) {
     const TeamMatchup* next = NextOf(tx, clock.Event().Id, team);
     return next && next->State <= MatchupState::Drawn && tx.Now() < clock.NamesClose(next->Stage);

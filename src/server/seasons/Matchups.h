@@ -5,6 +5,7 @@
 #include "server/tables/TeamMatchup.h"
 #include "shared/messages/TeamVsTeam.h"
 
+#include <map>
 #include <set>
 #include <utility>
 #include <vector>
@@ -28,6 +29,8 @@ void Draw(Transaction& tx, const SeasonClock& clock, std::int32_t stage);
 
 const TeamMatchup* LastOf(Transaction& tx, std::int64_t season, std::int64_t team);
 const TeamMatchup* NextOf(Transaction& tx, std::int64_t season, std::int64_t team);
+// The points that each manager's fighters have won for the team in this season; 0 for those who have only lost.
+std::map<std::int64_t, std::int32_t> PointsByManager(Transaction& tx, std::int64_t season, std::int64_t team);
 // True while the team can choose its fighters for the next matchup.
 bool MayChoose(Transaction& tx, const SeasonClock& clock, std::int64_t team);
 

@@ -1,7 +1,7 @@
 #include "server/seasons/Standings.h"
 
+#include "server/Adds.h"
 #include "server/operations/Teams.h"
-#include "server/operations/Wallet.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
@@ -44,6 +44,9 @@ Scores ScoresOf(std::int32_t division) {
     return scores;
 }
 
+// All teams, until it is known which of them take part.
+constexpr auto inSeason = "WHERE InstanceId = ?1 AND (TakesPart OR NOT EXISTS"
+                          " (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart)) ";
 constexpr auto inDivision = "WHERE InstanceId = ?1 AND TakesPart AND Score >= ?2 AND Score < ?3 ";
 
 void Wait(Transaction& tx, const EventInstance& season, std::int64_t manager, std::int32_t stage,
@@ -103,11 +106,8 @@ std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
 Standings::Counts Standings::Count(Transaction& tx, std::int64_t season) {
     Counts counts;
     const auto divisions = Storage::GetGrid<TeamVsTeamDivisionGSI>();
-    for (auto rows =
-             tx.GetDatabase().Query("SELECT Score, count(*) FROM seasonTeams WHERE InstanceId = ?1 AND (TakesPart OR"
-                                    " NOT EXISTS (SELECT 1 FROM seasonTeams WHERE InstanceId = ?1 AND TakesPart))"
-                                    " GROUP BY Score",
-                                    season);
+    for (auto rows = tx.GetDatabase().Query(
+             "SELECT Score, count(*) FROM seasonTeams " + std::string(inSeason) + "GROUP BY Score", season);
          rows.Next();) {
         const auto teams = static_cast<std::int32_t>(rows.Number(1));
         counts.all += teams;
@@ -122,6 +122,16 @@ std::vector<const SeasonTeam*> Standings::Page(Transaction& tx, std::int64_t sea
     return tx.ReadAll<SeasonTeam>(std::string(inDivision) +
                                       "ORDER BY Place = 0, Place, Score DESC, Id LIMIT ?4 OFFSET ?5",
                                   season, scores.from, scores.below, count, from);
+}
+
+std::vector<EventScores::TeamScore> Standings::Ranked(Transaction& tx, std::int64_t season) {
+    std::vector<EventScores::TeamScore> teams;
+    for (auto rows = tx.GetDatabase().Query("SELECT TeamId, Score FROM seasonTeams " + std::string(inSeason) +
+                                                "ORDER BY Place = 0, Place, Score DESC, Id",
+                                            season);
+         rows.Next();)
+        teams.push_back({rows.Number(0), rows.Fraction(1)});
+    return teams;
 }
 
 bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager) {
@@ -148,15 +158,6 @@ void Standings::PayChampionship(Transaction& tx, const EventInstance& season, st
         Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
 }
 
-void Standings::PayOut(Transaction& tx, std::int64_t manager) {
-    const EventInstance* season = NewestSeason(tx);
-    const EventParticipant* part = season ? EventScores::Find(tx, season->Id, manager) : nullptr;
-    if (!part || part->StageRewards.Empty()) return;
-    for (const auto& [stage, items] : part->StageRewards)
-        Wallet::Give(tx.PlayerOf(manager), items);
-    tx.Change<EventParticipant>(part->Id)->StageRewards.Clear();
-}
-
 std::int64_t Standings::ReigningChampion(Transaction& tx) {
     return tx.World().Get<ReigningChampionState>().Team;
 }
@@ -164,5 +165,14 @@ std::int64_t Standings::ReigningChampion(Transaction& tx) {
 void Standings::Crown(Transaction& tx, std::int64_t team) {
     tx.World().Get<ReigningChampionState>().Team = team;
 }
+
+static const Adds<TeamFarewell> stageRewards([](Player& player, TeamFarewell& farewell) {
+    const EventInstance* season = Standings::NewestSeason(player.Tx);
+    const EventParticipant* part = season ? EventScores::Find(player.Tx, season->Id, player.Id()) : nullptr;
+    if (!part || part->StageRewards.Empty()) return;
+    for (const auto& [stage, items] : part->StageRewards)
+        ItemIdCountArrayExt::AddTo(farewell.Rewards, items);
+    player.Tx.Change<EventParticipant>(part->Id)->StageRewards.Clear();
+});
 
 }

@@ -3,6 +3,7 @@
 #include "server/Transaction.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/SeasonTeam.h"
+#include "server/world/EventScores.h"
 
 #include <vector>
 
@@ -34,6 +35,8 @@ Counts Count(Transaction& tx, std::int64_t season);
 // A page of a division's teams, the best first.
 std::vector<const SeasonTeam*> Page(Transaction& tx, std::int64_t season, std::int32_t division, std::int32_t from,
                                     std::int32_t count);
+// All teams that take part, the best first; every team before that is known.
+std::vector<EventScores::TeamScore> Ranked(Transaction& tx, std::int64_t season);
 
 // Members only get rewards if they joined the team before the qualification phase.
 bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager);
@@ -41,10 +44,6 @@ bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manage
 // the season.
 void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
 void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
-
-// Gives the rewards that the manager hasn't claimed yet. Call this when they leave their team: the game no longer shows
-// them these rewards.
-void PayOut(Transaction& tx, std::int64_t manager);
 
 std::int64_t ReigningChampion(Transaction& tx); // 0 without one
 void Crown(Transaction& tx, std::int64_t team);

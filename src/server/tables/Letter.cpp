@@ -6,7 +6,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Letter) {
-    d.Base<InboxMessageDTO>().Field("UserId", &Letter::UserId);
+    d.Base<InboxMessageDTO>().Field("UserId", &Letter::UserId).Field("FromId", &Letter::FromId);
 }
 
 const Table& Letter::Rows() {

@@ -7,6 +7,7 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
+#include "server/operations/Chat.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -27,6 +28,21 @@
 
 namespace tolvex::server {
 
+// What server-made managers can still pay for the prizes of a player's tournaments. They win it back from the player, and
+// save a little every day. Without this limit, a strong player could earn any number of credits from them.
+struct GuestPurseState {
+    static constexpr std::int32_t Full = 100;
+    static constexpr std::int32_t DailySavings = 10;
+
+    std::int32_t Spent = 0;
+    std::int32_t Day = 0;
+
+    DESCRIBED(GuestPurseState)
+};
+DESCRIBE(GuestPurseState) {
+    d.Field("Spent", &GuestPurseState::Spent).Field("Day", &GuestPurseState::Day);
+}
+
 namespace {
 
 constexpr auto privateFight = FightCategory::PrivateTournament;
@@ -45,10 +61,33 @@ void Pay(Transaction& tx, std::int64_t manager, std::int32_t credits) {
     if (credits > 0 && !IsMadeUp(tx, manager)) Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, credits}});
 }
 
-// The creator, the invited managers and the participants.
+// Only players create tournaments with entry fees.
+GuestPurseState& PurseFor(Transaction& tx, const PrivateTournament& cup) {
+    auto& purse = tx.PlayerOf(cup.UserId).Get<GuestPurseState>();
+    const std::int32_t today = tx.Now() / day;
+    purse.Spent = std::max(purse.Spent - GuestPurseState::DailySavings * (today - purse.Day), 0);
+    purse.Day = today;
+    return purse;
+}
+
+// The part of the prize that server-made managers pay, if they take all places that no player has taken.
+std::int32_t GuestsPartOf(Transaction& tx, const PrivateTournament& cup) {
+    if (!cup.SplitReward || cup.Status != TournamentState::Recruitment) return 0;
+    const auto players = std::ranges::count_if(Trees::EntriesOf(tx, cup.TournamentId), &TournamentEntry::IsPlayed);
+    const std::int32_t guests = TournamentHelper::GetParticipantCount(cup.Stages) - static_cast<std::int32_t>(players);
+    return std::min(cup.Fee * guests, GuestPurseState::Full - PurseFor(tx, cup).Spent);
+}
+
+// The prize, if the tournament began now.
+std::int32_t PrizeOf(Transaction& tx, const PrivateTournament& cup) {
+    return cup.Status == TournamentState::Recruitment ? cup.Pot + GuestsPartOf(tx, cup) : cup.ActualReward;
+}
+
+// The creator, the invited managers and the participants. Invited managers who ignore the creator hear nothing.
 std::vector<std::int64_t> Concerned(Transaction& tx, const PrivateTournament& cup) {
     std::set<std::int64_t> managers{cup.UserId};
-    managers.insert(cup.InvitedUserIds.begin(), cup.InvitedUserIds.end());
+    for (const std::int64_t invited : cup.InvitedUserIds)
+        if (!Chat::Ignores(tx, invited, cup.UserId)) managers.insert(invited);
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
         managers.insert(entry->UserId);
     std::erase_if(managers, [&](std::int64_t manager) { return IsMadeUp(tx, manager); });
@@ -71,14 +110,30 @@ void Tell(Transaction& tx, const PrivateTournament& cup, CustomEventCode code, s
     tx.Push<PrivateTournamentEventDTO>(Concerned(tx, cup), code, {cup.Id, fighter, user});
 }
 
+// Tells the players why their tournament is gone.
+void CallOff(Transaction& tx, const PrivateTournament& cup) {
+    Letter letter;
+    letter.TitleKey = "privateTournament.CalledOffTitle";
+    letter.ContentKey = "privateTournament.CalledOffContent";
+    letter.ContentArguments = {cup.Name};
+    std::set<std::int64_t> managers{cup.UserId};
+    for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
+        managers.insert(entry->UserId);
+    for (const std::int64_t manager : managers)
+        Letters::Send(tx, manager, letter);
+}
+
 const JobKind forget("ForgetPrivateTournament", [](Transaction& tx, Job& job) {
-    if (PrivateTournament* cup = tx.Change<PrivateTournament>(job.Subject)) PrivateCups::Delete(tx, *cup);
+    PrivateTournament* cup = tx.Change<PrivateTournament>(job.Subject);
+    if (!cup) return;
+    if (cup->Status == TournamentState::Recruitment) CallOff(tx, *cup);
+    PrivateCups::Delete(tx, *cup);
 });
 
-// Server-made managers also join on their own, but only if there is no entry fee. One place stays free for a friend.
+// Server-made managers also join on their own. One place stays free for a friend.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
-    if (!cup || cup->Status != TournamentState::Recruitment || cup->SplitReward) return;
+    if (!cup || cup->Status != TournamentState::Recruitment) return;
     const Tournament& tree = *tx.Read<Tournament>(cup->TournamentId);
     if (std::ssize(Trees::EntriesOf(tx, tree.Id)) < tree.Participants - 1 && Trees::FillUp(tx, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();
@@ -125,6 +180,10 @@ void Won(Transaction& tx, const Tournament& tree, const TournamentEntry& winner)
     PrivateTournament& cup = *tx.Change<PrivateTournament>(found->Id);
     cup.Status = TournamentState::Finished;
     Pay(tx, winner.UserId, cup.Pot);
+    if (cup.SplitReward && IsMadeUp(tx, winner.UserId)) {
+        GuestPurseState& purse = PurseFor(tx, cup);
+        purse.Spent = std::max(purse.Spent - cup.Pot, 0);
+    }
     cup.Pot = 0;
     const Fighter* fighter = tx.Read<Fighter>(winner.FighterId);
     Letter letter;
@@ -167,9 +226,9 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
     wanted.TournamentId = tree.Id;
     wanted.Created = tx.Now();
     wanted.Status = TournamentState::Recruitment;
-    // All participants pay the same fee, rounded up so that the prize is never less than announced.
+    // All participants pay the same fee, rounded up so that the prize is not less than announced.
     wanted.Fee = wanted.SplitReward ? (wanted.Reward + tree.Participants - 1) / tree.Participants : 0;
-    wanted.ActualReward = wanted.Pot = wanted.SplitReward ? 0 : wanted.Reward;
+    wanted.Pot = wanted.SplitReward ? 0 : wanted.Reward;
     if (const Manager* manager = tx.Read<Manager>(wanted.UserId)) wanted.CreatorName = manager->ManagerName;
     PrivateTournament& cup = tx.Add(std::move(wanted));
     constexpr std::int32_t first = 2 * minute;
@@ -190,11 +249,7 @@ bool PrivateCups::IsFull(Transaction& tx, const PrivateTournament& cup) {
 
 void PrivateCups::Join(Transaction& tx, const PrivateTournament& cup, const Fighter& fighter) {
     Trees::Enter(tx, *tx.Read<Tournament>(cup.TournamentId), fighter);
-    if (cup.SplitReward) {
-        PrivateTournament& paid = *tx.Change<PrivateTournament>(cup.Id);
-        paid.Pot += cup.Fee;
-        paid.ActualReward = paid.Pot;
-    }
+    if (!IsMadeUp(tx, fighter.UserId.value_or(0))) tx.Change<PrivateTournament>(cup.Id)->Pot += cup.Fee;
     Tell(tx, cup, CustomEventCode::PrivateTournamentJoined, fighter.Id, fighter.UserId);
 }
 
@@ -204,10 +259,7 @@ void PrivateCups::Leave(Transaction& tx, const PrivateTournament& cup, std::int6
         const std::int64_t fighter = entry->FighterId;
         Tell(tx, cup, CustomEventCode::PrivateTournamentLeft, fighter, manager);
         Trees::Leave(tx, *entry);
-        if (!cup.SplitReward) return;
-        PrivateTournament& paid = *tx.Change<PrivateTournament>(cup.Id);
-        paid.Pot -= cup.Fee;
-        paid.ActualReward = paid.Pot;
+        tx.Change<PrivateTournament>(cup.Id)->Pot -= cup.Fee;
         return Pay(tx, manager, cup.Fee);
     }
 }
@@ -216,12 +268,12 @@ void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t m
     auto& invited = cup.InvitedUserIds.Emplace();
     if (std::ranges::count(invited, manager) > 0) return;
     invited.push_back(manager);
-    // Server-made managers have no credits for a fee.
     if (IsMadeUp(tx, manager)) {
-        if (!cup.SplitReward && !guestAnswers.IsPlanned(tx, cup.Id)) guestAnswers.Plan(tx, tx.Now() + toAnswer, cup.Id);
+        if (!guestAnswers.IsPlanned(tx, cup.Id)) guestAnswers.Plan(tx, tx.Now() + toAnswer, cup.Id);
         return;
     }
     Letter letter;
+    letter.FromId = cup.UserId;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::PrivateTournamentInvite);
     letter.TitleKey = "privateTournament.InviteTitle";
     letter.ContentKey = "privateTournament.InviteContent";
@@ -231,7 +283,7 @@ void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t m
                                std::to_string(cup.Level),
                                std::to_string(cup.Duration / minute),
                                std::to_string(cup.Weightclass),
-                               std::to_string(cup.Reward)};
+                               std::to_string(PrizeOf(tx, cup))};
     letter.AssociatedId = cup.Id;
     letter.Expires = CustomDate::ToDateTime(EndOfSignUp(cup)).Ticks;
     Letters::Send(tx, manager, letter);
@@ -241,6 +293,9 @@ void PrivateCups::Start(Transaction& tx, PrivateTournament& cup) {
     Tournament& tree = *tx.Change<Tournament>(cup.TournamentId);
     const auto missing = tree.Participants - static_cast<std::int32_t>(Trees::EntriesOf(tx, tree.Id).size());
     if (!Trees::FillUp(tx, tree, missing)) throw Refusal(CustomErrorCode::StartPrivateTournamentFailed);
+    const std::int32_t more = GuestsPartOf(tx, cup);
+    if (more > 0) PurseFor(tx, cup).Spent += more;
+    cup.ActualReward = cup.Pot += more;
     cup.Status = TournamentState::Ongoing;
     somebodyComes.Cancel(tx, cup.Id);
     forget.Cancel(tx, cup.Id);
@@ -266,6 +321,7 @@ void PrivateCups::Delete(Transaction& tx, PrivateTournament& cup) {
 
 Record<PrivateTournamentDTO> PrivateCups::Show(Transaction& tx, const PrivateTournament& cup) {
     auto shown = std::make_shared<PrivateTournamentDTO>(cup);
+    shown->ActualReward = PrizeOf(tx, cup);
     shown->Fighters.Emplace();
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
         if (const Fighter* fighter = tx.Read<Fighter>(entry->FighterId))

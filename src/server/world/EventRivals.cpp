@@ -45,13 +45,13 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
     return std::floor(1.2 * highest * talent * care * care * made / visits / points) * points;
 }
 
-// Managers in a player's team really fight the bosses; for all others only the number of fights is calculated.
-double FightsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
+// Managers in a player's team really fight the bosses; for all others only the points for their fights are calculated.
+double PointsWithBosses(Transaction& tx, const Manager& rival, const EventInstance& event, std::int32_t now) {
     if (!Teams::PlayersOf(tx, rival.TeamId).empty()) return 0;
     double fights = 0;
     for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
         fights += TeamChallenge::ComesAt(rival.Seed, event, time) ? 1 : 0;
-    return fights;
+    return fights * EventScores::PointsFor(event, GameEventTaskType::TeamChallengeFight);
 }
 
 // Deletes the manager's entries in earlier runs of the event, which nobody can see any more.
@@ -79,7 +79,7 @@ void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
         isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
     const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
     const double score = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamChallenge
-                             ? FightsWithBosses(tx, rival, event, now)
+                             ? PointsWithBosses(tx, rival, event, now)
                              : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
     auto part = tx.GetDatabase().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",

@@ -130,6 +130,12 @@ void EventScores::Report(Player& player, GameEventTaskType task, std::int32_t co
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
 }
 
+double EventScores::PointsFor(const EventInstance& event, GameEventTaskType task) {
+    const auto row = Storage::GetGrid<GameEventTaskGSI>()->First(
+        [&](const GameEventTaskGRSI& one) { return one.EventId == event.EventId && one.Type == task; });
+    return row ? row->ScoreMultiplier * server::PointsFor(row->InnerKey(), 1) : 0;
+}
+
 bool EventScores::IsForTeams(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     // The team-versus-team season has its own standings.

@@ -18,6 +18,9 @@ namespace EventScores {
 void Report(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
             GameEventType except = {});
 
+// The points for doing a task once.
+double PointsFor(const EventInstance& event, GameEventTaskType task);
+
 // In team events the points of all members add up. Members who have changed teams since they joined the event don't
 // count for the new team.
 bool IsForTeams(const EventInstance& event);

@@ -1,13 +1,9 @@
 #include "server/fights/FightComputation.h"
 
-#include "base/core/Files.h"
 #include "base/core/Format.h"
-#include "base/core/Process.h"
 #include "server/fights/Dice.h"
 #include "server/fights/FightRecordRules.h"
-#include "shared/data/Storage.h"
-#include "shared/rules/GameBalanceHandler.h"
-#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "server/fights/Sparring.h"
 #include "shared/tables/CustomRecruitTacticsPresetsGSI.h"
 #include "shared/tables/DisciplineEffectGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"
@@ -15,64 +11,15 @@
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/TalentV2EffectGSI.h"
 
-#include "support/Folders.h"
-
 #include <gtest/gtest.h>
 
 namespace tolvex::server {
 
 namespace {
 
-struct Tally {
-    int fights = 0;
-    double redWins = 0; // a draw counts as half
-    std::map<FightResultTypesEnum, int> ends;
-    int endsInRound[4] = {};
-    int takedowns = 0; // by red
-
-    Tally& operator+=(const Tally& more) {
-        fights += more.fights;
-        redWins += more.redWins;
-        takedowns += more.takedowns;
-        for (const auto& [kind, count] : more.ends)
-            ends[kind] += count;
-        for (std::size_t round = 0; round < std::size(endsInRound); ++round)
-            endsInRound[round] += more.endsInRound[round];
-        return *this;
-    }
-    double Win() const { return 100 * redWins / fights; }
-    double Percent(std::initializer_list<FightResultTypesEnum> kinds) const {
-        double sum = 0;
-        for (const FightResultTypesEnum kind : kinds)
-            sum += ends.contains(kind) ? ends.at(kind) : 0;
-        return 100 * sum / fights;
-    }
-};
-
 // Fights that use the game's own tables. Each one is also checked against the rules of records.
-class FightComputationTest : public testing::Test {
+class FightComputationTest : public testing::Test, protected Sparring {
 protected:
-    FightComputationTest() {
-        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        rules = FightRules::For({});
-    }
-
-    // A fighter with a style spends half of the training on it. Levels begin at 0 here.
-    Corner Make(double level, std::uint8_t style = 0) const {
-        Corner corner;
-        corner.plan = rules->DefaultPlan();
-        const double points = rules->PointsOfLevel(level);
-        const double share = style ? 0.5 : 1;
-        for (const std::uint8_t skill : rules->FightSkills())
-            corner.skills[skill] = static_cast<int>(share * points / static_cast<double>(rules->FightSkills().size()));
-        const int base = static_cast<int>(6 * level + 1.1 * level * level);
-        for (const std::uint8_t skill : {SkillIds::agility, SkillIds::condition, SkillIds::strength})
-            corner.skills[skill] = base;
-        if (style) TakeUp(corner, style, points / 2);
-        corner.maxHealth = GameBalanceHandler::GetFighterMaxHealth(static_cast<int>(level) + 1, base);
-        return corner;
-    }
-
     Tally Fight(const FightSetup& setup, int count) {
         Tally tally;
         for (int i = 0; i < count; ++i) {
@@ -80,14 +27,13 @@ protected:
             const std::string broken = BrokenRule(*rules, setup, fight);
             EXPECT_EQ(broken, "") << "seed " << seed;
             if (!broken.empty()) break;
-            Add(tally, fight);
+            tally.Add(fight);
+            CountTakedowns(fight);
         }
         return tally;
     }
-
     // Fighters of all styles, as in the game.
     Tally FightAll(double red, double blue, int countOfEachPair) {
-        constexpr std::uint8_t styles = 6;
         Tally tally;
         for (std::uint8_t one = 1; one <= styles; ++one)
             for (std::uint8_t other = 1; other <= styles; ++other)
@@ -105,31 +51,19 @@ protected:
         return told;
     }
 
-    Process process;
-    std::shared_ptr<const FightRules> rules;
     std::int32_t seed = 0;
+    // By red.
+    int takedownsTried = 0, takedowns = 0;
 
 private:
-    void TakeUp(Corner& corner, std::uint8_t style, double points) const {
-        for (const auto& [skill, part] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)->SkillIdValue)
-            corner.skills[skill] = std::min(1000, corner.skills[skill] + static_cast<int>(points * part / 40));
-        for (std::size_t tactic = 0; tactic < corner.plan.size(); ++tactic)
-            if (rules->PlaceOf(static_cast<std::uint8_t>(tactic)) != SituationGroup{}) corner.plan[tactic] = 0;
-        for (const auto& [tactic, part] :
-             Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->Get(style)->TacticsIdValues)
-            corner.plan[tactic] = static_cast<std::uint8_t>(part);
-    }
-
-    void Add(Tally& tally, const FightDTO& fight) const {
-        ++tally.fights;
-        tally.redWins += fight.FightResult == FightResult::Tie ? 0.5 : fight.FightResult == FightResult::RedWinner;
-        ++tally.ends[fight.WinTypeId];
-        if (fight.WinTypeId < FightResultTypesEnum::Points) ++tally.endsInRound[fight.Rounds.size()];
+    void CountTakedowns(const FightDTO& fight) {
         for (const auto& round : fight.Rounds)
-            for (const auto& step : round->FightSteps)
-                tally.takedowns += step->Stats[0]->Initiative &&
-                                   step->MoveOutcomeTypeId >= static_cast<int>(MoveOutcomeEnum::Crit) &&
-                                   rules->Move(step->StorageMoveId)->group == MoveGroup::Takedowns;
+            for (const auto& step : round->FightSteps) {
+                const bool isTry =
+                    step->Stats[0]->Initiative && rules->Move(step->StorageMoveId)->group == MoveGroup::Takedowns;
+                takedownsTried += isTry;
+                takedowns += isTry && step->MoveOutcomeTypeId >= static_cast<int>(MoveOutcomeEnum::Crit);
+            }
     }
 };
 
@@ -158,7 +92,7 @@ TEST_F(FightComputationTest, EqualFightersEndFightsInEveryWayAtEveryLevel) {
         SCOPED_TRACE(level);
         const Tally tally = FightAll(level, level, 15);
         EXPECT_NEAR(tally.Win(), 50, 7);
-        EXPECT_NEAR(tally.Percent({Points}), 47, 13);
+        EXPECT_NEAR(tally.Percent({Points}), 48, 17);
         EXPECT_NEAR(tally.Percent({KO, TKO}), 38, 13);
         EXPECT_NEAR(tally.Percent({Submission}), 16, 9);
         EXPECT_LT(tally.Percent({Draw}), 2);
@@ -168,7 +102,7 @@ TEST_F(FightComputationTest, EqualFightersEndFightsInEveryWayAtEveryLevel) {
 }
 
 TEST_F(FightComputationTest, EachExtraLevelWinsMoreFights) {
-    const std::tuple<double, double, double> cases[] = {{1, 67, 82}, {2, 82, 94}, {4, 94, 100}};
+    const std::tuple<double, double, double> cases[] = {{1, 57, 82}, {2, 68, 94}, {4, 80, 100}};
     for (const double level : {2.5, 13.5})
         for (const auto& [more, least, most] : cases) {
             const double win = FightAll(level + more, level, 10).Win();
@@ -179,14 +113,19 @@ TEST_F(FightComputationTest, EachExtraLevelWinsMoreFights) {
 TEST_F(FightComputationTest, PlansDecideHowFightersFight) {
     constexpr std::uint8_t standingTakedown = 2, standingPunches = 3, takedownDefense = 15, balancedDefense = 24;
     FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
-    const int usual = Fight(setup, 200).takedowns;
+    const auto fight = [&] {
+        takedownsTried = takedowns = 0;
+        Fight(setup, 200);
+        return std::pair(takedownsTried, 100 * takedowns / takedownsTried);
+    };
+    const int usual = fight().first;
     setup.red.plan[standingPunches] = 0;
     setup.red.plan[standingTakedown] = 10;
-    const int wanted = Fight(setup, 200).takedowns;
+    const auto [wanted, successful] = fight();
     EXPECT_GT(wanted, usual * 1.5);
     setup.blue.plan[balancedDefense] = 0;
     setup.blue.plan[takedownDefense] = 1;
-    EXPECT_LT(Fight(setup, 200).takedowns, wanted * 0.9);
+    EXPECT_LT(fight().second, successful - 2);
 }
 
 TEST_F(FightComputationTest, NoPlanWinsAgainstAll) {

@@ -112,7 +112,8 @@ private:
         // A fighter may recover a little, but not in the first step. Some talents restore or burn health.
         const float left = std::max(0.F, health[side] - damage);
         RULE(!isPlain || stats.Health > left - 0.6F);
-        RULE(!isPlain || stats.Health < left + (isFirstStep ? 0.01 : 2 * seconds));
+        const float whole = side == 0 ? fight.RedMaxHp : fight.BlueMaxHp;
+        RULE(!isPlain || stats.Health < left + (isFirstStep ? 0.01 : 0.004 * whole * seconds));
         health[side] = stats.Health;
         limit[side] = stats.HealthMax;
     }

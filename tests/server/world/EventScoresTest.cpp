@@ -3,6 +3,7 @@
 #include "base/core/DeviceClock.h"
 #include "server/Adds.h"
 #include "server/operations/Account.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
@@ -13,8 +14,10 @@
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Inbox.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
+#include "shared/messages/Teams.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "support/StoredWorld.h"
@@ -159,6 +162,47 @@ TEST_F(EventScoresTest, ATeamIsRankedByTheActionsOfAllMembers) {
         ASSERT_NE(prize, inbox.end());
         EXPECT_EQ((*prize)->ContentArguments, std::vector<std::string>{place});
     }
+}
+
+// The leader removes a member who hasn't opened the team's chests yet.
+TEST_F(EventScoresTest, ARemovedMemberGetsTheChestsThatTheTeamHasReached) {
+    const std::int64_t leader = AddManager("leaderGuest");
+    std::int64_t team = 0;
+    Transact([&](Transaction& tx) {
+        team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
+        for (const std::int64_t who : {leader, manager}) {
+            tx.Change<Manager>(who)->TeamId = team;
+            Teams::Place(tx, team, who, tx.Now(), who == leader ? 0 : 9);
+        }
+    });
+    const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
+    Transact([&](Transaction& tx) {
+        EventScores::Report(tx.PlayerOf(manager), GameEventTaskType::EventFightClubResult, 4, 1); // 240 points
+    });
+    Ask(leader, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = manager});
+    const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 10}).Messages;
+    const auto share = std::ranges::find(inbox, "TeamShare", &InboxMessageDTO::TitleKey);
+    ASSERT_NE(share, inbox.end());
+    const auto chest = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First(
+        [&](const GameEventMilestoneRewardGRSI& row) { return row.EventId == Shown(event)->GameEventId; });
+    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), chest->ItemContents);
+}
+
+TEST_F(EventScoresTest, AFightAgainstABossCountsTheSameForAllTeams) {
+    Transact([&](Transaction& tx) {
+        const std::int64_t team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
+        tx.Change<Manager>(manager)->TeamId = team;
+        Teams::Place(tx, team, manager, tx.Now(), 0);
+    });
+    const std::int64_t event = WaitFor(GameEventType::TeamChallenge);
+    Transact(
+        [&](Transaction& tx) { EventScores::Report(tx.PlayerOf(manager), GameEventTaskType::TeamChallengeFight); });
+    Pass(TimeSpan::FromDays(2));
+    const auto ranking = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).TeamsList;
+    ASSERT_GT(ranking.size(), 10U);
+    EXPECT_NE(ranking.front()->TeamName, "Anvils") << "one fight is not enough to lead";
+    for (const auto& team : ranking)
+        EXPECT_EQ(team->Score % 10, 0) << team->TeamName;
 }
 
 // Simulated managers gain points every hour, even while no player is online, and share the ranking with players.
