@@ -135,7 +135,7 @@ TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInTheirOwnClothes) {
                                            .Weight = weight,
                                            .Gender = row->GenderGroupId,
                                            .SkinType = 1,
-                                           .AssetIds = std::vector{5010, 5011},
+                                           .AssetIds = std::vector{5226, 5227},
                                            .Skills = {{9, 144}, {1, 80}, {7, 64}, {10, 32}},
                                            .FighterBackgroundId = 1};
     EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "no fighter was promised";

@@ -4,9 +4,11 @@
 #include "server/Adds.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
+#include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
@@ -29,7 +31,7 @@ namespace tolvex::server {
 
 namespace {
 
-constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
+constexpr std::int32_t creditPack = 13; // 1,210 credits for 9.99
 constexpr std::int32_t dailyGift = 21;
 constexpr std::int32_t growthFund = 45; // sold once
 
@@ -99,7 +101,7 @@ TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     EXPECT_EQ(Collect(buyer, creditPack, number), 0);
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
     EXPECT_EQ(Collect(other, creditPack, number), 32397);
-    EXPECT_EQ(Count(CurrencyType::Credits), before + 1200);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 1210);
     EXPECT_EQ(Count(CurrencyType::VipPoints), 100);
 
     AtDesk("Confirm", {.Number = number});
@@ -168,7 +170,7 @@ TEST_F(ShopTest, PaidGoodsReachThePlayersNextAccount) {
     const std::int32_t before = Count(CurrencyType::Credits, other);
     EXPECT_EQ(Collect(other, creditPack, number), 0);
     EXPECT_NE(Collect(other, creditPack, number), 0);
-    EXPECT_GE(Count(CurrencyType::Credits, other), before + 1200); // quests add some
+    EXPECT_GE(Count(CurrencyType::Credits, other), before + 1210); // quests add some
 }
 
 // The payment desk checks before it takes money; afterwards nothing may prevent the delivery.
@@ -192,6 +194,50 @@ TEST_F(ShopTest, TakesNoMoneyForUnavailableGoods) {
     Open();
     EXPECT_EQ(Pay(deal), "");
     EXPECT_EQ(Collect(buyer, deal, paid), 0);
+}
+
+TEST_F(ShopTest, OwnedClothesAreNeitherSoldNorAwarded) {
+    std::int32_t deal = 0;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->LocKey == "clothes_daily" && row->IsOngoing(server->Now())) deal = id;
+    const std::int32_t piece = Storage::GetGrid<IapGSI>()->Get(deal)->AssetContents.front();
+    const std::string paid = Pay(deal);
+    EXPECT_NE(paid, "");
+    Transact([&](Transaction& tx) { Bonuses::UnlockAssets(tx.PlayerOf(buyer), {piece}); });
+    EXPECT_EQ(Collect(buyer, deal, paid), 0) << "bought in the wardrobe before the delivery";
+    DeviceClock::Advance(TimeSpan::FromDays(7));
+    EXPECT_EQ(Pay(deal), "");
+
+    // A champion who wins again gets the price of the clothes.
+    const auto win = [&] {
+        Transact([&](Transaction& tx) {
+            EventScores::Pay(tx, {.EventId = 1}, {.manager = buyer, .place = 1, .letter = "championshipdivision"});
+        });
+    };
+    const auto letters = [&](std::string_view title) {
+        return std::ranges::count(Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages, title,
+                                  &InboxMessageDTO::TitleKey);
+    };
+    EXPECT_EQ(letters("ownedClothes.rewardTitle"), 1) << "for the paid piece";
+    win();
+    EXPECT_EQ(letters("wonClothes.rewardTitle"), 1);
+    EXPECT_EQ(letters("ownedClothes.rewardTitle"), 1);
+    win();
+    EXPECT_EQ(letters("wonClothes.rewardTitle"), 1);
+    EXPECT_EQ(letters("ownedClothes.rewardTitle"), 2);
+    const auto last = Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages;
+    const auto instead = std::ranges::find(last, "ownedClothes.rewardTitle", &InboxMessageDTO::TitleKey);
+    EXPECT_FALSE((*instead)->Rewards.empty());
+}
+
+TEST_F(ShopTest, TheDearerPassStartsAheadAndReplacesTheOther) {
+    constexpr std::int32_t pass = 451, plus = 452;
+    EXPECT_EQ(Collect(buyer, plus, Pay(plus)), 0);
+    Transact([&](Transaction& tx) {
+        const EventInstance* season = RunningEvent(tx, GameEventType::SeasonalFightPass);
+        EXPECT_EQ(EventScores::Find(tx, season->Id, buyer)->Score, 100);
+    });
+    EXPECT_EQ(Pay(pass), "") << "it would bring the same rewards";
 }
 
 TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {

@@ -31,7 +31,8 @@ void RewardProgressionNodeData::UpdateRewardStatus(bool hasReachedScore, bool is
 }
 
 std::shared_ptr<DualRewardProgressionData>
-DualRewardProgressionData::BuildRewardProgressionFromGameEvent(std::int32_t gameEventID, const std::string& partition) {
+DualRewardProgressionData::BuildRewardProgressionFromGameEvent(std::int32_t gameEventID, const std::string& partition,
+                                                               std::int32_t season) {
     std::vector<std::pair<std::int32_t, RowPointer<GameEventMilestoneRewardGRSI>>> rows;
     for (const auto& [key, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
         if (row->EventId == gameEventID && row->EventPartition == partition) rows.emplace_back(key, row);
@@ -42,8 +43,8 @@ DualRewardProgressionData::BuildRewardProgressionFromGameEvent(std::int32_t game
         track->rewards[static_cast<std::int32_t>(row->Requirement)] = {
             std::make_shared<RewardProgressionNodeData>(key, row->ItemContents, std::vector<std::int32_t>(), false,
                                                         false),
-            std::make_shared<RewardProgressionNodeData>(key, row->PremiumItemContents, row->PremiumAssetContents, true,
-                                                        false)};
+            std::make_shared<RewardProgressionNodeData>(key, row->PremiumItemContents, row->PremiumClothesOf(season),
+                                                        true, false)};
     return track;
 }
 

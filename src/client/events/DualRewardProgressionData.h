@@ -47,8 +47,8 @@ public:
     };
 
     // Uses the milestones of one partition, because each has its own.
-    static std::shared_ptr<DualRewardProgressionData> BuildRewardProgressionFromGameEvent(std::int32_t gameEventID,
-                                                                                          const std::string& partition);
+    static std::shared_ptr<DualRewardProgressionData>
+    BuildRewardProgressionFromGameEvent(std::int32_t gameEventID, const std::string& partition, std::int32_t season);
 
     const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by required score
     std::int32_t Progress() const { return progress; }

@@ -103,7 +103,8 @@ void GameEventData::RefreshPremiumStatus() {
 
 DualRewardProgressionData& GameEventData::RewardProgression() {
     if (!rewardProgression) {
-        rewardProgression = DualRewardProgressionData::BuildRewardProgressionFromGameEvent(GameEventId(), Partition());
+        rewardProgression =
+            DualRewardProgressionData::BuildRewardProgressionFromGameEvent(GameEventId(), Partition(), SeasonNumber());
         rewardProgression->UpdateScore(static_cast<std::int32_t>(score));
         rewardProgression->UpdatePremiumStatus(IsPremiumVersionUnlocked());
         rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones,

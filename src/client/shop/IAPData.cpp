@@ -7,6 +7,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/shop/IIAPService.h"
@@ -31,15 +32,6 @@ bool IsEditor() {
 PurchaseState StateOf(PurchaseStatus status) {
     if (status == PurchaseStatus::PurchasePending) return PurchaseState::Pending;
     return status == PurchaseStatus::Deferred ? PurchaseState::Deffered : PurchaseState::Available;
-}
-
-// 1 without a discount.
-double PartOfPriceBefore(const IapGRSI& row) {
-    constexpr double ofStarterPack = 0.25;
-    if (row.Type == IapType::StarterPack) return ofStarterPack;
-    const bool isDiscount =
-        row.DiscountType == IapDiscountType::Discount || row.DiscountType == IapDiscountType::DiscountAndBestValue;
-    return isDiscount ? 1 - row.DiscountValue / 100 : 1;
 }
 
 }
@@ -141,15 +133,12 @@ std::string IAPData::PriceDisplay() const {
     return priceDisplay.empty() ? Game_Common::Unavailable : priceDisplay;
 }
 
-std::string IAPData::PriceBefore() const {
-    const double part = PartOfPriceBefore(*row);
-    if (part <= 0 || part >= 1 || !currentStorePrice) return {};
-    // The old price can only be inserted if the store's text contains the current price as a plain number.
-    const std::string now = currentStorePrice->ToText();
-    const std::size_t place = priceDisplay.find(now);
-    if (place == std::string::npos) return {};
-    const char* const format = now.find('.') != std::string::npos ? "{0:0.00}" : "{0:0}";
-    return std::string(priceDisplay).replace(place, now.size(), Format(format, currentStorePrice->ToDouble() / part));
+bool IAPData::IsOngoing() const {
+    const auto owns = [](std::int32_t piece) {
+        return UserController::HasUserData() && UserController::UserCustomizationAssets().IsUnlocked(piece);
+    };
+    // After a purchase the player owns the clothes, but still sees when the next offer comes.
+    return row->IsOngoing() && (!AnyPurchasesRemaining() || row->IsNewTo(owns));
 }
 
 bool IAPData::CanBePurchased() const {
@@ -189,7 +178,6 @@ void IAPData::UpdateWithProductData() {
     PurchaseState state = CanGetWithNoCash() ? PurchaseState::Available : PurchaseState::Unavailable;
     if (const auto product = StoreProduct(); product && product->availableToPurchase) {
         priceDisplay = product->localization ? product->localization->priceString : "";
-        if (product->localization) currentStorePrice = product->localization->price;
         const auto status = store->GetPurchaseStatus(*product);
         state = status ? StateOf(*status) : PurchaseState::Available;
     }

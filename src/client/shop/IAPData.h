@@ -50,13 +50,12 @@ public:
     ItemIdCount InGameCurrencyPrice() const { return {CurrencyType::Credits, row->PriceCredits}; }
     // The store's price, or a text if there is none.
     std::string PriceDisplay() const;
-    // The price without the discount, in the same currency; empty when unknown.
-    std::string PriceBefore() const;
 
     std::int32_t PurchaseLimit() const { return row->AllowedPurchaseCount; }
     std::int32_t BoughtAmount() const { return PurchaseLimit() - CountRemaining; }
     bool AnyPurchasesRemaining() const { return CountRemaining > 0; }
-    bool IsOngoing() const { return row->IsOngoing(); }
+    // On sale, and without clothes that the player already owns.
+    bool IsOngoing() const;
     bool CanBePurchased() const;
     // The purchase is running, or waits for somebody's approval.
     bool IsOnItsWay() const;
@@ -79,7 +78,6 @@ private:
 
     RowPointer<IapGRSI> row;
     std::string priceDisplay;
-    std::optional<Decimal> currentStorePrice;
 };
 
 using IAPPointer = std::shared_ptr<IAPData>;

@@ -1,6 +1,9 @@
 #include "client/widgets/BundleContentDisplay.h"
 
 #include "base/ui/Row.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 
 #include <algorithm>
 
@@ -45,6 +48,16 @@ void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs
         else
             item.InitCurrency(sorted[i - assetIDs.size()], itemsShouldStartVisible);
     }
+}
+
+void BundleContentDisplay::ShowReward(std::vector<std::int32_t> clothes, ItemIdCounts items) {
+    std::erase_if(clothes, [&](std::int32_t piece) {
+        const AssetEntryPointer entry = AssetsDatabase::GetAssetEntry(piece);
+        if (!entry || !UserController::UserCustomizationAssets().IsUnlocked(piece)) return false;
+        ItemIdCountArrayExt::AddTo(items, entry->TotalPrice());
+        return true;
+    });
+    ShowContent(clothes, CurrencyDataCollection::Create(items));
 }
 
 void BundleContentDisplay::Pop(const Delegate<>& whenDone) {

@@ -14,6 +14,8 @@ class Row;
 class BundleContentDisplay : public Component {
 public:
     void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies);
+    // A reward that the player has not claimed yet. For clothes that they already own, they will get the price.
+    void ShowReward(std::vector<std::int32_t> clothes, ItemIdCounts items);
     // Shows the items one after another.
     void Pop(const Delegate<>& whenDone = {});
     void Dissolve(const Delegate<>& whenDone = {});

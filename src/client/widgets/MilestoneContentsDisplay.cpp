@@ -47,7 +47,10 @@ void MilestoneContentsDisplay::Refresh() {
     chestIcon->SetSpriteName(MilestoneChest::PictureOf(chest.CurrentStatus(), chest.IsGoldenChest()));
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
-    contents->ShowContent(chest.Data().AssetIDs, CurrencyDataCollection::Create(chest.Data().Rewards));
+    if (chest.CurrentStatus() == MilestoneStatus::OPENED)
+        contents->ShowContent(chest.Data().AssetIDs, CurrencyDataCollection::Create(chest.Data().Rewards));
+    else
+        contents->ShowReward(chest.Data().AssetIDs, chest.Data().Rewards);
     const std::string chances = Subject().hasBonusChance ? ChancesOf(chest.Data().Rewards) : "";
     bonusChances->SetText(chances);
     bonusChances->Object().SetActive(!chances.empty());

@@ -6,6 +6,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Looks.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -102,7 +103,7 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
     if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
     Wallet::Pay(player, chest->Price);
     Wallet::Give(player, chest->GetScaledRewards(player.Get<AccountState>().Cohorts));
-    Bonuses::UnlockAssets(player, chest->RewardCustomizationItems);
+    Bonuses::GiveClothes(player, chest->RewardCustomizationItems);
 }
 
 }
@@ -113,16 +114,38 @@ void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& asse
         if (!Contains(unlocked, asset)) unlocked.push_back(asset);
 }
 
-void Bonuses::SendAssets(Player& player, std::vector<std::int32_t> assets) {
-    std::erase_if(assets, [&](std::int32_t one) { return Contains(player.Get<BonusState>().UnlockedAssets, one); });
-    if (assets.empty()) return;
-    UnlockAssets(player, assets);
+std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector<std::int32_t>& clothes) {
+    std::vector<std::int32_t> added;
+    ItemIdCounts instead;
+    for (const std::int32_t piece : clothes) {
+        if (!Owns(player, piece))
+            added.push_back(piece);
+        else
+            ItemIdCountArrayExt::AddTo(instead, Looks::PriceOf(player, piece));
+    }
+    UnlockAssets(player, added);
+    if (instead.empty()) return added;
+    Letter letter;
+    letter.TitleKey = "ownedClothes.rewardTitle";
+    letter.ContentKey = "ownedClothes.rewardContent";
+    letter.Expires = DateTime::MaxTicks;
+    Letters::Send(player.Tx, player.Id(), letter, instead);
+    return added;
+}
+
+void Bonuses::SendClothes(Player& player, const std::vector<std::int32_t>& clothes) {
+    const std::vector<std::int32_t> added = GiveClothes(player, clothes);
+    if (added.empty()) return;
     auto& told = player.Changes.UnlockedAssets;
-    told.insert(told.end(), assets.begin(), assets.end());
+    told.insert(told.end(), added.begin(), added.end());
     Letter letter;
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";
     Letters::Send(player.Tx, player.Id(), letter);
+}
+
+bool Bonuses::Owns(Player& player, std::int32_t asset) {
+    return Contains(player.Get<BonusState>().UnlockedAssets, asset);
 }
 
 bool Bonuses::Join(Player& player, UserAction place) {

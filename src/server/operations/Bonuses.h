@@ -26,8 +26,13 @@ namespace Bonuses {
 
 // Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
-// The same for assets won while the player does something else: sends a letter and updates the client at once.
-void SendAssets(Player& player, std::vector<std::int32_t> assets);
+bool Owns(Player& player, std::int32_t asset);
+// Gives clothes as a reward, and returns the new ones. For those that the player already owns, they get the price in a
+// letter.
+std::vector<std::int32_t> GiveClothes(Player& player, const std::vector<std::int32_t>& clothes);
+// The same for clothes won while the player does something else: also sends a letter about the new ones, and updates
+// the client at once.
+void SendClothes(Player& player, const std::vector<std::int32_t>& clothes);
 // Lets the player sign the bonus fighter from the shop, unless they have already done so.
 void PromiseFighter(Player& player);
 // Records that the player has joined one of the game's social channels. False if they had joined before.

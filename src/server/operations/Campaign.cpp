@@ -128,7 +128,7 @@ void CollectMilestone(Player& player, const CollectCampaignMilestoneRewardReques
         static_cast<std::uint8_t>(request.MilestoneId));
     const auto row = Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Get(request.MilestoneId);
     Wallet::Give(player, row->GetScaledRewards(player.Get<AccountState>().Cohorts));
-    Bonuses::UnlockAssets(player, row->RewardCustomizationItems);
+    Bonuses::GiveClothes(player, row->RewardCustomizationItems);
 }
 
 }

@@ -57,9 +57,9 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
         if (waits(part.Claimed, id)) ItemIdCountArrayExt::AddTo(rest, row->ItemContents);
         if (!hasPass || !waits(part.ClaimedPremium, id)) continue;
         ItemIdCountArrayExt::AddTo(rest, row->PremiumItemContents);
-        clothes.insert(clothes.end(), row->PremiumAssetContents.begin(), row->PremiumAssetContents.end());
+        std::ranges::copy(row->PremiumClothesOf(season.Number + 1), std::back_inserter(clothes));
     }
-    Bonuses::SendAssets(player, clothes);
+    Bonuses::SendClothes(player, clothes);
     if (rest.empty()) return;
     Letter letter;
     letter.TitleKey = "seasonalFightPass.rewardTitle";

@@ -153,10 +153,8 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     claimed.push_back(request.Milestone);
     response.CountableItems = Wallet::Reward(
         player, Gladiators::RewardFor(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents));
-    if (request.IsPremium && !row->PremiumAssetContents.empty()) {
-        response.AssetContents = row->PremiumAssetContents;
-        Bonuses::UnlockAssets(player, row->PremiumAssetContents);
-    }
+    if (request.IsPremium && !row->PremiumAssetContents.empty())
+        response.AssetContents = Bonuses::GiveClothes(player, row->PremiumClothesOf(event->Number + 1));
     if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
         EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
 }

@@ -87,16 +87,13 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
         if (!entry) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         if (entry->AutoUnlock || Holds(unlocked, id)) continue;
-        const std::int32_t cash = LooksHelper::CashPrice(entry->CashPrice, Perks::LevelsOf(player));
-        ItemIdCounts price;
-        for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
-                                               {CurrencyType::Cash, cash},
-                                               {CurrencyType::Prestige, entry->PrestigePrice}})
-            if (amount > 0) price.push_back({currency, amount});
-        // Items without a price can only be won.
-        if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
+        const ItemIdCounts price = Looks::PriceOf(player, id);
+        // The others can only be won.
+        if (!entry->Published || price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
-        Deeds::Report(player, QuestAction::SpendXCashOnCosmetics, cash);
+        for (const ItemIdCount& part : price)
+            if (part.CurrencyType() == CurrencyType::Cash)
+                Deeds::Report(player, QuestAction::SpendXCashOnCosmetics, part.Count);
         Bonuses::UnlockAssets(player, {id});
     }
 }
@@ -112,6 +109,18 @@ void Looks::CheckName(Player& player, const std::string& first, const std::strin
     for (const Fighter* other : player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
         if (other->Id != fighterId) taken.push_back(other->FullName());
     if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
+}
+
+ItemIdCounts Looks::PriceOf(Player& player, std::int32_t asset) {
+    const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
+    if (!entry) return {};
+    const std::int32_t cash = LooksHelper::CashPrice(entry->CashPrice, Perks::LevelsOf(player));
+    ItemIdCounts price;
+    for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
+                                           {CurrencyType::Cash, cash},
+                                           {CurrencyType::Prestige, entry->PrestigePrice}})
+        if (amount > 0) price.push_back({currency, amount});
+    return price;
 }
 
 void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {

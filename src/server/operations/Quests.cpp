@@ -154,7 +154,7 @@ void Pay(Player& player, const QuestGRSI& row) {
         isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
                 : 0;
     Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash));
-    Bonuses::UnlockAssets(player, row.RewardCustomizationItems);
+    Bonuses::GiveClothes(player, row.RewardCustomizationItems);
 }
 
 void CountAnew(Player& player, const QuestGRSI& row);

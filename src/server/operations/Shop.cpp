@@ -17,6 +17,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Purchase.h"
 #include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
@@ -63,6 +64,10 @@ bool IsUnlockedAt(Player& player, const IapGRSI& product, DateTime time) {
     return onboarded != 0 && time >= DateTime{onboarded, DateTimeKind::Utc} + *product.InitiallyLockedDuration();
 }
 
+// The dearer pass also brings the first points of its season.
+constexpr std::int32_t passWithHeadStart = 452;
+constexpr double headStart = 100;
+
 // Gives the items and records the purchase.
 void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const std::string& transactionId) {
     const ItemIdCounts items = Shop::TakeRestOf(player, product);
@@ -70,12 +75,15 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     for (const ItemIdCount& item : items)
         if (product.CostsMoney() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
             EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
-    Bonuses::UnlockAssets(player, product.AssetContents);
+    Bonuses::GiveClothes(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
     for (const std::int32_t feature : product.UnlocksContents)
         Features::Unlock(player, feature);
     if (BringsFighter(player, product)) Bonuses::PromiseFighter(player);
+    const EventInstance* const season =
+        iapId == passWithHeadStart ? RunningEvent(player.Tx, GameEventType::SeasonalFightPass) : nullptr;
+    if (season) EventScores::AddPoints(player, *season, headStart);
     Shop::EndDeal(player, iapId);
 
     const std::int32_t now = player.Tx.Now();
@@ -175,7 +183,8 @@ void Shop::CheckSale(Player& player, std::int32_t iapId) {
     if (isOffered && !IsDealOpen(player, iapId)) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
     if (product->InitiallyLockedDuration() && !IsUnlockedAt(player, *product, now))
         throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
-    if (IsUsedUp(player, iapId)) throw Refusal(CustomErrorCode::IAPPurchaseLimit);
+    const auto owns = [&](std::int32_t piece) { return Bonuses::Owns(player, piece); };
+    if (IsUsedUp(player, iapId) || !product->IsNewTo(owns)) throw Refusal(CustomErrorCode::IAPPurchaseLimit);
 }
 
 bool Shop::HasGiftBefore(Player& player, std::int32_t time) {

@@ -19,7 +19,7 @@ std::shared_ptr<IapGSI> Products(Player& player);
 std::vector<PurchaseHistoryDTO> History(Player& player);
 bool IsInTest(Player& player, std::string_view test);
 
-// Refuses products that are not on sale, used up, or not offered to this player.
+// Refuses products that are not on sale, used up, not offered to this player, or contain clothes that they own.
 void CheckSale(Player& player, std::int32_t iapId);
 // Whether a free product opens for the player before this time. New players have to wait for their first one.
 bool HasGiftBefore(Player& player, std::int32_t time);

@@ -47,7 +47,7 @@ void Give(Player& player, const VipLevelRewardGRSI& reward) {
     for (const ItemIdCount& item : reward.GetValueAsItems(VipRewardType::GymItem))
         for (std::int32_t i = 0; i < item.Count; ++i)
             Gyms::AddItem(player, item.ItemId);
-    if (reward.RewardType == VipRewardType::CosmeticItem) Bonuses::UnlockAssets(player, reward.GetValueAsAssets());
+    if (reward.RewardType == VipRewardType::CosmeticItem) Bonuses::GiveClothes(player, reward.GetValueAsAssets());
 }
 
 void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardResponse&) {

@@ -7,6 +7,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -281,8 +282,9 @@ void CountFight(Transaction& tx, Fight& fight) {
         if (!hasWon) return;
         Deeds::Report(owner, QuestAction::WinAmateurRankedFight);
         constexpr std::uint8_t ranked = 4;
-        Wallet::Give(
-            owner, Storage::GetGrid<QuickFightGSI>()->Get(ranked)->GetScaledRewards(owner.Get<AccountState>().Cohorts));
+        const ItemIdCounts reward =
+            Storage::GetGrid<QuickFightGSI>()->Get(ranked)->GetScaledRewards(owner.Get<AccountState>().Cohorts);
+        Wallet::Give(owner, Perks::OnFightReward(owner, ManagerPerks::perk_competitive_spirit, reward));
     };
     count(true, fight.RedRankDifference, fight.RedTrophies);
     count(false, fight.BlueRankDifference, fight.BlueTrophies);

@@ -136,6 +136,12 @@ double EventScores::PointsFor(const EventInstance& event, GameEventTaskType task
     return row ? row->ScoreMultiplier * server::PointsFor(row->InnerKey(), 1) : 0;
 }
 
+void EventScores::AddPoints(Player& player, const EventInstance& event, double points) {
+    EventParticipant& part = PartOf(player, event);
+    part.Score += points;
+    player.Changes.EventScoreUpdated.Emplace()[event.Id] = part.Score;
+}
+
 bool EventScores::IsForTeams(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     // The team-versus-team season has its own standings.
@@ -212,7 +218,7 @@ void EventScores::Pay(Transaction& tx, const EventInstance& event, const FinalPl
     const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(
         event.EventId, reached.partition, reached.place);
     if (!reward) return;
-    Bonuses::SendAssets(tx.PlayerOf(reached.manager), reward->AssetContents);
+    Bonuses::SendClothes(tx.PlayerOf(reached.manager), reward->AssetContents);
     if (reward->ItemContents.empty()) return;
     Letter letter;
     letter.TitleKey = reached.letter + ".rewardTitle";

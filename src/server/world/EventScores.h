@@ -21,6 +21,9 @@ void Report(Player& player, GameEventTaskType task, std::int32_t count = 1, std:
 // The points for doing a task once.
 double PointsFor(const EventInstance& event, GameEventTaskType task);
 
+// Adds points that the player did not earn with a task.
+void AddPoints(Player& player, const EventInstance& event, double points);
+
 // In team events the points of all members add up. Members who have changed teams since they joined the event don't
 // count for the new team.
 bool IsForTeams(const EventInstance& event);

@@ -14,11 +14,10 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
     if (!bytes) throw std::runtime_error("There is no catalogue of clothes: " + catalogue.string());
     const auto all = IndexedObject::Read<ZeroAssetDatabaseDTO>(*bytes);
     pieces.clear();
-    published.clear();
+    entries.clear();
     for (const ZeroAssetEntryDTO& entry : all.AssetEntries) {
-        if (!entry.Published) continue;
-        published[entry.Id] = entry;
-        if (entry.CashPrice <= 0) continue;
+        entries[entry.Id] = entry;
+        if (!entry.Published || entry.CashPrice <= 0) continue;
         Piece piece{entry.Id, entry.AssetType};
         bool named = false;
         for (const ZeroAssetGroupEntryDTO& link : all.AssetGroupEntries) {
@@ -37,8 +36,8 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
 }
 
 const ZeroAssetEntryDTO* Wardrobe::Find(std::int32_t asset) const {
-    const auto found = published.find(asset);
-    return found == published.end() ? nullptr : &found->second;
+    const auto found = entries.find(asset);
+    return found == entries.end() ? nullptr : &found->second;
 }
 
 std::int32_t Wardrobe::Pick(RandomGenerator& random, AssetEntryType type, bool isMale) const {

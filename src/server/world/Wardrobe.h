@@ -10,8 +10,8 @@
 
 namespace tolvex::server {
 
-// The looks of server-made fighters: the catalogue's hair, beards, tattoos and clothes that cost only cash. Assets for
-// credits or from events are left to players.
+// The catalogue of clothes. Server-made fighters wear its hair, beards, tattoos and clothes that cost only cash. Assets
+// for credits, and those that can only be won, are left to players.
 class Wardrobe {
 public:
     // Replaces all earlier data.
@@ -32,7 +32,7 @@ private:
         bool forMen = true;
         bool forWomen = true;
     };
-    std::map<std::int32_t, ZeroAssetEntryDTO> published;
+    std::map<std::int32_t, ZeroAssetEntryDTO> entries;
     std::vector<Piece> pieces;
 };
 

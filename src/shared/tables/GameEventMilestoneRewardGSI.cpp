@@ -1,5 +1,7 @@
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 DESCRIBE(GameEventMilestoneRewardGRSI) {
@@ -12,5 +14,10 @@ DESCRIBE(GameEventMilestoneRewardGRSI) {
         .Member(6, "PremiumAssetContents", &GameEventMilestoneRewardGRSI::PremiumAssetContents);
 }
 GRID(GameEventMilestoneRewardGSI);
+
+std::vector<std::int32_t> GameEventMilestoneRewardGRSI::PremiumClothesOf(std::int32_t season) const {
+    if (PremiumAssetContents.empty()) return {};
+    return {PremiumAssetContents[static_cast<std::size_t>(std::max(season - 1, 0)) % PremiumAssetContents.size()]};
+}
 
 }

@@ -15,7 +15,10 @@ struct GameEventMilestoneRewardGRSI : GridRowStorageItem {
     double Requirement = 0; // required score
     ItemIdCounts ItemContents;
     ItemIdCounts PremiumItemContents;
-    std::vector<std::int32_t> PremiumAssetContents;
+    std::vector<std::int32_t> PremiumAssetContents; // one piece for each season, in turn
+
+    // The clothes in a season, counted from 1.
+    std::vector<std::int32_t> PremiumClothesOf(std::int32_t season) const;
 };
 
 class GameEventMilestoneRewardGSI

@@ -186,9 +186,15 @@ IapStatus IapGSI::GetIapStatus(std::int32_t id, RowPointer<IapGRSI> row, DateTim
         }
     }
 
-    if (row->Type == IapType::SeasonalFightPass && latest) {
+    // Each of the season's passes opens the same rewards, so players need only one.
+    if (row->Type == IapType::SeasonalFightPass) {
         const auto season = GetGrid<GameEventGSI>()->Get(row->EventId);
-        if (!season || *latest >= season->GetMostRecentInstance(now)) status.CountRemaining = 0;
+        for (const auto& [other, pass] : Values()) {
+            const auto bought = pass->Type == row->Type && pass->EventId == row->EventId
+                                    ? History(purchases, other).Latest()
+                                    : std::nullopt;
+            if (bought && (!season || *bought >= season->GetMostRecentInstance(now))) status.CountRemaining = 0;
+        }
     }
     return status;
 }

@@ -10,6 +10,7 @@
 #include "shared/enums/IapType.h"
 #include "shared/tables/ScheduledGRSI.h"
 
+#include <algorithm>
 #include <optional>
 #include <span>
 
@@ -50,6 +51,11 @@ struct IapGRSI : ScheduledGRSI {
 
     void Override(const CohortOverrideGRSI& change);
 
+    // Nobody is offered clothes that they already own. `owns` takes the id of a piece.
+    template<class F>
+    bool IsNewTo(const F& owns) const {
+        return std::ranges::none_of(AssetContents, owns);
+    }
     // Products with a price in credits are not sold for money.
     bool CostsMoney() const { return PriceCredits <= 0 && ReferencePriceUSD > Decimal(); }
     bool IsFree() const { return PriceCredits <= 0 && ReferencePriceUSD == Decimal(); }

@@ -1,5 +1,6 @@
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"
@@ -43,6 +44,21 @@ struct DealCardTest : WidgetsTest {
     }
     ~DealCardTest() override { DeviceClock::Release(); }
 };
+
+TEST_F(DealCardTest, OwnedClothesAreNotOffered) {
+    int deals = 0;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values()) {
+        if (row->AssetContents.empty() || !row->IsOngoing()) continue;
+        ++deals;
+        IAPData deal(id);
+        EXPECT_TRUE(deal.IsOngoing()) << row->LocKey;
+        UserController::UserCustomizationAssets().UpdateUnlockedAssets(row->AssetContents, false);
+        EXPECT_FALSE(deal.IsOngoing()) << row->LocKey;
+        deal.UpdatePurchaseData(0, {});
+        EXPECT_TRUE(deal.IsOngoing()) << "bought just now: the card says when the next deal comes";
+    }
+    EXPECT_GE(deals, 3);
+}
 
 TEST_F(DealCardTest, TheFirstGiftUnlocksWhileShown) {
     constexpr std::int32_t dailyGift = 21;

@@ -4,6 +4,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -22,6 +23,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/QuickFightGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "support/StoredWorld.h"
 
@@ -128,6 +130,29 @@ TEST_F(ArenaTest, AReturningPlayerHearsOfTheirFightsOnce) {
     Pass(TimeSpan::FromSeconds(group.Dates.At(group.NextFighter->Id) - Now() + 1));
     EXPECT_EQ(news(), 1U);
     EXPECT_EQ(news(), 0U);
+}
+
+TEST_F(ArenaTest, TheCompetitiveSpiritPaysMoreForLeagueWins) {
+    std::int64_t best = 0;
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        best = Roster::AddFighter(player, 4, 3000).Id;
+        player.Get<ManagerPerksState>().Perks = {
+            {.PerkId = static_cast<std::int32_t>(ManagerPerks::perk_competitive_spirit),
+             .LevelId = 5,
+             .ManagerId = manager}};
+    });
+    std::set<std::int32_t> paid;
+    for (int round = 0; round < 7; ++round) {
+        const auto group = Group(best);
+        const std::int32_t before = AmountOf(manager, CurrencyType::Cash);
+        Pass(TimeSpan::FromSeconds(group.Dates.At(group.NextFighter->Id) - Now() + 1));
+        Pass(TimeSpan::FromSeconds(Group(best).LastFightDuration.value_or(0) + 1));
+        if (Group(best).Score.At(best) > group.Score.At(best))
+            paid.insert(AmountOf(manager, CurrencyType::Cash) - before);
+    }
+    const std::int32_t usual = Storage::GetGrid<QuickFightGSI>()->Get(4)->Reward.front().Count;
+    EXPECT_EQ(paid, std::set{usual * 6 / 5});
 }
 
 TEST_F(ArenaTest, TheGamePlanIsLockedBeforeTheFight) {
@@ -282,7 +307,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(std::ranges::count(letters, "wonClothes.rewardTitle", &InboxMessageDTO::TitleKey), 1);
     Transact([&](Transaction& tx) {
         const auto& clothes = tx.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
-        for (const std::int32_t ofChampions : {5025, 5026, 5027})
+        for (const std::int32_t ofChampions : {5243, 5244, 5245})
             EXPECT_EQ(std::ranges::count(clothes, ofChampions), 1);
     });
     EXPECT_EQ(tickets(), 0);

@@ -262,7 +262,9 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     Transact([&](Transaction& tx) {
         Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::SeasonalFightPass));
     });
-    EXPECT_EQ(claim(first, true).AssetContents, std::vector{5024});
+    const auto clothes = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(first)->PremiumAssetContents;
+    const auto ofSeason = clothes[static_cast<std::size_t>(Shown(season)->Season - 1) % clothes.size()];
+    EXPECT_EQ(claim(first, true).AssetContents, std::vector{ofSeason}) << "each season has its own";
     EXPECT_THROW(claim(first, true), Refusal);
     claim(second, true);
 

@@ -139,7 +139,7 @@ void ManagerJourneyProgressPopup::ShowChapter() {
     chapterDescription->SetText(ui::Markup::Escape(ManagerJourneyController::FormatChapterDescription(*chapter)));
     reward->Init(chapter->Rewards());
     clothes->Object().SetActive(!row.RewardCustomizationItems.empty());
-    clothes->ShowContent(row.RewardCustomizationItems, CurrencyDataCollection::Empty());
+    clothes->ShowReward(row.RewardCustomizationItems, {});
     unlocks->Init(ManagerJourneyController::UnlocksOf(*chapter));
     replayButton->SetActive(ManagerJourneyController::CanReplayCutScene());
 

@@ -16,7 +16,6 @@ DESCRIBE(PurchaseButton) {
     d.Base<Component>()
         .Field("button", &PurchaseButton::button)
         .Field("price", &PurchaseButton::price)
-        .Field("oldPrice", &PurchaseButton::oldPrice)
         .Field("creditsSign", &PurchaseButton::creditsSign)
         .Field("reason", &PurchaseButton::reason)
         .Field("timer", &PurchaseButton::timer);
@@ -85,9 +84,6 @@ void PurchaseButton::ShowPrice(const IAPData& iap, const std::string& text) {
         price->SetText(isForCredits ? GlobalizationServiceFormatter::NumberToString(iap.InGameCurrencyPrice().Count)
                                     : iap.PriceDisplay());
     creditsSign->SetActive(isForCredits);
-    const std::string before = text.empty() ? iap.PriceBefore() : "";
-    oldPrice->SetText(before);
-    oldPrice->Object().SetActive(!before.empty());
 }
 
 }

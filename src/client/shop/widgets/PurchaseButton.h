@@ -23,7 +23,6 @@ private:
 
     Ref<SceneObject> button;
     Ref<ui::Label> price;
-    Ref<ui::Label> oldPrice;
     Ref<SceneObject> creditsSign; // for a price in credits
     Ref<ui::Label> reason;
     Ref<RealtimeTimer> timer; // until the product becomes available, or a subscription ends

@@ -120,11 +120,13 @@ void VIPScreen::ShowRewards() {
     }
     gymItem->Object().SetActive(machine != 0);
     if (machine != 0) gymItem->Show(machine);
-    rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
-
     const auto unclaimed = VIPController::GetUnclaimedVIPLevels();
     const bool isReached = VIPController::GetUserVIPLevel() >= currentlyViewedVIPLevel;
     const bool isClaimable = std::ranges::find(unclaimed, currentlyViewedVIPLevel) != unclaimed.end();
+    if (isReached && !isClaimable)
+        rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
+    else
+        rewards->ShowReward(assets, items);
     claimButton->SetActive(isClaimable);
     claimState->Object().SetActive(!isClaimable);
     claimState->SetText(isReached ? std::string(Screens_VIP::Claimed)
