@@ -56,7 +56,7 @@ Routine TellObstacle(std::string obstacle) {
     co_await Until([isGone, end] { return isGone() || World::Current().GetTime().RealNow() > end; });
 }
 
-// A player who starts for the first time has lost no world.
+// Tells the player if the server has restored, replaced or lost their world; otherwise empty.
 std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     const LocalGameServer::World& world = server.FoundWorld();
     if (world.restoredTo) {
