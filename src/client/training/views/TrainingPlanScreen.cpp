@@ -474,7 +474,7 @@ void TrainingPlanScreen::HandleStarted() {
         return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::OnSwitchFighter},
-        {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {}, true);
+        {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {.yesNo = true});
 }
 
 }

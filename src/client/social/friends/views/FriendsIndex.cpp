@@ -312,7 +312,8 @@ void FriendsIndex::RemoveFriend() {
     const auto confirmed = [this, id, removed] {
         FriendsController::Instance().RemoveFriend(id, Completion<bool>({this, removed}, false));
     };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::friends_remove, {this, confirmed}, {}, false, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::friends_remove, {this, confirmed}, {},
+                                                  {.highLightConfirmation = false, .yesNo = true});
 }
 
 void FriendsIndex::AcceptRequest() {
