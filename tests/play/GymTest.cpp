@@ -19,6 +19,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserQuests.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/screens/views/VekScreen.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
@@ -209,6 +210,32 @@ TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {
     EXPECT_TRUE(StepUntil([&] { return gym->ItemsInGym().empty(); }, 5));
     Click("filterDropDown");
     Photograph("design-store");
+}
+
+TEST_F(GymTest, ALessonLeadsToSaveOnlyWhenItsItemIsPutUp) {
+    EnterGym();
+    const std::int16_t bag = gym->GetItem(HeavyBag)->BoughtItem()->ID();
+    Click("design");
+    world->Run(1);
+    Tap(HeavyBag);
+    Click("put");
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Click("design");
+    world->Run(1);
+    VekScreen& design = *ScreensManager::Instance().CurrentScreen();
+    design.SetupNavigation(
+        {.nextScreen = Screens::NotDefined, .questAction = QuestAction::PlaceItem, .itemIds = {bag}});
+    design.UpdateNavigationsShowing();
+    const auto canSave = [] { return Driver::Find("save")->GetComponent<ui::Button>()->Interactable(); };
+    Tap(Mats);
+    Click("put");
+    world->Run(0.5);
+    EXPECT_FALSE(canSave()) << "the bag is still in storage";
+    for (StoredItemRow* row : world->FindComponents<StoredItemRow>())
+        if (row->Id() == bag) row->Tapped();
+    EXPECT_TRUE(StepUntil(canSave, 5));
+    Photograph("design-lesson");
 }
 
 // However the player leaves the design mode, the gym matches the server.

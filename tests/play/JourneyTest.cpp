@@ -2,6 +2,7 @@
 
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/fights/FightScreens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
@@ -12,6 +13,7 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/quests/QuestHooks.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingController.h"
@@ -103,6 +105,15 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
 
     Press(Key::Escape);
+    // A player who goes on to another screen at once, as to the training after a lost fight, is not called back.
+    ReturnToJourney();
+    ScreensManager::Instance().OpenMainScreen();
+    ScreensManager::Instance().Open(Screens::Roster_Index);
+    world->Run(0.5);
+    EXPECT_FALSE(IsShown("questsGrid"));
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+
     Did("DressFighter");
     ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
     world->Run(1.2);

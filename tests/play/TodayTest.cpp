@@ -16,6 +16,7 @@
 #include "shared/messages/Quests.h"
 
 #include <algorithm>
+#include <set>
 
 namespace tolvex {
 namespace {
@@ -85,6 +86,13 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
 
     Did("TrainFighter", 3);
     Did("FightXCampaignFights", 5);
+    std::set<std::string> told;
+    const auto hasToldBoth = [&] {
+        if (const SceneObject* const task = Driver::Find("questDescription"))
+            told.insert(task->GetComponent<ui::Label>()->Text());
+        return told.size() == 2;
+    };
+    EXPECT_TRUE(StepUntil(hasToldBoth, 10)) << "one after the other";
     ASSERT_TRUE(StepUntil([&] { return List("objectives").EntryAt<UserQuest>(1).IsCompleted(); }));
     world->Run(1);
     Photograph("today-done");

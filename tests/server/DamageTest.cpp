@@ -2,6 +2,9 @@
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
 #include "server/store/Store.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 #include "support/StoredWorld.h"
 
 #include <fstream>
@@ -145,6 +148,28 @@ TEST_F(DamageTest, AStoreAndItsBackupsRestoreEachOther) {
         EXPECT_TRUE(store.RestoredTo());
         EXPECT_TRUE(store.Lost().empty());
         EXPECT_TRUE(World(store) == world);
+    }
+}
+
+// Like a world that is older than the backups.
+TEST_F(DamageTest, WithoutABackupThePlayerCanStillEnter) {
+    for (const char* table : {"logins", "managers", "parts"}) {
+        SCOPED_TRACE(table);
+        Renew();
+        fs::remove_all(folder / "backup");
+        std::uintmax_t page = 0;
+        {
+            Database whole(file);
+            auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = ?", table);
+            ASSERT_TRUE(root.Next());
+            page = static_cast<std::uintmax_t>(root.Number(0)) - 1;
+        }
+        Damage(file, page, Harm::Zeros);
+        Open();
+        EXPECT_TRUE(server->GetStore().RestoredTo());
+        ASSERT_EQ(server->GetStore().FindAccount("veteranGuest"), manager);
+        EXPECT_NO_THROW(Ask(manager, Operations::UserInfoOp, {}));
+        EXPECT_NO_THROW(Ask(manager, Operations::LoginBatchOp, {}));
     }
 }
 

@@ -35,7 +35,11 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
     std::int64_t fighter = 0;
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
-        fighter = Roster::AddFighter(player, 4, 300).Id;
+        Fighter& added = Roster::AddFighter(player, 4, 300);
+        fighter = added.Id;
+        for (const FightCategory kind :
+             {FightCategory::FightClub, FightCategory::QuickFightRanked, FightCategory::FightClub})
+            added.Award({.FightCategory = kind});
         Deeds::Report(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
@@ -44,6 +48,8 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
     EXPECT_GT(level, 0);
     EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);
+    EXPECT_EQ(Brings(championBelts), 500) << "medals are no belts";
+    EXPECT_EQ(Brings(tournamentBelts), 0);
     EXPECT_EQ(Brings(prestige), 25);
 
     Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}); // costs credits, so it changes the manager

@@ -18,10 +18,18 @@
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
+#include "support/Folders.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
 #include <array>
+#include <cctype>
+#include <filesystem>
+#include <iterator>
+#include <map>
+#include <set>
+#include <sstream>
+#include <utility>
 
 namespace tolvex::server {
 namespace {
@@ -223,6 +231,48 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
     EXPECT_TRUE(std::ranges::any_of(unlocks, [](const auto& unlock) {
         return unlock->FeatureUnlockedKey == static_cast<std::int32_t>(Unlocks::GamePlan) && unlock->UnlockedAt > 0;
     }));
+}
+
+// Each series pays step by step. Players can only reach a step after the one before.
+TEST(QuestTables, EachStepOfAnAchievementFollowsTheOneBefore) {
+    Process process;
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    std::map<std::string, RowPointer<QuestGRSI>> steps;
+    const auto table = Storage::GetGrid<QuestGSI>();
+    for (const std::int16_t id : table->Keys()) {
+        const auto row = table->Get(id);
+        if (row->Type != QuestType::Achievement) continue;
+        const auto before = std::exchange(steps[row->LocKey], row);
+        if (!before) {
+            EXPECT_EQ(row->Tier, 1) << id;
+            continue;
+        }
+        EXPECT_EQ(row->QuestIds, std::vector{static_cast<std::int16_t>(before->InnerKey())}) << id;
+        EXPECT_EQ(row->Tier, before->Tier + 1) << id;
+        EXPECT_GT(std::pair(row->ActionCount, row->ActionValue), std::pair(before->ActionCount, before->ActionValue))
+            << id;
+    }
+}
+
+// A quest whose action nothing reports can never be finished.
+TEST(QuestTables, TheServerCountsEachActionOfAQuest) {
+    Process process;
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    std::set<std::string> reported{"CompleteChapterX"}; // counts the chapter's other quests
+    for (const auto& file : std::filesystem::recursive_directory_iterator(InSource("src/server"))) {
+        // Quests.cpp and FormerRules.cpp also name actions that they don't report.
+        const bool isMixed = file.path().stem() == "Quests" || file.path().stem() == "FormerRules";
+        if (file.path().extension() != ".cpp") continue;
+        std::istringstream text(Files::Read(file.path()).value());
+        for (std::string line; std::getline(text, line);) {
+            if (isMixed && line.find("Deeds::Report(") == std::string::npos) continue;
+            std::ranges::replace_if(line, [](char c) { return std::isalnum(static_cast<unsigned char>(c)) == 0; }, ' ');
+            std::istringstream words(line);
+            reported.insert(std::istream_iterator<std::string>(words), {});
+        }
+    }
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        EXPECT_TRUE(reported.contains(Enumeration::Name(row->Action))) << id << ' ' << Enumeration::Name(row->Action);
 }
 
 // The best fighter of a player with two ten-minute sessions a day, when everything else in a chapter is done. They may

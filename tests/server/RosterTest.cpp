@@ -53,16 +53,18 @@ struct RosterTest : StoredWorld {
 TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     using enum FightCategory;
     Change([](Player&, Fighter& one) {
-        one.LatestFighterTournamentWins.Emplace();
         for (const FightCategory kind : {FightClub, QuickFightRanked, FightClub})
-            one.LatestFighterTournamentWins.push_back(
-                std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{.FightCategory = kind}));
+            one.Award({.FightCategory = kind});
     });
     std::map<FightCategory, std::int32_t> wins;
     for (const FighterTournamentTierStatisticDTO& belts : Now().TournamentStatistics)
         wins[belts.TournamentFightCategory] += belts.TournamentTierWins;
     EXPECT_EQ(wins, (std::map<FightCategory, std::int32_t>{{FightClub, 2}, {QuickFightRanked, 1}}));
-    EXPECT_EQ(Now().Info->LatestFighterTournamentWin.size(), 3U);
+    EXPECT_EQ(Now().Info->LatestFighterTournamentWin.size(), 2U) << "the newest of each kind";
+    Change([](Player&, Fighter& one) { one.LoseTitle(QuickFightRanked); });
+    EXPECT_EQ(Now().BeltsOf(QuickFightRanked), 1);
+    ASSERT_EQ(Now().Info->LatestFighterTournamentWin.size(), 1U);
+    EXPECT_EQ(Now().Info->LatestFighterTournamentWin.front()->FightCategory, FightClub);
 }
 
 TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {

@@ -6,6 +6,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
@@ -20,6 +21,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/PurchasePathHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/StoredWorld.h"
@@ -352,6 +354,23 @@ TEST_F(ShopTest, IndividualPackagesAreOfferedToTheirTestGroup) {
         });
         EXPECT_EQ(isOffered, isInTest);
     }
+}
+
+// The offer congratulates the player on it.
+TEST_F(ShopTest, OnlyANewLevelOfAFighterBringsTheLevelUpPack) {
+    constexpr std::int32_t levelUpPack = 420;
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(buyer);
+        for (int i = 0; i < 100; ++i)
+            Deeds::Report(player, QuestAction::TrainFighter);
+        EXPECT_FALSE(Shop::IsDealOpen(player, levelUpPack));
+        auto& fighter = Roster::Find(player, Roster::All(player).front()->Id);
+        for (int level = 0; level < 12 && !Shop::IsDealOpen(player, levelUpPack); ++level) {
+            fighter.SumSkills = FighterSkillHelper::GetFighterLevelRange(fighter.MaxSumSkills).ToSkillPoints;
+            Roster::Rise(player, fighter);
+        }
+        EXPECT_TRUE(Shop::IsDealOpen(player, levelUpPack));
+    });
 }
 
 TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {

@@ -11,6 +11,7 @@
 #include "server/tables/TeamBoss.h"
 #include "server/tables/TeamMember.h"
 #include "server/world/Opponents.h"
+#include "server/world/Schooling.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
@@ -125,6 +126,23 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     EXPECT_EQ(next->StorageId, 2);
     EXPECT_GT(next->MaxHealth, beaten->MaxHealth);
     EXPECT_TRUE(next->Health.Empty());
+}
+
+// With the free attempts of all six days.
+TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
+    constexpr int members = 8, days = 6, fights = 5;
+    Boss(anna);
+    Transact([&](Transaction& tx) {
+        const auto row =
+            tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+        tx.Change<TeamBoss>(row->Id)->Stage = TeamChallengeHelper::LastStage();
+        Fighter& fighter = *tx.Change<Fighter>(annas);
+        Roster::Teach(fighter, Schooling::SkillsAt(18.5, static_cast<std::uint8_t>(fighter.FighterBackgroundId), 0.4));
+    });
+    double taken = 0;
+    for (int i = 0; i < fights; ++i)
+        taken += Fight(anna, annas);
+    EXPECT_LT(Boss(anna)->MaxHealth, taken / fights * members * days);
 }
 
 // The leader removes Ben before he collects, and when a boss that he has hurt is still standing.

@@ -33,6 +33,7 @@
 #include "shared/tables/TrainerGSI.h"
 #include "support/StoredWorld.h"
 
+#include <set>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -417,6 +418,11 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
             const auto won = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
             ASSERT_EQ(won.size(), 1U);
             EXPECT_EQ(won.front()->TeamId, champions.back());
+            std::set<std::uint8_t> belts;
+            for (const SeasonFighter* row : Rosters::Of(tx, champions.back()))
+                if (tx.Read<Fighter>(row->FighterId)->BeltsOf(FightCategory::TeamVsTeam) > 0)
+                    belts.insert(row->WeightClass);
+            EXPECT_EQ(belts.size(), 8U) << "the champions' fighters wear the belt";
         });
         const auto tree = Ask(captain, Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season}).Brackets;
         ASSERT_FALSE(tree.empty());

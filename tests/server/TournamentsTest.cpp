@@ -160,6 +160,7 @@ TEST_F(TournamentsTest, AFightClubFillsRunsAndPaysOnce) {
     const auto won = Entry(FightCategory::FightClub);
     EXPECT_EQ(won->TournamentPlacement, 1);
     EXPECT_FALSE(won->IsEliminated);
+    EXPECT_EQ(FighterOf(fighter).BeltsOf(FightCategory::FightClub), 1) << "the promised medal";
     ASSERT_TRUE(won->RewardsAvailable);
     EXPECT_FALSE(FighterActivityHelper::IsActivityLocked(FighterOf(fighter).ActivityState));
 

@@ -1,11 +1,17 @@
 #include "base/engine/Application.h"
 
 #include "base/core/Process.h"
+#include "base/core/ThisMachine.h"
 
 namespace tolvex {
 
 Application& Application::Get() {
-    return Process::Get<Application>();
+    auto& application = Process::Get<Application>();
+    if (application.deviceModel.empty()) {
+        application.systemText = ThisMachine::System();
+        application.deviceModel = ThisMachine::Model();
+    }
+    return application;
 }
 
 void Application::SetFocused(bool value) {

@@ -151,9 +151,12 @@ bool GymStashController::ShowGymStashHighlight() {
            !UserPlayerPrefs::GetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight);
 }
 
+DateTime GymStashController::GetStashIconTime() {
+    return Get().lastCollected + ConfigHelper::GetTimeSpan(ConfigTypes::stash_collect_time);
+}
+
 bool GymStashController::ShowGymStashIcon() {
-    const DateTime due = Get().lastCollected + ConfigHelper::GetTimeSpan(ConfigTypes::stash_collect_time);
-    return Get().isKnown && due <= CustomDate::ServerNow() && HasItemsToCollect();
+    return Get().isKnown && GetStashIconTime() <= CustomDate::ServerNow() && HasItemsToCollect();
 }
 
 double GymStashController::CalculateFullStashItemsYield(CurrencyType currency, std::optional<double> priority) {

@@ -31,7 +31,8 @@ public:
     static std::string GetStashIconSpriteName(); // depends on amount and rarity
     // True if the player can choose the gym's income for the first time and hasn't done so yet.
     static bool ShowGymStashHighlight();
-    // True if there is something to collect and the last collection was long enough ago.
+    // After a collection, the cash box disappears from the gym until this time.
+    static DateTime GetStashIconTime();
     static bool ShowGymStashIcon();
 
     // The amount in a full stash.

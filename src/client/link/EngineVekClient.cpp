@@ -3,6 +3,7 @@
 #include "base/core/Awaited.h"
 #include "base/core/Compression.h"
 #include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
 #include "base/core/Json.h"
@@ -379,15 +380,15 @@ void EngineVekClient::HandleReturn(bool resync) {
     HandleConnectionRestored(resync);
 }
 
-// Events that the game missed while disconnected are not sent again.
-void EngineVekClient::HandleEvents(bool arrive) {
-    const double now = World::Current().GetTime().RealNow();
+// Events that the game missed while disconnected are not sent again. `at` is the time when the connection changed: a
+// slow game may hear of the loss and the return in the same moment.
+void EngineVekClient::HandleEvents(bool arrive, TimeSpan at) {
     if (!arrive) {
-        withoutEventsSince = now;
+        withoutEventsSince = at;
         return OnDisconnected.RaiseEach(); // from now on, the client may miss changes
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
-    if (!since || now - *since <= SecondsWithoutEventsToReload * options.times.factor) return;
+    if (!since || (at - *since).TotalSeconds() <= SecondsWithoutEventsToReload * options.times.factor) return;
     connectionErrorsCount = 0;
     HandleReturn(true);
 }
@@ -438,7 +439,10 @@ void EngineVekClient::CheckEventHeartBeat() {
             .origin = [this] { return handler->ServerSetup()->OriginAdress; },
             .authdata = authdata,
             .message = [this](const std::string& message) { PostEventData(message); },
-            .changed = [this](bool open) { QueueForegroundTask([this, open] { HandleEvents(open); }); },
+            .changed =
+                [this](bool open) {
+                    QueueForegroundTask([this, open, at = DeviceClock::Uptime()] { HandleEvents(open, at); });
+                },
             .log = [](std::string text) { WriteLog(std::move(text), false); },
             .logError = [](std::string text) { WriteLog(std::move(text), true); },
             .after = [this](double seconds,

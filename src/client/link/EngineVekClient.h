@@ -106,7 +106,7 @@ private:
     void ProcessBan(const OperationResponse& response);
     void ReportExchange(const std::string& path, bool answered, double seconds);
     void HandleReturn(bool resync);
-    void HandleEvents(bool arrive);
+    void HandleEvents(bool arrive, TimeSpan at);
     void CheckEventHeartBeat();
     void PostEventData(const std::string& message);
 
@@ -138,7 +138,7 @@ private:
     // Main thread only.
     std::uint64_t newestTurnHeard = 0;
     bool mayHaveMissedChanges = false;
-    std::optional<double> withoutEventsSince; // when the event connection was lost; empty after Disconnect()
+    std::optional<TimeSpan> withoutEventsSince; // when the event connection was lost; empty after Disconnect()
     std::optional<DateTime> applicationPauseDateTime;
     DateTime lastFrame = DateTime::UtcNow();
 

@@ -31,12 +31,19 @@
 #include "texts/Popups.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
 namespace {
 
 constexpr std::int16_t JourneyNarrator = 31;
+// Characters who know more about a feature than the narrator of the chapter that unlocks it.
+constexpr std::array Hosts{std::pair<Unlocks, std::int16_t>(Unlocks::StreamlineTraining, 1), // Marlow Finch
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Teams, 9),              // Mama Adaeze
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Disciplines, 10),       // Professor Lund
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Tournaments, 12),       // Silas Crane
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Gladiator, 20)};        // Commander Osei
 constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // highest chapter whose scene the player has seen
 
 bool IsChapter(const UserQuest& quest) {
@@ -231,7 +238,9 @@ std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(U
 
 std::string ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks feature) {
     const auto chapter = ChapterThatOpens(feature);
-    const std::int16_t teller = chapter ? TellerOf(*chapter) : std::int16_t{0};
+    if (!chapter) return {};
+    const auto host = std::ranges::find(Hosts, feature, &std::pair<Unlocks, std::int16_t>::first);
+    const std::int16_t teller = host == Hosts.end() ? TellerOf(*chapter) : host->second;
     return teller == 0 ? std::string() : SpriteName(teller);
 }
 

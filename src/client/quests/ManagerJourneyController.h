@@ -47,7 +47,7 @@ public:
 
     // The chapter that unlocks a feature, whether the player has reached it or not.
     static std::optional<std::int32_t> GetChapterNumberToUnlock(Unlocks feature);
-    // The portrait of that chapter's narrator, who presents the feature. Empty for none.
+    // The portrait of the character who presents the feature. Empty for none.
     static std::string GetChapterCharacterToUnlock(Unlocks feature);
 };
 

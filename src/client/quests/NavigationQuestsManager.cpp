@@ -34,6 +34,7 @@
 #include "client/widgets/OnboardingTapHighlight.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TrainingHelper.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "texts/Gym.h"
 #include "texts/Tutorial.h"
@@ -120,7 +121,7 @@ void NavigationQuestsManager::Created() {
     // Texts about a screen end when it closes.
     ScreensManager::Instance().OnBundleScreensClosed +=
         {this, [this](VekBundleScreens&) {
-             hasSaidToSpeedUp = false;
+             hasSaidToSpeedUp = isSayingToSpeedUp = false;
              if (IsOnboardingRunning() || FeaturesTutorialController::IsFeatureBetweenSteps(
                                               Unlocks::BaseSkills, 1, FeaturesTutorialController::TrainsBaseStats))
                  Service::Get<IDialogueService>().Hide();
@@ -210,6 +211,10 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
 bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     const auto trainings = Trainings::All();
     const bool isTraining = !trainings.empty();
+    if (isTraining && TrainingHelper::IsTrainingFinished(trainings.front().FinishesAt)) {
+        hasSaidToSpeedUp = true; // too late for it
+        if (std::exchange(isSayingToSpeedUp, false)) Service::Get<IDialogueService>().Hide();
+    }
     SceneObject* const next = !isTraining            ? FighterToTap()
                               : IsGymItemPanelOpen() ? nullptr
                                                      : GymItemObject(trainings.front().GymItemId);
@@ -229,7 +234,9 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
         ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
     };
     if (isMachine) { // say this only once: players who close the panel know it
-        if (!std::exchange(hasSaidToSpeedUp, true)) say(NavigationQuestMessageID::speedup_training);
+        if (std::exchange(hasSaidToSpeedUp, true)) return;
+        isSayingToSpeedUp = true;
+        say(NavigationQuestMessageID::speedup_training);
     } else { // remind players who look around first, but only at the hub
         const auto remind = [say] {
             if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main))

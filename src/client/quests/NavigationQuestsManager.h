@@ -75,6 +75,7 @@ private:
     double returnsIn = 0; // seconds until the player is returned to the hub to claim a reward
     bool hasToRead = false;
     bool hasSaidToSpeedUp = false;
+    bool isSayingToSpeedUp = false;
     Ref<OnboardingTapHighlight> tapHighlight;
     Ref<SceneObject> toTap; // the object to tap
     Ref<TutorialHighlight> popupHighlight;

@@ -155,10 +155,7 @@ void OpenFriend(const DeepLinkData& link, const Cover& cover) {
 
 void OpenShop(const DeepLinkData& link, const Cover&) {
     const std::string tab = Text::ToLower(Text::Trim(link.GetQueryParameter("tab").value_or("")));
-    if (tab == "vip") {
-        if (RequireUnlock(Unlocks::VIP, "VIP")) OpenScreen(Screens::VIP_VIP);
-        return;
-    }
+    if (tab == "vip") return OpenScreen(Screens::VIP_VIP);
     if (tab == "fightpass" || tab == "fight_pass") {
         if (RequireUnlock(Unlocks::ProfessionalLeague, Screens_SeasonalFightPass::Title))
             OpenScreen(Screens::FightPass_FightPassScreen);

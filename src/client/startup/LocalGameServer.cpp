@@ -85,6 +85,7 @@ void LocalGameServer::HearOutput() {
 void LocalGameServer::HandleReady(const std::string& line) {
     constexpr std::string_view damaged = "damaged: ";
     constexpr std::string_view restored = "restored: ";
+    constexpr std::string_view lost = "lost: ";
     const bool isFirst = address.empty();
     world = {};
     for (const std::string_view part : Text::Split(line, '|')) {
@@ -93,6 +94,9 @@ void LocalGameServer::HandleReady(const std::string& line) {
         if (place != std::string_view::npos) address = words.substr(place);
         if (words == "new world") world.isNew = true;
         if (words.starts_with(restored)) world.restoredTo = DateTime::FromText(words.substr(restored.size()));
+        if (words.starts_with(lost))
+            for (const std::string_view word : Text::Split(words.substr(lost.size()), ", "))
+                world.lost.emplace_back(word);
         if (words.starts_with(damaged)) world.damagedFile = words.substr(damaged.size());
     }
     port = address.substr(address.rfind(':') + 1);

@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 #include <sys/types.h>
+#include <vector>
 
 namespace tolvex {
 
@@ -37,11 +38,12 @@ public:
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
     // The state of the saved world when the server last started. The server moves a damaged world to `damagedFile`. If
-    // it restored an earlier state, `restoredTo` is the time of that state.
+    // it restored an earlier state, `restoredTo` is the time of that state, and `lost` says what is missing: "fighters".
     struct World {
         bool isNew = false;
         std::string damagedFile;
         std::optional<DateTime> restoredTo;
+        std::vector<std::string> lost;
     };
     const World& FoundWorld() const { return world; }
     // The server is ready again after a restart.

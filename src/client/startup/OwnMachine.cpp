@@ -1,6 +1,8 @@
 #include "client/startup/OwnMachine.h"
 
 #include "base/core/Format.h"
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
@@ -14,6 +16,7 @@
 #include "texts/Common.h"
 #include "texts/Trouble.h"
 
+#include <map>
 #include <unistd.h>
 
 namespace tolvex {
@@ -56,13 +59,34 @@ Routine TellObstacle(std::string obstacle) {
     co_await Until([isGone, end] { return isGone() || World::Current().GetTime().RealNow() > end; });
 }
 
+// What is missing from a restored world: "Fighters, Inbox".
+std::string Names(const std::vector<std::string>& lost) {
+    static const std::map<std::string_view, std::string_view> terms{
+        {"account", "Screens/Settings/Account"},
+        {"arena", "Screens/Titles/AmateurFighting"},
+        {"cards", "Screens/Main/Cards"},
+        {"chat", "Screens/Social/Chat"},
+        {"events", "Screens/EventsCenter/Title"},
+        {"fighters", "Screens/Main/Fighters"},
+        {"friends", "Screens/Titles/friends"},
+        {"letters", "Screens/InboxScreen/Title"},
+        {"shop", "Screens/Titles/shop"},
+        {"teams", "Screens/Main/CityMap/Teams"},
+        {"tournaments", "FeatureInformation/Tournament/Name"}};
+    std::vector<std::string> names;
+    for (const std::string& word : lost)
+        if (const auto term = terms.find(word); term != terms.end()) names.push_back(Texts::Get(term->second));
+    return Text::Join(names, ", ");
+}
+
 // Tells the player if the server has restored, replaced or lost their world; otherwise empty.
 std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     const LocalGameServer::World& world = server.FoundWorld();
     if (world.restoredTo) {
         const DateTime time = world.restoredTo->ToLocal();
-        return Game_Trouble::worldRestored(GlobalizationServiceFormatter::FormatShortDate(time),
-                                           Format("{0:HH:mm}", time));
+        const std::string restored = Game_Trouble::worldRestored(GlobalizationServiceFormatter::FormatShortDate(time),
+                                                                 Format("{0:HH:mm}", time));
+        return world.lost.empty() ? restored : restored + "\n" + Game_Trouble::worldLost(Names(world.lost));
     }
     if (!world.damagedFile.empty()) return Game_Trouble::worldDamaged(Shown(server.DataFolder() / world.damagedFile));
     const bool hasPlayed = Preferences::Get().GetInt("StartupComplete") > 0;

@@ -22,7 +22,6 @@ DESCRIBE(GenericRewardPopup) {
         .Field("rareFX", &GenericRewardPopup::rareFX)
         .Field("epicFX", &GenericRewardPopup::epicFX)
         .Field("legendaryFX", &GenericRewardPopup::legendaryFX)
-        .Field("timeToRead", &GenericRewardPopup::timeToRead)
         .Handler("OnOkayClicked", &GenericRewardPopup::OnOkayClicked);
 }
 
@@ -36,7 +35,7 @@ void GenericRewardPopup::Show() {
 void GenericRewardPopup::HandlePopped() {
     if (!Subject().closesByItself) return;
     StartRoutine([this]() -> Routine {
-        co_await Seconds(timeToRead);
+        co_await Seconds(Subject().secondsToRead);
         contentDisplay->Dissolve({this, &GenericRewardPopup::Hide});
     });
 }

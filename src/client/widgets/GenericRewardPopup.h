@@ -17,6 +17,7 @@ struct ReceivedReward {
     std::string message{}; // blank: default text
     // Shows no button; the items fade out one by one, then the popup closes.
     bool closesByItself = false;
+    double secondsToRead = 1.5;         // before that
     std::vector<std::int32_t> assets{}; // clothes
 };
 
@@ -43,7 +44,6 @@ private:
     Ref<SceneObject> rareFX;
     Ref<SceneObject> epicFX;
     Ref<SceneObject> legendaryFX;
-    float timeToRead = 1.5F;
 };
 
 }

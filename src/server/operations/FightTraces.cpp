@@ -133,6 +133,12 @@ void CountScore(Transaction& tx, const Fight& fight) {
 void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record) {
     LeaveTraces(tx, fight, record, true);
     LeaveTraces(tx, fight, record, false);
+    // The characters of the story have no manager, but a record.
+    if (fight.Category == FightCategory::ManagerJourneyCustomFights)
+        if (Fighter* character = tx.Change<Fighter>(fight.BlueId)) {
+            CountResult(*character, fight, false);
+            CountMoves(*character, record, false);
+        }
     if (fight.RedUserId && fight.BlueUserId) CountScore(tx, fight);
 }
 

@@ -1,5 +1,6 @@
 #include "server/operations/Fights.h"
 
+#include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -21,7 +22,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <map>
+#include <ranges>
 
 namespace tolvex::server {
 
@@ -32,7 +35,7 @@ using Plan = OrderedMap<std::uint8_t, std::uint8_t>;
 // Server-made fighters rise with their skills, players' fighters at most one division a week. Equal skills should mean
 // equal chances, so the former don't bring a higher division into a fight against the latter.
 std::int32_t DivisionFor(const Fighter& fighter, const Fighter& opponent) {
-    const bool isAhead = fighter.Seed != 0 && opponent.Seed == 0 && opponent.Division != 0;
+    const bool isAhead = fighter.Seed != 0 && fighter.Division != 0 && opponent.Seed == 0 && opponent.Division != 0;
     return isAhead ? std::max(fighter.Division, opponent.Division) : fighter.Division; // 1 is the highest
 }
 
@@ -140,6 +143,22 @@ std::shared_ptr<const FightRules> RulesOf(Transaction& tx, const Fight& fight) {
     return FightRules::For(fight.RedUserId ? tx.PlayerOf(*fight.RedUserId).Get<AccountState>().Cohorts : Cohorts());
 }
 
+// The rounds of the latest fights. Reading them from the store takes longer than all other work at the end of a fight.
+struct LatestRounds {
+    std::deque<std::pair<std::int64_t, FightDTO>> fights;
+
+    void Keep(std::int64_t fight, const FightDTO& record) {
+        constexpr std::size_t most = 40;
+        if (fights.size() == most) fights.pop_front();
+        fights.emplace_back(fight, FightDTO{.Rounds = record.Rounds});
+    }
+    const FightDTO* Find(std::int64_t fight) const {
+        const auto found =
+            std::ranges::find(std::views::reverse(fights), fight, [](const auto& kept) { return kept.first; });
+        return found == std::views::reverse(fights).end() ? nullptr : &found->second;
+    }
+};
+
 std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wish& wish) {
     const Fighter& red = FighterIn(tx, fight.RedId);
     const Fighter& blue = FighterIn(tx, fight.BlueId);
@@ -169,6 +188,7 @@ std::string Compute(Transaction& tx, Fight& fight, const Plan& redPlan, const Wi
     if (FightRecords::IsKept(tx, fight))
         tx.GetDatabase().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
                              Blob{packed});
+    Process::Get<LatestRounds>().Keep(fight.Id, record);
     FightListener::Tell(tx, fight);
     return packed;
 }
@@ -181,8 +201,9 @@ void BeSeen(Transaction& tx, Fight& fight, const FightDTO& record) {
 
 const JobKind seeFight("SeeFight", [](Transaction& tx, Job& job) {
     Fight* fight = tx.Change<Fight>(job.Subject);
-    const auto record = FightRecords::Find(tx, job.Subject);
-    if (fight && record) BeSeen(tx, *fight, *record);
+    if (!fight) return;
+    if (const FightDTO* latest = Process::Get<LatestRounds>().Find(job.Subject)) return BeSeen(tx, *fight, *latest);
+    if (const auto record = FightRecords::Find(tx, job.Subject)) BeSeen(tx, *fight, *record);
 });
 
 const JobKind computeFight("ComputeFight", [](Transaction& tx, Job& job) {

@@ -2,6 +2,7 @@
 #include "base/core/CustomDate.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
+#include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
@@ -20,6 +21,7 @@
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "shared/tables/GameEventTaskGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 #include <array>
@@ -170,6 +172,18 @@ void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request,
     waiting.Erase(request.Stage);
 }
 
+// Everybody can enter once in each weight class without buying a ticket. Tickets of earlier events don't add up.
+void GiveFirstTickets(Player& player) {
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        if (const auto ticket = GameEventHelper::GetTicketType(weightClass); Wallet::Count(player, ticket) == 0)
+            Wallet::Give(player, {{ticket, 1}});
+}
+
+const JobKind firstTickets("GiveFightClubEventTickets", [](Transaction& tx, Job& job) {
+    job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id",
+                [&](std::int64_t id) { GiveFirstTickets(tx.PlayerOf(id)); });
+});
+
 // Each ticket costs more than the one before, up to a limit.
 void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& request,
                BuyFightClubEventWeightclassTicketResponse& response) {
@@ -191,20 +205,16 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
 
 }
 
-// Everybody can enter once with each weight class without buying a ticket.
-static const EventListener
-    firstTickets(GameEventType::Fightclub, EventMoment::Begins, [](Transaction& tx, EventInstance&) {
-        std::vector<std::int64_t> players;
-        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); rows.Next();)
-            players.push_back(rows.Number(0));
-        for (const std::int64_t id : players)
-            for (int weightClass = 1; weightClass <= 8; ++weightClass)
-                Wallet::Give(tx.PlayerOf(id), {{GameEventHelper::GetTicketType(weightClass), 1}});
-    });
 static const Handles status(Operations::GetGameEventStatusOp, ShowAll);
 static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMilestone);
 static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
 static const Handles ticket(Operations::BuyFightClubEventWeightclassTicketOp, BuyTicket);
+
+static const EventListener fightClubBegins(GameEventType::Fightclub, EventMoment::Begins,
+                                           [](Transaction& tx, EventInstance&) { firstTickets.Plan(tx, tx.Now()); });
+static const Adds<AccountBegun> ticketsOfNewcomers([](Player& player, AccountBegun&) {
+    if (RunningEvent(player.Tx, GameEventType::Fightclub)) GiveFirstTickets(player);
+});
 
 static const Adds<LoginBatchResponse> tickets([](Player& player, LoginBatchResponse& response) {
     const EventInstance* event = RunningEvent(player.Tx, GameEventType::Fightclub);

@@ -138,8 +138,10 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
         }
         return count;
     }
-    if (const auto possession = Possessions().find(row.Action); possession != Possessions().end())
-        return possession->second(player, row.ActionValue);
+    if (const auto possession = Possessions().find(row.Action); possession != Possessions().end()) {
+        count = possession->second(player, row.ActionValue);
+        if (!IsRecord(row.Action)) return count; // a record also includes what the player has lost since
+    }
     for (const Deed& deed : QuestBook(player).Done(row.Action))
         if (Counts(row, deed)) count = Together(row.Action, count, deed.Count);
     return count;
@@ -191,8 +193,8 @@ void Hear(Player& player, const Deed& deed) {
     book.WriteDone({deed.Action, Together(deed.Action, before, deed.Count), deed.Value});
     for (const QuestRow& row : RowsWith(deed.Action)) {
         if (!Counts(*row, deed)) continue;
-        // Actions for owning something only come from a lever.
-        const bool isAdded = row->StartFromZero || Possessions().contains(row->Action);
+        // Other actions for owning something only come from a lever.
+        const bool isAdded = row->StartFromZero || (Possessions().contains(row->Action) && !IsRecord(row->Action));
         if (!isAdded)
             CountAnew(player, *row);
         else if (const auto quest = book.Find(IdOf(*row)); quest && quest->QuestStatus == QuestStatus::InProgress)
@@ -204,6 +206,13 @@ void Hear(Player& player, const Deed& deed) {
 void CountPossessions(Player& player) {
     for (const UserQuestDTO& quest : QuestBook(player).Open())
         if (const QuestRow row = RowOf(quest.StorageQuestId); row && Possessions().contains(row->Action))
+            Advance(player, quest, *row, CountAll(player, *row));
+}
+
+// An update may count more of what players have done or own.
+void CountAgain(Player& player) {
+    for (const UserQuestDTO& quest : QuestBook(player).Open())
+        if (const QuestRow row = RowOf(quest.StorageQuestId); row && !row->StartFromZero)
             Advance(player, quest, *row, CountAll(player, *row));
 }
 
@@ -488,7 +497,7 @@ static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& beg
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
     Today::Of(player);
     Quests::BeginNext(player); // an update may have added new ones
-    CountPossessions(player);  // or count more of what the player already has
+    CountAgain(player);
     response.UserQuests.Emplace();
     const std::vector<UserQuestDTO> quests = QuestBook(player).All();
     for (const UserQuestDTO& quest : quests) {

@@ -12,6 +12,7 @@
 #include "server/operations/Disciplines.h"
 #include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
+#include "server/operations/Shop.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Training.h"
 #include "server/operations/Vip.h"
@@ -103,6 +104,8 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     if (level == before) return;
     Deeds::RaisedLevel(player, before, level);
+    Shop::OfferDealForNewLevel(player);
+    fighter.TeamFightClubJoins = fighter.TeamOfficialTournamentJoins = 0;
     SpendStamina(player.Tx, fighter, -ConfigHelper::GetInt(ConfigTypes::Level_up_stamina_reward));
     if (const auto stamina = StaminaAt(level)) fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))

@@ -22,7 +22,7 @@ const Fighter& Get(Player& player, std::int64_t fighterId);
 // Sets the skills and updates everything that depends on them: sums, level, health, stamina.
 void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);
 // Call this after a fighter has learned something: updates their health and level. A new level counts for quests,
-// restores some stamina, and allows a free skill reset for one day.
+// restores some stamina, allows a free skill reset for one day, and lets the fighter score for the team again.
 void Rise(Player& player, Fighter& fighter);
 // Opens the talent slots for the fighter's level; existing slots don't change.
 void OpenTalentSlots(Fighter& fighter);

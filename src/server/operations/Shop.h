@@ -32,6 +32,8 @@ ItemIdCounts TakeRestOf(Player& player, const IapGRSI& product);
 
 // Call this after an event that may trigger a limited offer.
 void OfferDeal(Player& player, TempDealTriggerEvent event);
+// The offer congratulates the player on the new level of a fighter, so call this only after one.
+void OfferDealForNewLevel(Player& player);
 // The player can't afford the same price again: may offer them more of this currency.
 void OfferMoreOf(Player& player, CurrencyType item);
 // Opens a deal without a trigger.

@@ -15,6 +15,7 @@
 #include "shared/tables/TempDealGSI.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace tolvex::server {
 
@@ -47,6 +48,15 @@ OrderedMap<std::int32_t, std::int32_t> OpenDeals(Player& player) {
     return still;
 }
 
+// These deals congratulate the player on a fighter's new level.
+bool CongratulatesOnLevel(const TempDealGRSI& deal) {
+    const auto products = Storage::GetGrid<IapGSI>();
+    return std::ranges::any_of(deal.IapIds, [&](std::int32_t id) {
+        const auto row = products->Get(id);
+        return row && row->Type == IapType::LevelUpDeal;
+    });
+}
+
 // A random product that the player can still buy, or 0.
 std::int32_t Draw(Player& player, const TempDealGRSI& deal) {
     const auto products = Shop::Products(player);
@@ -72,16 +82,7 @@ const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response
         response.TempDeals[product] = until;
 });
 
-const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
-    if (deed.Action != QuestAction::TrainFighter) return;
-    Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
-    // The hub has a button for these offers only in this test group.
-    if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
-});
-
-}
-
-void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
+void Offer(Player& player, const std::function<bool(const TempDealGRSI&)>& fits) {
     const Manager* const manager = player.Tx.Read<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
     if (player.Get<AccountState>().OnboardingCompletedTicks == 0) return; // the first lessons don't lead to the store
@@ -89,7 +90,7 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     bool isNew = false;
     for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values()) {
         const auto row = static_cast<std::int32_t>(key);
-        if (deal->TriggerEvent != event || !HasPassed(player, state.Offered, row, deal->Interval) ||
+        if (!fits(*deal) || !HasPassed(player, state.Offered, row, deal->Interval) ||
             !HasPassed(player, state.Taken, row, deal->MinTimeSinceLastReward) ||
             CustomRandom::Random().NextDouble() >= static_cast<double>(deal->Probability))
             continue;
@@ -105,6 +106,24 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
     for (const auto& [product, until] : OpenDeals(player))
         changed.TempDeals[product] = until;
     player.Tx.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);
+}
+
+const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
+    if (deed.Action != QuestAction::TrainFighter) return;
+    Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
+    // The hub has a button for these offers only in this test group.
+    if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
+});
+
+}
+
+void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
+    Offer(player,
+          [event](const TempDealGRSI& deal) { return deal.TriggerEvent == event && !CongratulatesOnLevel(deal); });
+}
+
+void Shop::OfferDealForNewLevel(Player& player) {
+    Offer(player, &CongratulatesOnLevel);
 }
 
 void Shop::OfferMoreOf(Player& player, CurrencyType item) {

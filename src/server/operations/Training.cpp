@@ -207,6 +207,12 @@ std::int32_t WithinLevel(const Fighter& fighter, std::uint8_t skill, std::int32_
     return std::clamp(end - 1 - fighter.SumSkills, 0, gained);
 }
 
+// In stamina. It counts for events, because beginners gain skill points much faster than trained fighters.
+std::int32_t CostOf(Player& player, const TrainingDTO& training) {
+    return training.Multiplier * Storage::GetGrid<TrainingCostGSI>()->GetCost(training.InitialSkillPoints,
+                                                                              player.Get<AccountState>().Cohorts);
+}
+
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
@@ -221,7 +227,7 @@ void Reward(Player& player, const TrainingDTO& training) {
     Roster::Changed(player, fighter);
     if (FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) >=
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
-        EventScores::Report(player, GameEventTaskType::SkillPointTrained, gained);
+        EventScores::Report(player, GameEventTaskType::SkillPointTrained, CostOf(player, training));
     Deeds::Report(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
     SkillTrained trained{skill, gained, points};
     Adds<SkillTrained>::To(player, trained);

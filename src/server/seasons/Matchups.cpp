@@ -23,10 +23,8 @@ namespace tolvex::server {
 namespace {
 
 constexpr auto category = FightCategory::TeamVsTeam;
-// The points in qualification. A matchup without an opponent gives tvt_points_gained_from_no_contest.
-constexpr std::int32_t pointsOfFight = 10;
-constexpr std::int32_t pointsOfMatchup = 20;
 constexpr std::int32_t pointsOfEvenMatchup = 10;
+using Matchups::pointsOfFight, Matchups::pointsOfMatchup;
 
 constexpr double worn = 0.05; // the minimum share of health at the start of a fight
 

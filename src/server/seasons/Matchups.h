@@ -19,6 +19,9 @@ struct Fight;
 // first one begins, and players watch them in real time; the results are published after the last one.
 namespace Matchups {
 
+// The points for winning in qualification. A matchup without an opponent gives tvt_points_gained_from_no_contest.
+constexpr std::int32_t pointsOfFight = 10, pointsOfMatchup = 20;
+
 using Pairs = std::vector<std::pair<std::int64_t, std::int64_t>>;
 // Pairs the teams, which are sorted by points: each one meets the next that it hasn't met yet. If their number is odd,
 // the last team that has always had an opponent gets none (0).

@@ -1,6 +1,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/partners/Push.h"
 #include "server/seasons/Matchups.h"
@@ -93,6 +94,20 @@ void TellOfChampion(Transaction& tx, const EventInstance& season, std::int64_t c
         Letters::Send(tx, player->Id, letter);
 }
 
+// All fighters whom the champions have accepted for the season get a belt.
+void GiveBelts(Transaction& tx, const EventInstance& season, std::int64_t champion) {
+    for (const SeasonFighter* row : Rosters::Of(tx, champion)) {
+        Fighter* fighter =
+            row->Status >= TeamVsTeamFighterStatus::Accepted ? tx.Change<Fighter>(row->FighterId) : nullptr;
+        if (!fighter) continue;
+        fighter->Award({.TournamentId = season.Id,
+                        .TournamentTier = TournamentTierType::Big,
+                        .FinishedAt = tx.Now(),
+                        .FightCategory = FightCategory::TeamVsTeam});
+        if (fighter->Seed == 0 && fighter->UserId) Roster::Changed(tx.PlayerOf(*fighter->UserId), *fighter);
+    }
+}
+
 bool End(Transaction& tx, Job& job, const EventInstance& season) {
     const bool isDone = job.ForEach(tx, TeamsOf(season), [&](std::int64_t id) {
         SeasonTeam& team = *tx.Change<SeasonTeam>(id);
@@ -108,6 +123,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
             Standings::PayChampionship(tx, season, player);
     }
     Standings::Crown(tx, champion);
+    GiveBelts(tx, season, champion);
     TellOfChampion(tx, season, champion);
     return true;
 }

@@ -464,6 +464,36 @@ void FindLoginsByAccount(Database& database) {
     database.Run("CREATE INDEX loginsByAccount ON logins (account, kind, start)");
 }
 
+// Three series of achievements began with their last step. Players who have finished it get the credits of the others.
+// For everybody else the series begins again with its first step.
+void PayLostAchievements(Database& database) {
+    constexpr std::int64_t credits = 1001;
+    struct Series {
+        std::int64_t last;
+        std::int64_t lost;
+    };
+    for (const auto& [last, lost] : {Series{2147, 155}, Series{2155, 245}, Series{2160, 90}}) {
+        std::vector<std::int64_t> players;
+        for (auto rows = database.Query("SELECT UserId FROM quests WHERE Quest = ? AND Status = ?", last,
+                                        *FormerRules::QuestStatusOf("Rewarded"));
+             rows.Next();)
+            players.push_back(rows.Number(0));
+        for (const std::int64_t player : players) {
+            const Json wallet = PieceOf(database, player, "WalletState");
+            Json items(Json::Array{});
+            for (Json item : wallet["Items"].Elements()) {
+                if (item["BaseItemId"].AsInteger() == credits) item.Set("Count", item["Count"].AsInteger() + lost);
+                items.Append(std::move(item));
+            }
+            Json paid = wallet;
+            paid.Set("Items", std::move(items));
+            KeepPiece(database, player, "WalletState", paid);
+        }
+        database.Run("DELETE FROM quests WHERE Quest = ? AND Status <> ?", last,
+                     *FormerRules::QuestStatusOf("Rewarded"));
+    }
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add new
 // ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -492,9 +522,10 @@ constexpr std::array steps{AccountsWithPieces,
                            ForgetFightsOfOthers,
                            FindOrdersByState,
                            RememberMachineTime,
-                           FindLoginsByAccount};
+                           FindLoginsByAccount,
+                           PayLostAchievements};
 
-int VersionOf(Database& database) {
+int SchemaOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");
     row.Next();
     return static_cast<int>(row.Number(0));
@@ -503,7 +534,7 @@ int VersionOf(Database& database) {
 }
 
 void BringUpToDate(Database& database, const std::filesystem::path& file) {
-    const int version = VersionOf(database);
+    const int version = SchemaOf(database);
     if (version == std::ssize(steps)) return;
     if (version > std::ssize(steps))
         throw StoreError(StoreError::Cause::Newer, file.string() + " was written by a newer version of the game.");

@@ -156,11 +156,16 @@ void KeepSequences(Database& made, const std::vector<std::unique_ptr<Database>>&
         made.Run("INSERT INTO sqlite_sequence VALUES (?, ?)", table, id);
 }
 
+bool Has(Database& database, const char* name) {
+    return database.Query("SELECT 1 FROM sqlite_master WHERE name = ?", name).Next();
+}
+
 // An index of the logins has the same values, on other pages.
 bool CopyLoginsFromIndex(Database& made, const std::vector<std::unique_ptr<Database>>& files) {
     bool isWhole = false;
     for (const auto& file : files)
         IgnoreDamage([&] {
+            if (!Has(*file, "loginsByAccount")) return; // an older version
             for (auto rows = file->Query("SELECT login, account, kind, start FROM logins INDEXED BY loginsByAccount");
                  rows.Next();)
                 made.Query("INSERT OR IGNORE INTO logins VALUES (?, ?, ?, ?)").BindRow(rows).Next();
@@ -182,6 +187,15 @@ void RenewManagers(Database& made) {
     made.Run("INSERT OR IGNORE INTO managers (Id) SELECT account FROM parts WHERE account <> 0");
 }
 
+// Managers without a gym begin again, with the friends and tasks of a beginning. They keep their fighters.
+void PrepareNewBeginnings(Database& made) {
+    const std::string beginners = " IN (SELECT account FROM logins WHERE account NOT IN"
+                                  " (SELECT account FROM parts WHERE name = 'GymState'))";
+    for (const char* table : {"relations", "quests", "deeds"})
+        if (Has(made, table)) made.Run(std::string("DELETE FROM ") + table + " WHERE UserId" + beginners);
+    if (Has(made, "relations")) made.Run("DELETE FROM relations WHERE OtherId" + beginners);
+}
+
 std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, Database& made) {
     struct Part {
         std::string kind;
@@ -201,6 +215,7 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
     if (lost.contains("logins") && CopyLoginsFromIndex(made, files)) lost.erase("logins");
     if (lost.contains("purchases")) CloseOrders(made);
     if (lost.contains("managers")) RenewManagers(made);
+    if (lost.contains("parts")) PrepareNewBeginnings(made);
     KeepSequences(made, files);
     made.Run("PRAGMA user_version = " + std::to_string(VersionOf(*files.front())));
     return lost;

@@ -18,6 +18,27 @@ std::string Fighter::FullName() const {
     return Info ? Info->FullName() : "";
 }
 
+void Fighter::Award(const LatestFighterTournamentWinDTO& win) {
+    LoseTitle(win.FightCategory);
+    LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(win));
+    auto counted = std::ranges::find(TournamentStatistics, win.FightCategory,
+                                     &FighterTournamentTierStatisticDTO::TournamentFightCategory);
+    if (counted == TournamentStatistics.end())
+        counted = TournamentStatistics.insert(
+            counted, {.TournamentTier = win.TournamentTier, .TournamentFightCategory = win.FightCategory});
+    ++counted->TournamentTierWins;
+}
+
+void Fighter::LoseTitle(FightCategory kind) {
+    std::erase_if(LatestFighterTournamentWins, [&](const auto& win) { return win->FightCategory == kind; });
+}
+
+std::int32_t Fighter::BeltsOf(FightCategory kind) const {
+    const auto counted =
+        std::ranges::find(TournamentStatistics, kind, &FighterTournamentTierStatisticDTO::TournamentFightCategory);
+    return counted == TournamentStatistics.end() ? 0 : counted->TournamentTierWins;
+}
+
 DESCRIBE(Fighter) {
     d.Base<FighterSimpleDTO>()
         .Field("WeightClass", &Fighter::WeightClass)
@@ -38,18 +59,11 @@ DESCRIBE(Fighter) {
 
 namespace {
 
-// Counts a fighter's tournament wins by kind.
-void CountBelts(Fighter& fighter) {
-    fighter.TournamentStatistics.clear();
-    for (const auto& win : fighter.LatestFighterTournamentWins) {
-        auto counted = std::ranges::find(fighter.TournamentStatistics, win->FightCategory,
-                                         &FighterTournamentTierStatisticDTO::TournamentFightCategory);
-        if (counted == fighter.TournamentStatistics.end())
-            counted = fighter.TournamentStatistics.insert(
-                counted, {.TournamentTier = win->TournamentTier, .TournamentFightCategory = win->FightCategory});
-        ++counted->TournamentTierWins;
-    }
-    if (!fighter.Info || fighter.LatestFighterTournamentWins.empty()) return;
+// Some lists only contain `Info`, which repeats what the fighter wears.
+void ShowBelts(Fighter& fighter) {
+    if (!fighter.Info ||
+        (fighter.LatestFighterTournamentWins.empty() && fighter.Info->LatestFighterTournamentWin.empty()))
+        return;
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
     fighter.Info->LatestFighterTournamentWin = fighter.LatestFighterTournamentWins;
 }
@@ -60,12 +74,13 @@ void Prepare(void* row) {
         fighter.WeightClass =
             WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), fighter.Info->Weight);
     fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-    CountBelts(fighter);
+    ShowBelts(fighter);
 }
 
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
     if (fighter.Role == FighterRole::User) Growth::Bring(fighter, now);
+    if (fighter.Role == FighterRole::Campaign) Opponents::Renew(fighter);
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 

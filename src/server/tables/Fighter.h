@@ -10,7 +10,7 @@ class Table;
 // A fighter of a manager, or one without an owner (`UserId`): an opponent in the campaign, the story or a team
 // challenge. The base class contains the public data; the members here are for the manager and for fights.
 struct Fighter : FighterSimpleDTO {
-    // These members and the tournament statistics are calculated from the others before each write.
+    // These two members are calculated from the others before each write.
     std::uint8_t WeightClass = 0;
     std::uint8_t Level = 0;
     double Rating = 0;
@@ -26,9 +26,15 @@ struct Fighter : FighterSimpleDTO {
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
     std::int64_t LastChampionship = 0; // the event of the last championship in which the fighter took part
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
-    std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;
+    std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics; // all belts and medals
 
     std::string FullName() const; // empty without `Info`
+
+    // Gives the fighter the belt or medal of a victory. They wear the newest one of each kind.
+    void Award(const LatestFighterTournamentWinDTO& win);
+    // The fighter keeps the belt, but somebody else has the title now.
+    void LoseTitle(FightCategory kind);
+    std::int32_t BeltsOf(FightCategory kind) const;
 
     DESCRIBED(Fighter)
     static const Table& Rows();

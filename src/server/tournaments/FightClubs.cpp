@@ -90,7 +90,12 @@ void Ends(Player& owner, const Tournament& club, TournamentEntry& entry, Fighter
         EventScores::Report(owner, GameEventTaskType::FightClubResult, 1, entry.Place);
     else
         entry.HasReward = !TournamentRewards::For(owner, club, entry).items.empty();
-    if (entry.Place == 1) Deeds::Report(owner, QuestAction::WinFightClub);
+    if (entry.Place != 1) return;
+    fighter.Award({.TournamentId = club.Id,
+                   .TournamentTier = TournamentTierType::Small,
+                   .FinishedAt = owner.Tx.Now(),
+                   .FightCategory = category});
+    Deeds::Report(owner, QuestAction::WinFightClub);
 }
 
 const TournamentKind

@@ -111,11 +111,10 @@ void EndsForOwner(Player& owner, const Tournament& tree, TournamentEntry& entry,
     entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
     if (entry.CountsForTeam) EventScores::Report(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
     if (entry.Place != 1) return;
-    fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
-        LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
-                                      .TournamentTier = TournamentTierType::Big,
-                                      .FinishedAt = owner.Tx.Now(),
-                                      .FightCategory = officialFight}));
+    fighter.Award({.TournamentId = tree.Id,
+                   .TournamentTier = TournamentTierType::Big,
+                   .FinishedAt = owner.Tx.Now(),
+                   .FightCategory = officialFight});
     Deeds::Report(owner, QuestAction::WinOfficialTournament);
 }
 

@@ -9,13 +9,16 @@
 #include "server/operations/Fights.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Managers.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/world/Rivals.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/EFeedEventType.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Arena.h"
+#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FeedEvents.h"
 #include "shared/messages/Login.h"
 #include "shared/protocol/ServerOperationMapper.h"
@@ -147,6 +150,23 @@ bool IsPlayed(Transaction& tx, const ArenaMember& member) {
     return manager && !manager->IsMadeUp;
 }
 
+// The number of a fighter's division for quests: the lowest one is 1.
+std::int32_t StepOf(const Fighter& fighter) {
+    return Divisions().Lowest() - Divisions().StepsUp(fighter.Division, 0) + 1;
+}
+
+const Possession highestDivision(QuestAction::ReachDivisionX, [](Player& player, std::int32_t) {
+    std::int32_t highest = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        highest = std::max(highest, StepOf(*fighter));
+    return highest;
+});
+
+void JoinNextSeason(Transaction& tx, const Fighter& fighter, std::int32_t season) {
+    const ArenaGroup& group = GroupFor(tx, fighter, season);
+    Join(tx, group, fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(tx, group.Id).size()));
+}
+
 // Fighters with equal points share the better place.
 void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason) {
     const auto members = ArenaLeague::MembersOf(tx, group.Id);
@@ -170,12 +190,20 @@ void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason
     for (Fighter* fighter : players) {
         Player& owner = tx.PlayerOf(*fighter->UserId);
         Roster::Changed(owner, *fighter);
-        // The lowest division counts as one.
-        Deeds::Report(owner, QuestAction::ReachDivisionX, Divisions().Lowest() - fighter->Division + 1);
-        if (!ArenaLeague::Plays(*fighter)) continue;
-        const ArenaGroup& next = GroupFor(tx, *fighter, newSeason);
-        Join(tx, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(tx, next.Id).size()));
+        Deeds::Report(owner, QuestAction::ReachDivisionX, StepOf(*fighter));
+        if (ArenaLeague::Plays(*fighter)) JoinNextSeason(tx, *fighter, newSeason);
     }
+}
+
+// The player's fighters who may take part but have no group.
+std::vector<const Fighter*> WaitingFighters(Player& player) {
+    if (!Features::Has(player, Unlocks::ProfessionalLeague)) return {};
+    const auto members = player.Tx.ReadAll<ArenaMember>("WHERE UserId = ?", player.Id());
+    auto fighters = Roster::All(player);
+    std::erase_if(fighters, [&](const Fighter* fighter) {
+        return !ArenaLeague::Plays(*fighter) || std::ranges::count(members, fighter->Id, &ArenaMember::FighterId) > 0;
+    });
+    return fighters;
 }
 
 // Completes the new groups. They fight at different hours, so that there are fights all day.
@@ -188,12 +216,22 @@ const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
         tx.PushToAll<ArenaSeasonEndedDTO>(CustomEventCode::ArenaSeasonEnded, {ArenaLeague::SeasonEnd(tx.Now())});
 });
 
+// Includes the fighters who took no part in the last season.
+const JobKind enterSeason("EnterArenaSeason", [](Transaction& tx, Job& job) {
+    constexpr auto players = "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id";
+    const bool isDone = job.ForEach(tx, players, [&](std::int64_t id) {
+        for (const Fighter* fighter : WaitingFighters(tx.PlayerOf(id)))
+            JoinNextSeason(tx, *fighter, ArenaLeague::SeasonEnd(tx.Now()));
+    });
+    if (isDone) beginSeason.Plan(tx, tx.Now());
+});
+
 const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
     const bool isDone = job.ForEach(
         tx, "SELECT Id FROM arenaGroups WHERE Id > ? AND Season <= ? ORDER BY Id",
         [&](std::int64_t id) { CloseGroup(tx, *tx.Read<ArenaGroup>(id), ArenaLeague::SeasonEnd(tx.Now())); },
         {tx.Now()});
-    if (isDone) beginSeason.Plan(tx, tx.Now());
+    if (isDone) enterSeason.Plan(tx, tx.Now());
 });
 
 const ArenaMember* MemberOf(Transaction& tx, std::int64_t fighter) {
@@ -356,6 +394,13 @@ std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& tx, const
 static const FightListener fightBegins(category, FightState::Computed, TellOfStart);
 static const FightListener fightIsOver(category, FightState::Seen, CountFight);
 static const Adds<LoginBatchResponse> missedFights(TellWhatWasMissed);
+
+// During a season, fighters join as soon as they are recruited, strong enough, or the league opens for the player.
+static const Adds<RequestEnd> newFighters([](Player& player, RequestEnd&) {
+    if (player.Id() == 0 || (player.Changes.ChangedFighters.empty() && player.Changes.ChangedUnlocks.empty())) return;
+    for (const Fighter* fighter : WaitingFighters(player))
+        ArenaLeague::Enter(player.Tx, *fighter);
+});
 
 static const Adds<ServerStart, Transaction> planSeasons([](Transaction& tx, ServerStart&) {
     if (!endSeason.IsPlanned(tx)) endSeason.Repeat(tx, ArenaLeague::SeasonEnd(tx.Now()), SeasonLength());

@@ -2,13 +2,18 @@
 
 #include "base/core/Seconds.h"
 #include "server/world/Dice.h"
+#include "server/world/Growth.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ManagerScoreFactors.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/ManagerScoreFactorsGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
@@ -60,6 +65,7 @@ Career::Career(std::int64_t seed) : seed(seed) {
     limit = played / (1 - room);
     pace = Uneven(life, 15, 90);
     before = static_cast<std::int32_t>(-std::log(room) * pace * day);
+    isTireless = isPillar && life.Below(12) == 0;
 
     RandomGenerator draws = DiceOf({seed, OfFighters});
     std::vector<std::uint8_t> classes = ShuffledClasses(draws);
@@ -133,7 +139,8 @@ std::string Career::GymName() const {
 }
 
 double Career::Played(double age) const {
-    return limit * (1 - std::exp(-age / day / pace));
+    const double atFirst = isTireless ? std::min<double>(age, before) : age;
+    return limit * (1 - std::exp(-atFirst / day / pace)) + (age - atFirst) / day;
 }
 
 double Career::Level(double age) const {
@@ -146,14 +153,19 @@ double Career::Level(double age, const Fighter& fighter) const {
 }
 
 std::int32_t Career::Prestige(double age) const {
+    constexpr double aDayAtTheTop = 40'000; // from a full gym of the highest tier
     const double played = Played(age);
     const auto tiers = Storage::GetGrid<GymTierGSI>();
     const auto prestigeOf = [&](std::size_t tier) {
         const auto row = tiers->Get(static_cast<std::uint8_t>(tier + 1));
         return row ? row->RequiredPrestigeToUnlock : 0.0;
     };
+    if (played >= daysOfTiers.back())
+        return std::min(static_cast<std::int32_t>(prestigeOf(daysOfTiers.size() - 1) +
+                                                  aDayAtTheTop * (played - daysOfTiers.back())),
+                        ConfigHelper::GetInt(ConfigTypes::prestige_max_cap));
     std::size_t from = 0;
-    while (from + 2 < daysOfTiers.size() && daysOfTiers[from + 1] <= played)
+    while (daysOfTiers[from + 1] <= played)
         ++from;
     const double part = (played - daysOfTiers[from]) / (daysOfTiers[from + 1] - daysOfTiers[from]);
     return static_cast<std::int32_t>(std::lerp(prestigeOf(from), prestigeOf(from + 1), part));
@@ -176,15 +188,35 @@ std::uint8_t Career::Gym(double age) const {
 }
 
 std::int32_t Career::Trophies(double age) const {
+    using enum ManagerScoreFactors;
+    constexpr double clubsWonADay = 0.5, stages = 800;
+    double score = 0, best = 0, beaten = 0;
+    const auto count = [&](ManagerScoreFactors factor, double reached) {
+        if (const auto row = Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(static_cast<std::uint8_t>(factor)))
+            score += row->Points * reached;
+    };
+    count(gymTier, Tier(age));
+    count(prestige, Prestige(age) / 1000.0);
+    count(fightClubs, clubsWonADay * Played(age));
+    for (const Fighter& fighter : fighters) {
+        const double level = Level(age, fighter);
+        const Growth::Standing standing = Growth::StandingOf(Schooling::PointsAt(level));
+        best = std::max(best, standing.rating);
+        count(fightersLevels, std::floor(level) + 1);
+        count(arenaDivisionsReached, Storage::GetGrid<LeagueDivisionsGSI>()->Lowest() - standing.division);
+        beaten += std::min(level / 0.17, 100.0);
+        count(unlockedCommonTalents, level >= 2 ? 1 : 0);
+        count(unlockedRareTalents, level >= 5 ? 1 : 0);
+        count(unlockedEpicTalents, level >= 9 ? 1 : 0);
+    }
+    count(trophies, best / 100);
+    count(campaignLevels, std::min(beaten, stages));
+
     const double weeks = age / day / 7;
     const auto formIn = [&](double week) {
         return DiceOf({seed, OfForm, static_cast<std::int64_t>(week)}).NextDouble();
     };
     const double form = std::lerp(formIn(std::floor(weeks)), formIn(std::floor(weeks) + 1), weeks - std::floor(weeks));
-    double levels = 0;
-    for (const Fighter& fighter : fighters)
-        levels += std::floor(Level(age, fighter)) + 1;
-    const double score = 200.0 * Tier(age) + 20 * levels + 40 * Played(age);
     return static_cast<std::int32_t>(score * (0.9 + 0.2 * form));
 }
 

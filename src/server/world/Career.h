@@ -42,7 +42,7 @@ public:
     std::int32_t Prestige(double age) const;
     std::uint8_t Tier(double age) const;
     std::uint8_t Gym(double age) const;
-    // The trophies vary from week to week.
+    // What a player with this career has in ManagerScore. It varies from week to week.
     std::int32_t Trophies(double age) const;
     // The number of a fighter's fights, and the share that they won.
     std::int32_t Fights(double age, const Fighter& fighter) const;
@@ -58,8 +58,9 @@ private:
     std::int32_t before = 0;
     std::uint8_t nationality = 0;
     std::int64_t team = 0;
-    double limit = 0; // days of play after which there is hardly any progress
-    double pace = 0;  // days needed for two thirds of the progress
+    double limit = 0;        // days of play after which there is hardly any progress
+    double pace = 0;         // days needed for two thirds of the progress
+    bool isTireless = false; // plays on every day, so that the best players always have rivals
     std::vector<Fighter> fighters;
 };
 

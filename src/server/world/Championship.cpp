@@ -29,6 +29,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "shared/tables/GrandChampionPackagesGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -112,8 +113,7 @@ GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
         winner.Height = fighter.Info->Height;
         winner.Age = fighter.Info->Age;
     }
-    winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
-        fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == championsFight; }));
+    winner.BeltCount = fighter.BeltsOf(championsFight);
     if (const Manager* manager = tx.Read<Manager>(winner.Userid)) {
         winner.ManagerName = manager->ManagerName;
         Teams::Show(tx, manager->TeamId, winner);
@@ -141,11 +141,24 @@ const Fighter* BestIn(Player& player, const EventInstance& event) {
     return best;
 }
 
+// Each weight class has its own chests, but every manager opens only those of one class: the class of their best fighter
+// when they open the first.
+EventScore::Standing StandingOf(Player& player, const EventInstance& event) {
+    const Fighter* best = BestIn(player, event);
+    if (!best) return {};
+    const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id());
+    if (part && !part->Claimed.empty())
+        if (const auto first = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(part->Claimed.front()))
+            return {best->Rating, first->EventPartition};
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
+    return {best->Rating, row ? row->LocKey : ""};
+}
+
 // Server-made fighters have as many fights as a player with all tickets; the better ones win more often.
 std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
     constexpr std::int32_t fights = 22;
     const double luck = DiceOf({seed, event.Number}).NextDouble();
-    const double won = 0.3 + 0.6 * luck * luck;
+    const double won = 0.3 + 0.48 * luck * luck;
     const double gain = won * ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained) -
                         (1 - won) * ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost);
     return ConfigHelper::GetInt(ConfigTypes::champion_trophies_start) +
@@ -176,17 +189,27 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     return best;
 }
 
-// Gives a belt to the best fighter of each class.
+void TellOwner(Transaction& tx, const Fighter& fighter) {
+    if (fighter.Seed == 0 && fighter.UserId) Roster::Changed(tx.PlayerOf(*fighter.UserId), fighter);
+}
+
+// Gives a belt to the best fighter of each class. The former champions no longer reign.
 void Crown(Transaction& tx, const EventInstance& event) {
+    for (const Fighter* former : tx.ReadAll<Fighter>(
+             "WHERE Role = ? AND json_array_length(Rest, '$.LatestFighterTournamentWins') > 0", FighterRole::User)) {
+        const auto reigns = [](const auto& win) { return win->FightCategory == championsFight; };
+        if (std::ranges::none_of(former->LatestFighterTournamentWins, reigns)) continue;
+        tx.Change<Fighter>(former->Id)->LoseTitle(championsFight);
+        TellOwner(tx, *former);
+    }
     auto& champions = tx.World().Get<ChampionsState>();
     champions = {.Season = event.Number + 1};
     for (const auto& [weightClass, row] : Storage::GetGrid<WeightClassGSI>()->Values()) {
         const Fighter* best = BestOf(tx, weightClass, event);
         if (!best) continue;
         Fighter& champion = *tx.Change<Fighter>(best->Id);
-        champion.LatestFighterTournamentWins.Emplace().push_back(
-            std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
-                .TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight}));
+        champion.Award({.TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight});
+        TellOwner(tx, champion);
         champions.Winners.push_back(Portray(tx, champion));
         Teams::Won(tx, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
     }
@@ -445,13 +468,7 @@ static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment
                                     othersFight.Plan(tx, tx.Now()); // sets the final standings
                                     rewardAll.Plan(tx, tx.Now() + 1, event.Id);
                                 });
-static const EventScore standing(GameEventType::ChampionshipDivision,
-                                 [](Player& player, const EventInstance& event) -> EventScore::Standing {
-                                     const Fighter* best = BestIn(player, event);
-                                     if (!best) return {};
-                                     const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
-                                     return {best->Rating, row ? row->LocKey : ""};
-                                 });
+static const EventScore standing(GameEventType::ChampionshipDivision, StandingOf);
 static const FightListener championsFightIsOver(championsFight, FightState::Seen, ChangePoints);
 
 static const Handles changeRegistration(Operations::ChangeGcRegistrationOp, ChangeRegistration);

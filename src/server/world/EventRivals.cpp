@@ -19,6 +19,10 @@ namespace tolvex::server {
 
 namespace {
 
+GameEventType TypeOf(const EventInstance& event) {
+    return Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type;
+}
+
 // The points for the last chest in a partition.
 double HighestMilestone(std::int32_t event, const std::string& partition) {
     double highest = 0;
@@ -42,7 +46,9 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
     for (std::int32_t visit = 0; visit < visits; ++visit)
         made += dice.NextDouble() < gone ? 1 : 0;
     const double talent = career.Fighters().empty() ? 0.5 : career.Fighters().front().talent;
-    return std::floor(1.2 * highest * talent * care * care * made / visits / points) * points;
+    // For the fight club event, the keenest managers buy tickets.
+    const bool isWithTickets = TypeOf(event) == GameEventType::Fightclub;
+    return std::floor((isWithTickets ? 2.5 : 1.4) * highest * talent * care * care * made / visits / points) * points;
 }
 
 // Managers in a player's team really fight the bosses; for all others only the points for their fights are calculated.
@@ -72,15 +78,14 @@ void Join(Transaction& tx, const EventInstance& event, const Manager& rival, con
 void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
     const std::int32_t now = std::min(tx.Now(), event.Ends);
-    constexpr double share = 0.2; // one member's share of the team's points
+    constexpr double share = 0.17; // one member's share of the team's points
     const bool isForTeams = EventScores::IsForTeams(event);
     if (isForTeams && rival.TeamId == 0) return;
     const std::string partition =
         isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
     const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
-    const double score = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamChallenge
-                             ? PointsWithBosses(tx, rival, event, now)
-                             : ScoreOf(rival, career, event, highest, now);
+    const double score = TypeOf(event) == GameEventType::TeamChallenge ? PointsWithBosses(tx, rival, event, now)
+                                                                       : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
     auto part = tx.GetDatabase().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
                                        event.Id, rival.Id);

@@ -216,11 +216,10 @@ void Gladiators::Retire(Player& player) {
     own.Offers.clear();
 }
 
-// Chooses a neighbour on the leaderboard with similar strength. The last opponent is only chosen again if there is no
-// other.
+// Chooses one of the nearest on the leaderboard, so that serum pays: a stronger gladiator rises until the others are as
+// strong. The last opponent is only chosen again if there is no other.
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
-    constexpr std::int64_t beside = 12;
-    constexpr std::size_t choices = 4;
+    constexpr std::int64_t beside = 3;
     const Ranking ranking = Ranking::OfGladiators(player.Tx.GetDatabase(), gladiator.WeightClass);
     const std::int64_t place = ranking.PlaceOf(gladiator.Id);
     const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
@@ -231,9 +230,7 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });
     if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
-    std::ranges::stable_sort(found, {},
-                             [&](const Fighter* other) { return std::abs(other->SumSkills - gladiator.SumSkills); });
-    const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(std::min(found.size(), choices)));
+    const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size()));
     return *found[static_cast<std::size_t>(drawn)];
 }
 
@@ -256,7 +253,7 @@ ItemIdCounts Gladiators::RewardFor(Player& player, ItemIdCounts items) {
 
 std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
     if (id <= madeUp) return nullptr;
-    constexpr double strongest = 11;
+    constexpr double strongest = 7; // as far as the serum of a season leads
     const double level = 0.3 + strongest * std::pow(CareFor(id), 1.5);
     auto [style, info] = Invent(id);
     auto gladiator =

@@ -59,8 +59,10 @@ void Growth::Bring(Manager& manager, const Career& career, std::int32_t now) {
     const double age = now - manager.Created;
     const bool isNew = manager.GrownUntil == 0;
     const double before = manager.GrownUntil - manager.Created;
-    manager.Points += career.Prestige(age) - (isNew ? 0 : career.Prestige(before));
-    manager.Trophies = std::max(manager.Trophies + career.Trophies(age) - (isNew ? 0 : career.Trophies(before)), 0);
+    manager.Points = career.Prestige(age);
+    // Real fights change the trophies only a little.
+    const std::int32_t trophies = career.Trophies(age);
+    manager.Trophies = std::max(manager.Trophies + trophies - (isNew ? 0 : career.Trophies(before)), trophies / 10 * 9);
     manager.Gym = career.Gym(age);
     manager.GrownUntil = now;
 }

@@ -87,8 +87,8 @@ ManagerScore ManagerScore::Of(Player& player) {
         best = std::max(best, fighter->Rating);
         score.Count(fightersLevels, fighter->Level);
         score.Count(arenaDivisionsReached, StepsTo(fighter->Division));
-        for (const auto& win : fighter->LatestFighterTournamentWins)
-            score.Count(win->FightCategory == FightCategory::OfficialTournament ? tournamentBelts : championBelts, 1);
+        score.Count(championBelts, fighter->BeltsOf(FightCategory::QuickFightRanked));
+        score.Count(tournamentBelts, fighter->BeltsOf(FightCategory::OfficialTournament));
         for (const auto& talent : fighter->FighterTalents)
             if (const auto factor = FactorOf(*talent)) score.Count(*factor, 1);
     }

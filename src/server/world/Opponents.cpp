@@ -1,5 +1,6 @@
 #include "server/world/Opponents.h"
 
+#include "server/operations/Disciplines.h"
 #include "server/operations/Roster.h"
 #include "server/world/Dice.h"
 #include "server/world/People.h"
@@ -9,6 +10,8 @@
 #include "shared/enums/AssetEntryType.h"
 #include "shared/rules/CampaignHelper.h"
 #include "shared/rules/RandomBody.h"
+#include "shared/tables/CharactersGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/OpponentsGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/TeamChallengeFightersGSI.h"
@@ -54,10 +57,9 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
 }
 
 Fighter BossOf(std::uint8_t weightClass, int stage) {
-    // Five members with one free attempt a day beat the first boss in two days; thirty members with all attempts beat
-    // the last one in six days. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the
-    // best.
-    constexpr double firstHealth = 11'000, more = 1.346;
+    // Five members with one free attempt a day beat the first boss in two days; a good team of eight beats the last one
+    // during the event. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the best.
+    constexpr double firstHealth = 11'000, more = 1.093;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
     Fighter fighter =
         Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
@@ -83,11 +85,28 @@ Fighter Character(const OpponentGRSI& row) {
     const auto color = static_cast<std::int32_t>(RandomBody::HairColors.at(row.HairColor));
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
-    Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
+    // From level 5 on they also have cards, which are worth about this share of their level.
+    constexpr double cards = 0.1;
+    const double level = row.Level < 5 ? row.Level : row.Level * (1 - cards);
+    Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, level, 0.6);
     // The first characters have less health, like the opponents that a beginner meets on the ladder at that time.
     constexpr double beginners = 2;
     if (row.Level < beginners) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * 0.7);
     return fighter;
+}
+
+// The strongest characters have fought and won the most. The last opponent of the story is the champion.
+void GiveCareer(Fighter& fighter, const OpponentGRSI& row) {
+    fighter.Seed = fighter.Id;
+    Disciplines::Equip(fighter);
+    Roster::AddFights(fighter, 0, static_cast<std::int32_t>(3 + 3 * row.Level),
+                      std::min(0.5 + 0.035 * row.Level, 0.95));
+    const auto fights = Storage::GetGrid<ManagerJourneyFightsGSI>();
+    const auto last = fights->Get(fights->Count());
+    const auto champion = last ? Storage::GetGrid<CharactersGSI>()->Get(last->CharacterId) : nullptr;
+    if (champion && champion->FighterId == fighter.Id)
+        fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
+            LatestFighterTournamentWinDTO{.FightCategory = FightCategory::QuickFightRanked}));
 }
 
 }
@@ -124,11 +143,22 @@ std::shared_ptr<Fighter> Opponents::Make(std::int64_t id) {
     };
     auto fighter = place(ladder, stages, Climber);
     if (!fighter) fighter = place(bosses, Storage::GetGrid<TeamChallengeFightersGSI>()->Count(), BossOf);
-    if (!fighter && id < ladder)
-        if (const auto row = Storage::GetGrid<OpponentsGSI>()->Get(static_cast<std::int32_t>(id)))
-            fighter = std::make_shared<Fighter>(Character(*row));
     if (fighter) fighter->Id = id;
+    if (!fighter && id < ladder)
+        if (const auto row = Storage::GetGrid<OpponentsGSI>()->Get(static_cast<std::int32_t>(id))) {
+            fighter = std::make_shared<Fighter>(Character(*row));
+            fighter->Id = id;
+            GiveCareer(*fighter, *row);
+        }
     return fighter;
+}
+
+void Opponents::Renew(Fighter& fighter) {
+    const auto made = Make(fighter.Id);
+    if (!made) return;
+    made->Records = std::move(fighter.Records);
+    made->MoveStatistics = std::move(fighter.MoveStatistics);
+    fighter = std::move(*made);
 }
 
 }

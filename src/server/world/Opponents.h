@@ -20,6 +20,8 @@ Fighter Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style
 
 // Null for any other id.
 std::shared_ptr<Fighter> Make(std::int64_t id);
+// Updates a saved fighter to the current tables. The record of fights stays.
+void Renew(Fighter& fighter);
 
 }
 

@@ -4,8 +4,7 @@
 #include "base/core/ValueText.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/messages/AssetDatabase.h"
-
-#include <iostream>
+#include "tools/Tool.h"
 
 using namespace tolvex;
 
@@ -33,20 +32,16 @@ void ReadTable(const std::filesystem::path& file, const Type& list, void* record
 
 }
 
-// assetcompiler TABLES OUTPUT: compiles the design tables into the asset catalog that the server sends.
-int main(int count, char** words) {
-    if (count != 3) {
-        std::cerr << "assetcompiler TABLES OUTPUT\n";
-        return 2;
-    }
-    try {
+int main(int count, char** given) {
+    constexpr auto usage = "assetcompiler TABLES OUTPUT\n"
+                           "Compiles the design tables into the asset catalog that the server sends.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() != 2) throw WrongWords();
         ZeroAssetDatabaseDTO database;
         for (const Member& member : TypeOf<ZeroAssetDatabaseDTO>.record().Members())
-            ReadTable(std::filesystem::path(words[1]) / (std::string(member.name) + ".csv"), *member.type,
+            ReadTable(std::filesystem::path(words[0]) / (std::string(member.name) + ".csv"), *member.type,
                       member.In(&database));
-        Files::Write(words[2], IndexedObject::Write(database));
-    } catch (const std::exception& error) {
-        std::cerr << error.what() << '\n';
-        return 1;
-    }
+        Files::Write(words[1], IndexedObject::Write(database));
+        return 0;
+    });
 }

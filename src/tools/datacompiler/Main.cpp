@@ -2,29 +2,24 @@
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "shared/data/StorageBlob.h"
+#include "tools/Tool.h"
 #include "tools/datacompiler/DataCompiler.h"
 
-#include <iostream>
-
-// datacompiler TABLES TEXTS OUTPUT: compiles the design tables into the blob that the game loads.
-int main(int count, char** arguments) {
+int main(int count, char** given) {
     using namespace tolvex;
-    if (count != 4) {
-        std::cerr << "Usage: datacompiler TABLES TEXTS OUTPUT\n";
-        return 2;
-    }
-    try {
+    constexpr auto usage = "datacompiler TABLES TEXTS OUTPUT\n"
+                           "Compiles the design tables into the blob that the game loads.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() != 3) throw WrongWords();
         const Process process;
-        DataCompiler compiler(arguments[1], arguments[2]);
+        DataCompiler compiler(words[0], words[1]);
         const StorageData data = compiler.Compile();
         for (const std::string& fault : compiler.Faults())
-            std::cerr << arguments[1] << "/" << fault << "\n";
+            std::cerr << words[0] << "/" << fault << "\n";
         if (!compiler.Faults().empty()) return 1;
         if (!compiler.Missing().empty())
             std::cerr << "Tables without data: " << Text::Join(compiler.Missing(), ", ") << "\n";
-        Files::Write(arguments[3], StorageBlob::Write(data));
-    } catch (const std::exception& error) {
-        std::cerr << "datacompiler: " << error.what() << "\n";
-        return 1;
-    }
+        Files::Write(words[2], StorageBlob::Write(data));
+        return 0;
+    });
 }

@@ -2,10 +2,10 @@
 #include "base/core/Json.h"
 #include "shared/data/GridStorageItem.h"
 #include "shared/protocol/Operation.h"
+#include "tools/Tool.h"
 #include "tools/describe/TypeNotation.h"
 
 #include <algorithm>
-#include <iostream>
 #include <map>
 #include <set>
 
@@ -111,17 +111,18 @@ constexpr Section sections[] = {{"records", Records},
 
 }
 
-// describe [SECTION…]: prints the program's type information as JSON.
-int main(int count, char** arguments) {
+int main(int count, char** given) {
     using namespace tolvex;
-    const std::set<std::string_view> wanted(arguments + 1, arguments + count);
-    Json description = Json::Object();
+    std::string usage = "describe [SECTION…]\nPrints the program's type information as JSON. The sections are:";
     for (const Section& section : sections)
-        if (wanted.empty() || wanted.contains(section.name)) description.Set(section.name, section.make());
-    for (const std::string_view name : wanted) {
-        if (description.Contains(name)) continue;
-        std::cerr << "There is no section " << name << ".\n";
-        return 2;
-    }
-    std::cout << description.Dump(1) << "\n";
+        usage += " " + std::string(section.name);
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        const std::set<std::string_view> wanted(words.begin(), words.end());
+        Json description = Json::Object();
+        for (const Section& section : sections)
+            if (wanted.empty() || wanted.contains(section.name)) description.Set(section.name, section.make());
+        if (!wanted.empty() && description.Size() < wanted.size()) throw WrongWords();
+        std::cout << description.Dump(1) << "\n";
+        return 0;
+    });
 }

@@ -1,5 +1,6 @@
 #include "base/core/Files.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "tools/Tool.h"
 #include "tools/fighters/HeadPictures.h"
 #include "tools/fighters/Moves.h"
 #include "tools/fighters/SkinPainter.h"
@@ -11,7 +12,6 @@
 
 #include <algorithm>
 #include <future>
-#include <iostream>
 #include <map>
 
 namespace tolvex {
@@ -339,13 +339,12 @@ void MakeBodies(const std::filesystem::path& folder, const std::vector<std::stri
     eye("EyeGrey.png", {0.56F, 0.6F, 0.62F}, {0.24F, 0.28F, 0.31F});
 }
 
-constexpr std::string_view help =
+constexpr std::string_view usage =
     R"(fighters bodies FOLDER [PART…]         bodies and all that they can wear, or only some: Body HairFade
 fighters moves FOLDER FILE…            how somebody moves alone
 fighters duels FOLDER FILE SITUATIONS  how two fight, and the list in which the game finds it
 fighters sheet MODELS FILE PICTURE [MOVE[/ANSWER[/VERSION]]…] [women] [front] [columns=8] [size=170]
-                                       draws duels, and tells what is wrong with them
-)";
+                                       draws duels, and tells what is wrong with them)";
 
 void DrawSheet(const std::string& models, const std::string& file, const std::string& picture,
                const std::vector<std::string>& words) {
@@ -367,33 +366,23 @@ void DrawSheet(const std::string& models, const std::string& file, const std::st
 }
 }
 
-int main(int count, char** words) {
+int main(int count, char** given) {
     using namespace tolvex;
-    const std::vector<std::string> all(words + 1, words + count);
-    const std::string what = all.empty() ? "" : all[0];
-    const std::vector<std::string> rest(all.begin() + std::min<std::ptrdiff_t>(2, std::ssize(all)), all.end());
-    try {
-        if (what == "bodies" && all.size() >= 2) {
-            MakeBodies(all[1], rest);
-            return 0;
-        }
-        if (what == "moves" && all.size() >= 3) {
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        const std::string what = words.empty() ? "" : words[0];
+        const std::vector<std::string> rest(words.begin() + std::min<std::ptrdiff_t>(2, std::ssize(words)),
+                                            words.end());
+        if (what == "bodies" && words.size() >= 2)
+            MakeBodies(words[1], rest);
+        else if (what == "moves" && words.size() >= 3)
             for (const std::string& file : rest)
-                MakeMoves(Anatomy({}), file, all[1]);
-            return 0;
-        }
-        if (what == "duels" && all.size() == 4) {
-            DuelMaking{all[1], all[2], all[3]}.Run();
-            return 0;
-        }
-        if (what == "sheet" && all.size() >= 4) {
-            DrawSheet(all[1], all[2], all[3], {all.begin() + 4, all.end()});
-            return 0;
-        }
-    } catch (const std::exception& error) {
-        std::cerr << error.what() << '\n';
-        return 1;
-    }
-    std::cerr << help;
-    return 2;
+                MakeMoves(Anatomy({}), file, words[1]);
+        else if (what == "duels" && words.size() == 4)
+            DuelMaking{words[1], words[2], words[3]}.Run();
+        else if (what == "sheet" && words.size() >= 4)
+            DrawSheet(words[1], words[2], words[3], {words.begin() + 4, words.end()});
+        else
+            throw WrongWords();
+        return 0;
+    });
 }

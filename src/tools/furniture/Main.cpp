@@ -3,9 +3,9 @@
 #include "Workshop.h"
 
 #include "base/core/Files.h"
+#include "tools/Tool.h"
 
 #include <algorithm>
-#include <iostream>
 
 namespace {
 
@@ -53,25 +53,18 @@ int MakeThings(const fs::path& descriptions, const fs::path& folder, const std::
     return failed ? 1 : 0;
 }
 
-constexpr std::string_view help = R"(furniture DESCRIPTIONS FOLDER [NAME...]
+constexpr std::string_view usage = R"(furniture DESCRIPTIONS FOLDER [NAME...]
 furniture DESCRIPTIONS FOLDER rows ITEMS.csv
-Makes meshes and templates of all things, or of those that are named; or a template for each row of the table of items.
-)";
+Makes meshes and templates of all things, or of those that are named; or a template for each row of the table of items.)";
 
 }
 
-int main(int count, char** words) {
-    if (count < 3) {
-        std::cerr << help;
-        return 2;
-    }
-    if (count < 5 || std::string_view(words[3]) != "rows")
-        return MakeThings(words[1], words[2], {words + 3, words + count});
-    try {
-        WriteItemTemplates(words[4], fs::path(words[1]) / "things", words[2]);
+int main(int count, char** given) {
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() < 2) throw WrongWords();
+        if (words.size() < 4 || words[2] != "rows")
+            return MakeThings(words[0], words[1], {words.begin() + 2, words.end()});
+        WriteItemTemplates(words[3], fs::path(words[0]) / "things", words[1]);
         return 0;
-    } catch (const std::exception& error) {
-        std::cerr << error.what() << '\n';
-        return 1;
-    }
+    });
 }

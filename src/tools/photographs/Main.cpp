@@ -9,12 +9,12 @@
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "client/appearance/FighterLook.h"
+#include "tools/Tool.h"
 #include "tools/photographs/Retouching.h"
 
 #include <yaml-cpp/yaml.h>
 
 #include <algorithm>
-#include <iostream>
 
 namespace tolvex {
 namespace {
@@ -38,13 +38,13 @@ struct Row {
     }
 };
 
-std::vector<Row> ReadTable(const std::string& table, std::span<char* const> beginnings) {
+std::vector<Row> ReadTable(const std::string& table, std::span<const std::string> beginnings) {
     std::vector<Row> rows;
     for (const YAML::Node& group : YAML::LoadFile(table))
         for (const auto& picture : group["pictures"]) {
             const std::string name = picture.first.Scalar();
             if (beginnings.empty() ||
-                std::ranges::any_of(beginnings, [&](const char* wanted) { return name.starts_with(wanted); }))
+                std::ranges::any_of(beginnings, [&](const std::string& wanted) { return name.starts_with(wanted); }))
                 rows.push_back({fs::path(group["folder"].Scalar()) / name, picture.second, group});
         }
     return rows;
@@ -154,26 +154,21 @@ private:
 }
 }
 
-// photographs TABLE ASSETS [BEGINNING…]
-// Takes the pictures of the table whose names begin with one of these words, or all, and writes them into ASSETS.
-int main(int count, char** words) {
+int main(int count, char** given) {
     using namespace tolvex;
-    if (count < 3) {
-        std::cerr << "photographs TABLE ASSETS [BEGINNING…]\n";
-        return 2;
-    }
-    try {
-        const std::vector<Row> rows = ReadTable(words[1], std::span(words, count).subspan(3));
+    constexpr auto usage =
+        "photographs TABLE ASSETS [BEGINNING…]\n"
+        "Takes the pictures of the table whose names begin with one of these words, or all, and writes them into ASSETS.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() < 2) throw WrongWords();
+        const std::vector<Row> rows = ReadTable(words[0], std::span(words).subspan(2));
         if (rows.empty()) throw std::runtime_error("the table has no such picture");
         PhotoSession session;
         for (const Row& row : rows) {
             const Pixels picture = session.Take(row);
-            Files::Write(words[2] / row.file, row.file.extension() == ".jpg" ? WriteJpeg(picture) : WritePng(picture));
+            Files::Write(words[1] / row.file, row.file.extension() == ".jpg" ? WriteJpeg(picture) : WritePng(picture));
             std::cout << row.file.string() << std::endl;
         }
         return 0;
-    } catch (const std::exception& error) {
-        std::cerr << "photographs: " << error.what() << '\n';
-        return 1;
-    }
+    });
 }

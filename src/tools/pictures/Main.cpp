@@ -1,6 +1,7 @@
 #include "base/core/Csv.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
+#include "tools/Tool.h"
 
 #include <cairo.h>
 #include <iostream>
@@ -63,21 +64,19 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
 
 }
 
-// pictures SHEETS ICONS OUTPUT [coarse]
-// A sheet is a drawing with {names} and a table of the same name. Each table row gives the names their values and
-// creates one picture. A column "drawing" selects another drawing. Columns that begin with "icon" insert the icon with
-// that name. `coarse` adds each picture in half its size, in a folder of that name.
-int main(int count, char** words) {
-    if (count != 4 && count != 5) {
-        std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n";
-        return 2;
-    }
-    try {
-        fs::create_directories(fs::path(words[3]) / (count == 5 ? "Coarse" : ""));
-        for (const auto& entry : fs::directory_iterator(words[1]))
-            if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[2], words[3], count == 5);
-    } catch (const std::exception& error) {
-        std::cerr << "pictures: " << error.what() << '\n';
-        return 1;
-    }
+int main(int count, char** given) {
+    constexpr auto usage =
+        "pictures SHEETS ICONS OUTPUT [coarse]\n"
+        "A sheet is a drawing with {names} and a table of the same name. Each table row gives the names\n"
+        "their values and creates one picture. A column \"drawing\" selects another drawing. Columns\n"
+        "that begin with \"icon\" insert the icon with that name. `coarse` adds each picture in half\n"
+        "its size, in a folder of that name.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        const bool isCoarse = words.size() == 4 && words[3] == "coarse";
+        if (words.size() != 3 && !isCoarse) throw WrongWords();
+        fs::create_directories(fs::path(words[2]) / (isCoarse ? "Coarse" : ""));
+        for (const auto& entry : fs::directory_iterator(words[0]))
+            if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[1], words[2], isCoarse);
+        return 0;
+    });
 }

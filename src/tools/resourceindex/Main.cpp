@@ -1,39 +1,32 @@
-#include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iostream>
-#include <set>
-#include <sstream>
+#include "base/core/Files.h"
+#include "base/core/Text.h"
+#include "tools/Tool.h"
 
+#include <set>
+#include <span>
+
+using namespace tolvex;
 namespace fs = std::filesystem;
 
-// resourceindex INDEX FOLDER…
-// Lists every file below the folders: its path without the folder and the extension, a tab, and its full path.
-int main(int count, char** words) {
-    if (count < 3) {
-        std::cerr << "resourceindex INDEX FOLDER…\n";
-        return 2;
-    }
-    const fs::path index = words[1];
-    std::set<std::string> lines;
-    for (int i = 2; i < count; ++i) {
-        const fs::path folder = words[i];
-        if (!fs::exists(folder)) continue;
-        for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-            if (!entry.is_regular_file() || entry.path().filename().string().starts_with('.')) continue;
-            const fs::path inside = fs::relative(entry.path(), folder);
-            lines.insert((inside.parent_path() / inside.stem()).generic_string() + "\t" +
-                         fs::relative(entry.path(), index.parent_path()).generic_string());
+int main(int count, char** given) {
+    constexpr auto usage =
+        "resourceindex INDEX FOLDER…\n"
+        "Lists every file below the folders: its path without the folder and the extension, a tab, and its full path.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() < 2) throw WrongWords();
+        const fs::path index = words[0];
+        std::set<std::string> lines;
+        for (const fs::path folder : std::span(words).subspan(1)) {
+            if (!fs::exists(folder)) continue;
+            for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+                if (!entry.is_regular_file() || entry.path().filename().string().starts_with('.')) continue;
+                const fs::path inside = fs::relative(entry.path(), folder);
+                lines.insert((inside.parent_path() / inside.stem()).generic_string() + "\t" +
+                             fs::relative(entry.path(), index.parent_path()).generic_string() + "\n");
+            }
         }
-    }
-    std::ostringstream text;
-    for (const std::string& line : lines)
-        text << line << '\n';
-
-    std::ostringstream before;
-    if (std::ifstream old(index); old) before << old.rdbuf();
-    if (before.str() == text.str()) return 0;
-    fs::create_directories(index.parent_path());
-    std::ofstream(index) << text.str();
-    return 0;
+        const std::string text = Text::Join(lines, "");
+        if (Files::Read(index) != text) Files::Write(index, text);
+        return 0;
+    });
 }

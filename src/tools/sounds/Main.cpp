@@ -1,9 +1,9 @@
 #include "base/engine/backend/sound/SoundFiles.h"
+#include "tools/Tool.h"
 #include "tools/sounds/Effects.h"
 #include "tools/sounds/Songs.h"
 
 #include <cmath>
-#include <iostream>
 #include <numbers>
 #include <string>
 
@@ -241,16 +241,13 @@ void MakeInterface() {
 }
 }
 
-// sounds FOLDER
-// Creates all sounds: strikes, voices, crowds, the gym, the user interface and the music.
-int main(int count, char** words) {
+int main(int count, char** given) {
     using namespace tolvex;
-    if (count != 2) {
-        std::cerr << "sounds FOLDER\n";
-        return 2;
-    }
-    try {
-        root = words[1];
+    constexpr auto usage = "sounds FOLDER\n"
+                           "Creates all sounds: strikes, voices, crowds, the gym, the user interface and the music.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() != 1) throw WrongWords();
+        root = words[0];
         MakeMoves();
         MakeVoices();
         MakeFight();
@@ -262,8 +259,5 @@ int main(int count, char** words) {
             WriteSound(file, {2, Rate, 0}, tune.play(), 0.3);
         }
         return 0;
-    } catch (const std::exception& error) {
-        std::cerr << error.what() << '\n';
-        return 1;
-    }
+    });
 }

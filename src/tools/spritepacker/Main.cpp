@@ -1,3 +1,4 @@
+#include "tools/Tool.h"
 #include "tools/spritepacker/Painter.h"
 
 #include <algorithm>
@@ -119,16 +120,12 @@ void Pack(const fs::path& folder, const fs::path& out) {
 
 }
 
-int main(int count, char** words) {
-    if (count != 3) {
-        std::cerr << "spritepacker FOLDER OUT\n";
-        return 2;
-    }
-    try {
-        Pack(words[1], words[2]);
+int main(int count, char** given) {
+    constexpr auto usage = "spritepacker FOLDER OUT\n"
+                           "Draws the SVG and PNG files below a folder into OUT.pictures, and lists them in OUT.atlas.";
+    return tolvex::RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() != 2) throw tolvex::WrongWords();
+        Pack(words[0], words[1]);
         return 0;
-    } catch (const std::exception& error) {
-        std::cerr << "spritepacker: " << error.what() << '\n';
-        return 1;
-    }
+    });
 }

@@ -2,11 +2,11 @@
 #include "base/engine/Texture.h"
 #include "base/engine/UiDrawList.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "tools/Tool.h"
 
 #include <algorithm>
 #include <cmath>
 #include <functional>
-#include <iostream>
 
 namespace tolvex {
 namespace {
@@ -239,18 +239,18 @@ void Paint(const std::filesystem::path& folder, const char* name, int size, cons
 }
 }
 
-// Usage: surfaces FOLDER. Paints seamless textures for walls, floors and gear.
-int main(int count, char** words) {
+int main(int count, char** given) {
     using namespace tolvex;
-    if (count != 2) {
-        std::cerr << "surfaces FOLDER\n";
-        return 2;
-    }
-    const std::pair<const char*, Color (*)(float, float)> surfaces[] = {
-        {"Bricks", Bricks},   {"Concrete", Concrete}, {"Rubber", Rubber}, {"Planks", Planks}, {"Canvas", Canvas},
-        {"Leather", Leather}, {"Steel", Steel},       {"Grain", Grain},   {"Tiles", Tiles},   {"Sheet", Sheet},
-        {"Marble", Marble},   {"Plaster", Plaster},   {"Night", Night},   {"Fence", Fence}};
-    for (const auto& [name, painter] : surfaces)
-        Paint(words[1], name, 512, painter);
-    return 0;
+    constexpr auto usage = "surfaces FOLDER\n"
+                           "Paints the surfaces of rooms and furniture.";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        if (words.size() != 1) throw WrongWords();
+        const std::pair<const char*, Color (*)(float, float)> surfaces[] = {
+            {"Bricks", Bricks},   {"Concrete", Concrete}, {"Rubber", Rubber}, {"Planks", Planks}, {"Canvas", Canvas},
+            {"Leather", Leather}, {"Steel", Steel},       {"Grain", Grain},   {"Tiles", Tiles},   {"Sheet", Sheet},
+            {"Marble", Marble},   {"Plaster", Plaster},   {"Night", Night},   {"Fence", Fence}};
+        for (const auto& [name, painter] : surfaces)
+            Paint(words[0], name, 512, painter);
+        return 0;
+    });
 }

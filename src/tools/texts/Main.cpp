@@ -1,5 +1,6 @@
 #include "base/core/Format.h"
 #include "base/core/Json.h"
+#include "tools/Tool.h"
 
 #include <cctype>
 #include <filesystem>
@@ -132,16 +133,15 @@ int ListMissing(const fs::path& source, const std::string& wanted) {
 
 }
 
-int main(int count, char** words) {
-    const std::string_view mode = count > 1 ? words[1] : "";
-    try {
-        if (mode == "join" && count == 4) return Join(words[2], words[3]);
-        if (mode == "missing" && count >= 3 && count <= 4) return ListMissing(words[2], count == 4 ? words[3] : "");
-    } catch (const std::exception& error) {
-        std::cerr << "texts: " << error.what() << "\n";
-        return 1;
-    }
-    std::cerr << "texts join SOURCE TARGET      joins the files of each language, and checks them\n"
-                 "texts missing SOURCE [CODE]   counts what still reads in English, or lists it for one language\n";
-    return 2;
+int main(int count, char** given) {
+    constexpr auto usage =
+        "texts join SOURCE TARGET      joins the files of each language, and checks them\n"
+        "texts missing SOURCE [CODE]   counts what still reads in English, or lists it for one language";
+    return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
+        const std::string mode = words.empty() ? "" : words[0];
+        if (mode == "join" && words.size() == 3) return Join(words[1], words[2]);
+        if (mode == "missing" && (words.size() == 2 || words.size() == 3))
+            return ListMissing(words[1], words.size() == 3 ? words[2] : "");
+        throw WrongWords();
+    });
 }

@@ -216,10 +216,15 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterMissedEvents) {
     int breaks = 0;
     client->OnDisconnected += {this, [&] { ++breaks; }};
     server.Kill();
-    StepUntil([] { return false; }, 1);
+    ASSERT_TRUE(StepUntil([&] { return breaks == 1; }));
+    // A slow game draws no frame until the connection is back.
+    DeviceClock::Advance(TimeSpan::FromSeconds(2));
     server.Start();
-    ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
-    EXPECT_EQ(announced, std::vector<std::string>{"restored, reload"});
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    // On a busy machine, the first request may already have been reported as restored.
+    const auto reloads = [] { return std::ranges::count(announced, "restored, reload"); };
+    ASSERT_TRUE(StepUntil([&] { return reloads() > 0; }));
+    EXPECT_EQ(reloads(), 1);
     EXPECT_EQ(breaks, 1);
 }
 

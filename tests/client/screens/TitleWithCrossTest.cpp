@@ -103,6 +103,20 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
     EXPECT_EQ(Screens().CurrentTitleWithCross(), nullptr);
 }
 
+TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
+    Open(Third);
+    const auto plansLock = CustomDate::ServerNow() + TimeSpan::FromHours(1);
+    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, true, true);
+    bar->CloseOnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the fight is still far away";
+    world.Run(0.6);
+    bar->ShowWaysOut();
+    bar->SetBackButtonVisible(false);
+    bar->SetCrossButtonVisible(false);
+    bar->CloseOnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the screen shows no way out";
+}
+
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
     bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {},

@@ -1,6 +1,7 @@
 #include "shared/messages/Arena.h"
 #include "base/core/DeviceClock.h"
 #include "base/core/Seconds.h"
+#include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"
@@ -121,6 +122,32 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
             fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
         EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
     });
+}
+
+// Players who never open the page of the league lose no fights.
+TEST_F(ArenaTest, FightersEnterTheLeagueByThemselves) {
+    const auto takesPart = [&](std::int64_t id) {
+        bool isIn = false;
+        Transact([&](Transaction& tx) { isIn = tx.ReadFirst<ArenaMember>("WHERE FighterId = ?", id) != nullptr; });
+        return isIn;
+    };
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        RequestEnd end;
+        Roster::Changed(player, *tx.Read<Fighter>(fighter));
+        Adds<RequestEnd>::To(player, end);
+    });
+    EXPECT_FALSE(takesPart(fighter)) << "the league is still locked";
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        RequestEnd end;
+        Features::Unlock(player, static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
+        Adds<RequestEnd>::To(player, end);
+    });
+    EXPECT_TRUE(takesPart(fighter));
+    const std::int64_t waiting = Strong(manager);
+    Pass(TimeSpan::FromSeconds(ArenaLeague::SeasonEnd(Now()) - Now() + 60));
+    EXPECT_TRUE(takesPart(waiting)) << "at the latest when a season begins";
 }
 
 TEST_F(ArenaTest, AReturningPlayerHearsOfTheirFightsOnce) {
@@ -322,6 +349,22 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
                                                .Milestone = static_cast<std::int32_t>(reached->InnerKey())};
     Ask(manager, Operations::ClaimGameEventMilestoneOp, claim);
     EXPECT_THROW(Ask(manager, Operations::ClaimGameEventMilestoneOp, claim), Refusal) << "once";
+    const std::int64_t other = Strong(manager, 7000);
+    Transact([&](Transaction& tx) {
+        Fighter& leading = *tx.Change<Fighter>(other);
+        leading.Info->Weight = static_cast<float>(Storage::GetGrid<WeightClassGSI>()->Get(5)->MaxWeight);
+        leading.Division = 1;
+        leading.LastChampionship = toplist.GameEventInstanceId;
+        leading.Rating = 1e6;
+    });
+    const auto ofOtherClass = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First([&](const auto& milestone) {
+        return milestone.EventId == 1 && milestone.EventPartition == Storage::GetGrid<WeightClassGSI>()->Get(5)->LocKey;
+    });
+    EXPECT_THROW(Ask(manager, Operations::ClaimGameEventMilestoneOp,
+                     {.EventInstanceId = toplist.GameEventInstanceId,
+                      .Milestone = static_cast<std::int32_t>(ofOtherClass->InnerKey())}),
+                 Refusal)
+        << "not again for another weight class";
     enter(champions[0], false);
     EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
         << "no longer suggested";
@@ -336,7 +379,20 @@ TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {
     };
     const auto first = championsAfter(TimeSpan::FromMinutes(1));
     EXPECT_FALSE(first.Winners.empty());
-    EXPECT_EQ(championsAfter(TimeSpan::FromDays(4)).Season, first.Season + 1);
+    const auto second = championsAfter(TimeSpan::FromDays(4));
+    EXPECT_EQ(second.Season, first.Season + 1);
+    Transact([&](Transaction& tx) {
+        for (const auto& former : first.Winners) {
+            const Fighter& fighter = *tx.Read<Fighter>(former->Id);
+            const bool reigns = std::ranges::count(second.Winners, former->Id, &GcWinnerDTO::Id) > 0;
+            EXPECT_EQ(std::ranges::any_of(
+                          fighter.LatestFighterTournamentWins,
+                          [](const auto& win) { return win->FightCategory == FightCategory::QuickFightRanked; }),
+                      reigns)
+                << "only one champion of a class reigns";
+            EXPECT_EQ(fighter.BeltsOf(FightCategory::QuickFightRanked), reigns ? 2 : 1);
+        }
+    });
 }
 INSTANTIATE_TEST_SUITE_P(BeforeAndDuringASeason, FirstChampionsTest, testing::Values(-1, 1));
 

@@ -8,6 +8,7 @@
 #include "shared/tables/NationalityGSI.h"
 #include "support/Folders.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <map>
 #include <set>
@@ -85,6 +86,18 @@ TEST_F(CareerTest, ManagersImproveAndOvertakeEachOther) {
     }
     EXPECT_GT(risen, managers / 3);
     EXPECT_GT(overtaken, 5);
+}
+
+// So the most successful player always has rivals, even after a year.
+TEST_F(CareerTest, SomeManagersNeverStopImproving) {
+    const auto best = [&](double days) {
+        std::int32_t most = 0;
+        for (const Career& career : all)
+            most = std::max(most, career.Trophies(career.Before() + days * day));
+        return most;
+    };
+    EXPECT_GT(best(150), 1.5 * best(0));
+    EXPECT_GT(best(300), 1.1 * best(150));
 }
 
 TEST_F(CareerTest, NamesAreUnique) {

@@ -69,4 +69,13 @@ TEST_F(FurnitureTest, ReportsInvalidDescriptions) {
     }
 }
 
+// All tools share this.
+TEST_F(FurnitureTest, ExplainsItsUseAndReportsWrongFolders) {
+    const ToolRun help("furniture --help");
+    EXPECT_TRUE(help.succeeded);
+    EXPECT_TRUE(help.said.starts_with("furniture DESCRIPTIONS FOLDER")) << help.said;
+    EXPECT_TRUE(ToolRun("furniture --hlep made").said.starts_with("furniture is used like this:\n"));
+    EXPECT_TRUE(ToolRun("furniture /no/folder made").said.starts_with("furniture: "));
+}
+
 }

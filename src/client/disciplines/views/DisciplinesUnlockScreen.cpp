@@ -62,7 +62,6 @@ void DisciplinesUnlockScreen::RefreshScreen() {
                                                  false);
     // If the player left during the dealing, all cards are shown.
     if (AreDealt()) EndDealing();
-    ShowLesson();
 }
 
 void DisciplinesUnlockScreen::Hidden() {
@@ -133,6 +132,7 @@ void DisciplinesUnlockScreen::EndDealing() {
         if (card->CurrentState() == UnlockedDiscipline::State::Hidden) card->Deal(deck->Position());
     deck->SetActive(false);
     ShowNextStep();
+    ShowLesson();
 }
 
 bool DisciplinesUnlockScreen::IsTurning() const {

@@ -200,7 +200,7 @@ void FightClubVoid::ClaimPrize(const Participant& participant, const Delegate<bo
         done(hasClaimed);
         if (hasClaimed)
             PopupSystem::Instance().Show(Popups::GenericRewardPopup,
-                                         ReceivedReward{.items = rewards, .closesByItself = true});
+                                         ReceivedReward{.items = rewards, .closesByItself = true, .secondsToRead = 5});
     };
     FightClub::Instance().ClaimReward(*participant->FightClubID, {&FightClub::Instance(), claimed});
 }

@@ -13,6 +13,7 @@
 #include "client/gladiator/Screens.h"
 #include "client/gym/GymHooks.h"
 #include "client/privatetournaments/Screens.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/Screens.h"
@@ -141,6 +142,9 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
     case FightCategory::QuickFightRanked:
         return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect,
                          Fight_GrandChampion_GrandChampionRegistrationScreen, Fight_ArenaFightMode_ArenaLandingScreen});
+    case FightCategory::QuickFightFriendly:
+    case FightCategory::QuickFightUnranked:
+        return LoadGym({this, [] { ShowGymView(); }}); // as the button says, also if the player came from the city
     case FightCategory::Gladiator:
         return ReturnTo({Gladiator_GladiatorScreen});
     case FightCategory::TeamVsTeam:

@@ -260,17 +260,28 @@ void GymDesignScreen::ShowSelection() {
         const auto row = item->BoughtItem()->ItemGRSI();
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
-        put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
+        put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) || item->BoughtItem()->ID() != wanted);
         // Items of the tutorial are needed for its next steps.
         sell->SetInteractable(!item->BoughtItem()->ReadyDate() && !IsOnboardingRunning() &&
                               !ShopGuide::IsAt(ShopGuide::PutUp));
     }
     const bool isLed = ShowingNavigation() || IsNavigatingOnScreen() || ShopGuide::IsAt(ShopGuide::PutUp);
     // else beginners could leave without placing it
-    save->SetInteractable(!isLed || GymDesignManager::HasItemsChanged());
+    save->SetInteractable(!isLed || HasPutUpWanted());
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
-    if (isLed && GymDesignManager::HasItemsChanged()) LeadToSave();
+    if (isLed && HasPutUpWanted()) LeadToSave();
     ShowMeters();
+}
+
+// Without a certain item, any change will do.
+bool GymDesignScreen::HasPutUpWanted() const {
+    bool isStored = false;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        if (item->ID() != wanted) continue;
+        if (gym->HasPlaceFor(id)) return GymDesignManager::HasItemsChanged();
+        isStored = true;
+    }
+    return !isStored && GymDesignManager::HasItemsChanged();
 }
 
 // Also ends the highlight of the stored item, whose row may show another item now.
@@ -379,7 +390,7 @@ void GymDesignScreen::ShowStore() {
     emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
                                             : Screens_Design::NoUnplacedItems);
     store->Show(InventoryItemData::InStore(filter, stands, wanted));
-    if (!ShowingNavigation() || GymDesignManager::HasItemsChanged()) return;
+    if (!ShowingNavigation() || HasPutUpWanted()) return;
     // The rows have changed. Hide the highlight until they are laid out.
     HideNavigations(false);
     CallLater({this, &GymDesignScreen::UpdateNavigationsShowing}, 0.2);
@@ -390,7 +401,7 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     filterDropDown->ToggleLocked(true); // the required item must stay visible
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) return ShowStore();
-    if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
+    if (!HasPutUpWanted()) return VekScreen::ShowNavigation(step);
     LeadToSave();
 }
 

@@ -60,6 +60,7 @@ private:
     void ShowStore();
     void ShowSelection();
     void LeadToSave();
+    bool HasPutUpWanted() const;
     void ShowMeters();
     bool MayVisitShop() const;
     void Leave();

@@ -11,6 +11,7 @@
 #include "client/gym/views/StashCurrencyRow.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/ButtonText.h"
@@ -18,6 +19,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/MemberHelper.h"
 #include "texts/Common.h"
+#include "texts/Gym.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -45,6 +47,7 @@ DESCRIBE(GymStashPopup) {
         .Field("stashFillPercentageLabel", &GymStashPopup::stashFillPercentageLabel)
         .Field("fill", &GymStashPopup::fill)
         .Field("fullInTimer", &GymStashPopup::fullInTimer)
+        .Field("backAfter", &GymStashPopup::backAfter)
         .Field("snooze", &GymStashPopup::snooze)
         .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
         .Field("collect", &GymStashPopup::collect)
@@ -67,6 +70,9 @@ void GymStashPopup::ShowGymStashPopup(const Delegate<const ItemIdCounts&>& done)
 
 void GymStashPopup::Refresh() {
     snooze->SetActive(!Subject());
+    const TimeSpan gone = ConfigHelper::GetTimeSpan(ConfigTypes::stash_collect_time);
+    backAfter->SetText(Screens_Popup_GymStashPopup::BackAfter(
+        Util::IntToTimeString(static_cast<std::int32_t>(gone.TotalSeconds()), 1)));
     noMoreCheck->SetValue(false, false);
     if (!optionsHighlight && GymStashController::ShowGymStashHighlight())
         optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>(), 0, 0, true,

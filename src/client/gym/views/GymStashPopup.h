@@ -41,6 +41,7 @@ private:
     Ref<ui::Label> stashFillPercentageLabel;
     Ref<ui::ProgressBar> fill;
     Ref<RealtimeTimer> fullInTimer;
+    Ref<ui::Label> backAfter;
     Ref<SceneObject> snooze;
     Ref<ui::Toggle> noMoreCheck;
     Ref<ui::Button> collect;

@@ -22,6 +22,7 @@ DESCRIBE(GymStashSettingsPopup) {
     d.Base<PopupPanel>()
         .Field("sliders", &GymStashSettingsPopup::sliders)
         .Field("disclaimer", &GymStashSettingsPopup::disclaimer)
+        .Field("gymIncome", &GymStashSettingsPopup::gymIncome)
         .Field("pointsLeft", &GymStashSettingsPopup::pointsLeft)
         .Handler("Save", &GymStashSettingsPopup::Save);
 }
@@ -37,6 +38,8 @@ void GymStashSettingsPopup::Refresh() {
     }
     disclaimer->SetText(Screens_Popup_GymStashSetting::Disclaimer(
         static_cast<int>(ConfigHelper::GetTimeSpan(ConfigTypes::stash_fill_time).TotalHours())));
+    gymIncome->SetText(Screens_Popup_GymStashSetting::SliderYieldValue(GlobalizationServiceFormatter::NumberToString(
+        std::floor(GymStashController::CalculateFullGymStashCashYield()), 0, false)));
     ShowPointsLeft();
     if (GymStashController::ShowGymStashHighlight()) {
         highlight = ScreenElementsHelper::GetWidgetHighlight(*disclaimer, 24, 24, true, HighlightColor::Orange);

@@ -25,6 +25,7 @@ private:
 
     std::vector<Ref<GymStashSliderElement>> sliders;
     Ref<ui::Label> disclaimer;
+    Ref<ui::Label> gymIncome;
     Ref<ui::Label> pointsLeft;
     Ref<TutorialHighlight> highlight; // highlights the text at the first visit
 };

@@ -213,7 +213,7 @@ void MainScreen::Open() {
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false))
-        CallLater({this, &ManagerJourneyController::ShowCurrentChapter}, 0);
+        CallLater({this, &MainScreen::ShowJourney}, 0);
     else
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
@@ -225,6 +225,11 @@ void MainScreen::Open() {
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
     auto* const news = Service::TryGet<IDeviceNotificationService>();
     if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
+}
+
+// The player may have moved on to another screen, such as the training after a lost fight.
+void MainScreen::ShowJourney() {
+    if (IsOpen()) ManagerJourneyController::ShowCurrentChapter();
 }
 
 void MainScreen::AskForName() {

@@ -90,6 +90,7 @@ private:
     void FollowPlayer(bool follow);
     void UpdateTopNavDataFromEvent(std::int64_t);
     void ShowNames();
+    void ShowJourney();
     void AskForName();
     GymItemActions ItemActions();
     void OnMenuDrawerChangedForTutorial(DrawerState drawerState);

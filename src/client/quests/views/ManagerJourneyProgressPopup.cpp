@@ -247,6 +247,7 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
     const auto& offers = chapter->StorageData()->OTPs;
     const auto deal = offers.empty() ? nullptr : Storage::GetGrid<MJOTPDealsGSI>()->Get(offers.front());
     dueDeal = deal ? deal->SpecialDealId : 0;
+    SpecialOffersController::ResetShowingOfferCooldown(); // nothing disturbs the end of a chapter
     if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
     PopupSystem::Instance().Show(Popups::MJClaimChapterPopup, chapter, showOpened);
     Hide(); // closes last, so that no other popup opens in between

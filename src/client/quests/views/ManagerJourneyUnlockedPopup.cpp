@@ -3,9 +3,13 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/VipRewardType.h"
+#include "shared/rules/TrainingHelper.h"
 #include "shared/tables/UnlocksGSI.h"
 #include "texts/Currencies.h"
 #include "texts/Hub.h"
@@ -52,6 +56,9 @@ std::string AboutOf(Unlocks unlock) {
         return Screens_Main_CityMap::EventCenterDescription;
     case Unlocks::Teams:
         return FeatureInformation_Teams::Description;
+    case Unlocks::StreamlineTraining:
+        return Tutorial::TrainingQueue(GlobalizationServiceFormatter::NumberToString(
+            TrainingHelper::LongestQueue(VipRewardValue(VipRewardType::TrainingQueueCapacity))));
     case Unlocks::GamePlan:
         return Tutorial_Onboarding::message_3;
     case Unlocks::Gladiator:

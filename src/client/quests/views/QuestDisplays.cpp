@@ -22,7 +22,9 @@
 #include "shared/rules/QuestHelper.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
+#include <set>
 #include <tuple>
 
 namespace tolvex {
@@ -53,19 +55,18 @@ bool IsNews(const UserQuest& quest) {
     }
 }
 
-// Chooses one of several quests with progress: story quests first, then completed ones, then the one with the most
-// progress.
-UserQuestPointer NewsIn(const std::vector<UserQuestDTO>& changed) {
-    const auto weight = [](const UserQuest& quest) {
-        return std::tuple(quest.Type() == QuestType::Story, !quest.IsInProgress(), quest.Progress);
-    };
-    UserQuestPointer news;
-    for (const UserQuestDTO& record : changed) {
-        const auto row = UserQuest::FindStorageData(record.StorageQuestId);
-        if (!row) continue;
-        auto quest = std::make_shared<UserQuest>(record, row);
-        if (IsNews(*quest) && (!news || weight(*quest) > weight(*news))) news = std::move(quest);
-    }
+// The quests to announce: story quests first, then completed ones, then those with the most progress. Several quests
+// can count the same action, and only the first of them is announced.
+UserQuests::Quests NewsIn(const std::vector<UserQuestDTO>& changed) {
+    UserQuests::Quests news;
+    for (const UserQuestDTO& record : changed)
+        if (const auto row = UserQuest::FindStorageData(record.StorageQuestId))
+            if (auto quest = std::make_shared<UserQuest>(record, row); IsNews(*quest)) news.push_back(std::move(quest));
+    std::ranges::stable_sort(news, std::greater(), [](const UserQuestPointer& quest) {
+        return std::tuple(quest->Type() == QuestType::Story, !quest->IsInProgress(), quest->Progress);
+    });
+    std::set<QuestAction> told;
+    std::erase_if(news, [&](const UserQuestPointer& quest) { return !told.insert(quest->ActionCode()).second; });
     return news;
 }
 
@@ -159,19 +160,19 @@ private:
 
     // The player's action may open another page, so wait and show the progress there. Busy players find it in their
     // quest list.
-    void ShowProgressPopup(const UserQuestPointer& news) {
+    void ShowProgressPopup(const UserQuests::Quests& news) {
         constexpr float breath = 0.6F;
-        if (!news) return;
-        newest = news;
+        if (news.empty()) return;
+        waiting.insert(waiting.end(), news.begin(), news.end());
         Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &QuestDisplays::QueueProgress});
     }
 
     void QueueProgress() {
-        if (!newest) return;
+        if (waiting.empty()) return;
         const Delegate<> show(this, &QuestDisplays::ShowProgress);
         OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::EndProgress}, {},
                                      {this, [this](bool) { ShowProgress(); }});
-        if (std::exchange(newest, nullptr)) OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
+        if (!std::exchange(waiting, {}).empty()) OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
     }
 
     void ShowProgress() {
@@ -180,7 +181,7 @@ private:
             activeProgressPopup =
                 TemplateOf<QuestProgressPopup>(isAtHub ? "GUI/QuestProgressPopup" : "GUI/QuestProgressLine")
                     .Make(&ScreensManager::Instance().uiRoot());
-        activeProgressPopup->Init(*std::exchange(newest, nullptr));
+        activeProgressPopup->Add(std::exchange(waiting, {}));
     }
 
     // Hides the progress when a popup or another page opens. Showing it later would be in the way.
@@ -191,13 +192,13 @@ private:
     }
 
     void ForgetProgress() {
-        newest = nullptr;
+        waiting.clear();
         EndProgress();
     }
 
     TutorialRewards rewards;
     Ref<QuestProgressPopup> activeProgressPopup;
-    UserQuestPointer newest;                    // waits to be shown
+    UserQuests::Quests waiting;                 // to be shown
     std::map<std::int16_t, std::int32_t> known; // last known progress of each quest
 };
 

@@ -1,5 +1,6 @@
 #include "client/quests/views/QuestInformationPopup.h"
 
+#include "base/core/CustomDate.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
@@ -8,6 +9,7 @@
 #include "client/fightclubs/Screens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/EquipmentScreens.h"
+#include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -15,8 +17,10 @@
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/QuestActionGSI.h"
+#include "texts/Gym.h"
 #include "texts/Popups.h"
 #include "texts/Quests.h"
 
@@ -36,6 +40,7 @@ DESCRIBE(QuestInformationPopup) {
     d.Base<PopupPanel>()
         .Field("questLabel", &QuestInformationPopup::questLabel)
         .Field("infoLabel", &QuestInformationPopup::infoLabel)
+        .Field("backIn", &QuestInformationPopup::backIn)
         .Field("buttonGrid", &QuestInformationPopup::buttonGrid)
         .Field("goButton", &QuestInformationPopup::goButton);
 }
@@ -84,6 +89,15 @@ void QuestInformationPopup::Refresh() {
     const auto action = Storage::GetGrid<QuestActionGSI>()->Get(Subject()->ActionCode());
     questLabel->SetText(Subject()->LocalizedDiscription());
     infoLabel->SetText(action ? action->InformationText() : std::string());
+    const DateTime cashBox = GymStashController::GetStashIconTime();
+    const bool isGone =
+        Subject()->ActionCode() == QuestAction::CollectGymIncomeXTimes && cashBox > CustomDate::ServerNow();
+    backIn->Object().SetActive(isGone);
+    if (isGone)
+        backIn->StartupNewCountdownWithCustomPrefixFormat(
+            cashBox,
+            {this, [](const std::string& time) -> std::string { return Screens_Popup_GymStashPopup::BackIn(time); }},
+            {{0, {this, &QuestInformationPopup::Refresh}}});
     const auto places = PlacesFor(Subject()->ActionCode());
     while (buttons.size() < places.size())
         buttons.emplace_back(goButton.Make(buttonGrid.Get()));

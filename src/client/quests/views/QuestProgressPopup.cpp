@@ -51,23 +51,34 @@ bool QuestProgressPopup::IsRunning() {
     return World::Current().FindComponent<QuestProgressPopup>() != nullptr;
 }
 
-void QuestProgressPopup::Init(const UserQuest& quest) {
+void QuestProgressPopup::Add(const UserQuests::Quests& quests) {
+    for (const UserQuestPointer& quest : quests) {
+        const auto old = std::ranges::find(waiting, quest->StorageQuestId, &UserQuest::StorageQuestId);
+        if (old == waiting.end())
+            waiting.push_back(quest);
+        else
+            *old = quest;
+    }
+    if (showing.IsRunning()) return;
     Object().SetActive(true);
-    card->ResetAll();
-    showing.Stop();
-    showing = StartRoutine(Tell(quest));
+    showing = StartRoutine(Tell());
 }
 
-Routine QuestProgressPopup::Tell(UserQuest quest) {
+Routine QuestProgressPopup::Tell() {
     constexpr double fading = 0.25;
     constexpr double beforeStep = 0.5;
-    Show(quest);
-    card->TweenAllForward();
-    co_await Seconds(beforeStep);
-    ShowProgress(quest, quest.Progress);
-    co_await Seconds(timePerQuest);
-    card->TweenAllReverse();
-    co_await Seconds(fading);
+    while (!waiting.empty()) {
+        const UserQuestPointer quest = waiting.front();
+        waiting.erase(waiting.begin());
+        card->ResetAll();
+        Show(*quest);
+        card->TweenAllForward();
+        co_await Seconds(beforeStep);
+        ShowProgress(*quest, quest->Progress);
+        co_await Seconds(timePerQuest);
+        card->TweenAllReverse();
+        co_await Seconds(fading);
+    }
     Object().SetActive(false);
     OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
 }

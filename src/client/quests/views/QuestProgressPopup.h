@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/player/UserQuest.h"
+#include "client/player/UserQuests.h"
 
 namespace tolvex {
 
@@ -13,18 +13,18 @@ class MultiTweener;
 class Sprite;
 }
 
-// Slides in over the current screen, and shows which quest has progressed. Also announces rewards that are given
+// Slides in over the current screen, and shows one after the other which quests have progressed. Also announces rewards that are given
 // automatically.
 class QuestProgressPopup : public Component {
 public:
-    // Replaces the previous quest.
-    void Init(const UserQuest& quest);
+    // A quest that still waits is replaced by its newer state.
+    void Add(const UserQuests::Quests& quests);
     static bool IsRunning();
 
     DESCRIBED(QuestProgressPopup)
 
 private:
-    Routine Tell(UserQuest quest);
+    Routine Tell();
     void Show(const UserQuest& quest);
     void ShowProgress(const UserQuest& quest, std::int32_t progress);
 
@@ -39,6 +39,7 @@ private:
     Ref<MultiCurrencyDisplay> reward;
     float timePerQuest = 3;
 
+    UserQuests::Quests waiting;
     RoutineHandle showing;
 };
 

@@ -115,10 +115,10 @@ void QuestRow::Follow(const UserQuest& quest) {
     PopupSystem& popups = PopupSystem::Instance();
     if (quest.IsInProgress()) return NavigationQuestsGuideHelper::SetupQuestGuide(quest);
     if (!quest.IsCompleted()) return;
-    const auto claimed = [cover = popups.CoverWithLoading(), reward = RewardOf(quest)](bool isClaimed) {
-        if (isClaimed)
-            PopupSystem::Instance().Show(Popups::GenericRewardPopup,
-                                         ReceivedReward{.items = reward, .closesByItself = true});
+    ReceivedReward received{.items = RewardOf(quest), .closesByItself = true};
+    if (QuestHelper::IsOfTrialEvent(*quest.StorageData())) received.secondsToRead = 3;
+    const auto claimed = [cover = popups.CoverWithLoading(), received](bool isClaimed) {
+        if (isClaimed) PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
     };
     AchievementManager::ClaimQuestRewards(quest.StorageQuestId, {&popups, claimed});
 }

@@ -148,8 +148,7 @@ void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
     const bool mayLeave = !countsDown || !waitsForFight;
-    allowBack = previous && previous->ScreenType() != Screens::Main && mayLeave;
-    SetBackButtonVisible(allowBack);
+    SetBackButtonVisible(previous && previous->ScreenType() != Screens::Main && mayLeave);
 }
 
 void TitleWithCross::LetGoBack() {
@@ -228,11 +227,11 @@ void TitleWithCross::GoBack() {
     if (VekScreen* current = ScreensManager::Instance().CurrentScreen()) current->OnBack();
 }
 
+// The back key does what the buttons in sight do.
 void TitleWithCross::CloseOnBackButton() {
-    if (countsDown) return;
-    if (allowBack)
+    if (backButton && backButton->ActiveSelf())
         OnBackButton();
-    else
+    else if (crossButton && crossButton->ActiveSelf())
         OnCrossClose();
 }
 

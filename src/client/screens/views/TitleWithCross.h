@@ -103,7 +103,6 @@ private:
     Check canCrossCloseCheck;
     Check readyCheck;
     TimeEndCallback timeEndCallback;
-    bool allowBack = true;
     bool allowReady = true;
     bool backButtonCD = false; // ignores further presses of the back button for a moment
     bool readyForCountdown = false;

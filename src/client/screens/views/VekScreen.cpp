@@ -21,6 +21,7 @@
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/IScreenVariant.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -57,7 +58,9 @@ AudioSituation SituationOf(VekScreen_Type screen) {
 }
 
 void TellOpened(VekScreen& screen) {
-    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()));
+    const auto* const variant = dynamic_cast<const IScreenVariant*>(&screen);
+    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screen.ScreenType()) +
+                                                         (variant ? variant->ScreenSubtype() : std::string()));
     screen.OnScreenOpened(screen);
 }
 
@@ -227,6 +230,12 @@ void VekScreen::AddNavigationHighlight(ui::Widget& widget, bool zoomEffect) {
     auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, 0, 0, zoomEffect, HighlightColor::Blue);
     if (!highlight) return;
     if (auto* panel = highlight->GetComponent<ui::Panel>()) panel->Destroy();
+    if (widget.GetComponent<ui::ListRow>()) {
+        // The list cuts off what leaves its rows, and the head of a fighter rises above the background of the row.
+        constexpr float halo = 12;
+        SceneObject* const ground = widget.Object().Find("ground");
+        highlight->GetComponent<ui::Widget>()->AnchorTo(ground ? ground : &widget.Object(), halo, halo, -halo, -halo);
+    }
     navigationHighlights.push_back({&widget, highlight});
 }
 

@@ -223,9 +223,10 @@ void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& eleme
         HideScreenLoading();
         if (!reward || reward->Items.empty()) return;
         element.UpdateRewardState(true, true, true);
-        PopupSystem::Instance().Show(
-            Popups::GenericRewardPopup,
-            ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(reward->Items), .closesByItself = true});
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup,
+                                     ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(reward->Items),
+                                                    .closesByItself = true,
+                                                    .secondsToRead = 3});
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTMilestoneReward);
     };
     const auto season = SeasonClock::TeamVsTeamEventData();

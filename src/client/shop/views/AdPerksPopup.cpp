@@ -21,6 +21,7 @@ DESCRIBE(AdPerkElement) {
     d.Base<Component>()
         .Field("icon", &AdPerkElement::icon)
         .Field("nameLabel", &AdPerkElement::nameLabel)
+        .Field("description", &AdPerkElement::description)
         .Field("effect", &AdPerkElement::effect)
         .Field("stars", &AdPerkElement::stars)
         .Field("progress", &AdPerkElement::progress)
@@ -60,6 +61,7 @@ void AdPerkElement::UpdatePerk(std::int32_t perkId, const AdPerkGRSI& perk, std:
     const double gain = perk.GetModifier(watched);
     icon->SetSpriteName(IconOf(perk.Type));
     nameLabel->SetText(perk.LocalisedName());
+    description->SetText(perk.LocalisedDescription());
     effect->SetText(Screens_Popup_AdPerksPopup::Bonus(GlobalizationServiceFormatter::PercentToString(gain)));
     effect->SetAlpha(gain > 0 ? 1 : notYet);
 

@@ -44,6 +44,7 @@ private:
     RoutineHandle growing;
     Ref<ui::Sprite> icon;
     Ref<ui::Label> nameLabel;
+    Ref<ui::Label> description;
     Ref<ui::Label> effect;
     Ref<TierStars> stars;
     Ref<ui::Label> progress;

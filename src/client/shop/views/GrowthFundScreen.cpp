@@ -185,7 +185,7 @@ void GrowthFundScreen::HandleReward(const GrowthFundStep::Reward& reward) {
         isClaiming = false;
         if (worked)
             PopupSystem::Instance().Show(Popups::GenericRewardPopup,
-                                         ReceivedReward{.items = rewards, .closesByItself = true});
+                                         ReceivedReward{.items = rewards, .closesByItself = true, .secondsToRead = 2});
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
         Populate();
     };

@@ -84,8 +84,9 @@ void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
     if (hasFocus) GameManager::Instance().SyncTime();
 }
 
-// The tab disappears when the vault is empty.
+// Keys open the vault's chest, and the tab disappears when the vault is empty.
 void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
+    ShopBundlesHelper::RefreshNotificationsForIAPs();
     if (!HoldsScreen(Screens::Shop_OneTimePurchaseScreen) ||
         ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))
         return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/screens/views/IScreenVariant.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/views/IAPStoreScreen.h"
 
@@ -9,11 +10,12 @@ class RealtimeTimer;
 
 // The deals of the day, week or month: a large one, a gift and several small ones; or all clothes from the three
 // periods.
-class TimedSpecialDealScreen : public IAPStoreScreen {
+class TimedSpecialDealScreen : public IAPStoreScreen, public IScreenVariant {
 public:
     // Selects from all running deals and keeps their order.
     static IAPController::List DealsFor(ShowingSpecialDealType type, IAPController::List deals);
 
+    std::string ScreenSubtype() const override { return Enumeration::Name(currentlyViewedFrequency); }
     void Frame() override;
 
     DESCRIBED(TimedSpecialDealScreen)

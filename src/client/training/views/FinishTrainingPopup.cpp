@@ -17,7 +17,6 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/TimeSpanHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
-#include "shared/tables/TrainingTypeGSI.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -68,7 +67,7 @@ void FinishTrainingPopup::Refresh() {
     const TrainingDTO& training = Subject();
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
     skillIcon->SetSpriteName("skills_icon_" + std::to_string(skill));
-    skillName->SetText(Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->Name());
+    skillName->SetText(SkillData(static_cast<AllSkillsEnum>(skill), 0).GetName());
     skillName->SetColor(ui::Ink::Named(SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)) ? "special" : "text"));
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : std::string());

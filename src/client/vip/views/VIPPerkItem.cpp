@@ -14,6 +14,7 @@ DESCRIBE(VIPPerkItem) {
     d.Base<ui::ListRow>()
         .Field("icon", &VIPPerkItem::icon)
         .Field("value", &VIPPerkItem::value)
+        .Field("news", &VIPPerkItem::news)
         .Field("nameLabel", &VIPPerkItem::nameLabel);
 }
 
@@ -23,8 +24,10 @@ void VIPPerkItem::Fill(const VipRewardData& perk) {
     const VipRewardType type = perk.row->RewardType;
     icon->SetSpriteName(type == VipRewardType::RosterSize ? Constant::SpriteName::rosterIncreaseIcon
                                                           : Enumeration::Name(type));
-    value->SetText(gain.empty() ? (isNews ? std::string(Game_VIPPerk::New) : "✓") : gain);
+    value->SetText(gain.empty() ? "✓" : gain);
     value->SetColor(ui::Ink::Named(isNews ? "accent" : "text"));
+    news->Object().SetActive(isNews);
+    news->SetText(perk.RewardState == VIPRewardItemState::Upgraded ? Game_VIPPerk::Upgrade : Game_VIPPerk::New);
     nameLabel->SetText(perk.Name());
 }
 

@@ -26,6 +26,7 @@ protected:
 private:
     Ref<ui::Sprite> icon;
     Ref<ui::Label> value;
+    Ref<ui::Label> news; // whether the level brings or improves the bonus
     Ref<ui::Label> nameLabel;
 };
 

@@ -38,7 +38,9 @@ DESCRIBE(VIPScreen) {
         .Field("vipBar", &VIPScreen::vipBar)
         .Field("vipBarLabel", &VIPScreen::vipBarLabel)
         .Field("barTargetBadge", &VIPScreen::barTargetBadge)
+        .Field("perksHeader", &VIPScreen::perksHeader)
         .Field("perks", &VIPScreen::perks)
+        .Field("rewardsHeader", &VIPScreen::rewardsHeader)
         .Field("gymItem", &VIPScreen::gymItem)
         .Field("rewards", &VIPScreen::rewards)
         .Field("claimButton", &VIPScreen::claimButton)
@@ -82,7 +84,9 @@ void VIPScreen::View(std::int32_t level) {
     previous->SetActive(currentlyViewedVIPLevel > 1);
     following->SetActive(currentlyViewedVIPLevel < grid->GetMaxLevel());
     RefreshVipBar();
+    perksHeader->SetText(Screens_VIP::PerksHeader(currentlyViewedVIPLevel));
     perks->Show(VIPController::GetPerks(currentlyViewedVIPLevel));
+    rewardsHeader->SetText(Screens_VIP::RewardsHeader(currentlyViewedVIPLevel));
     ShowRewards();
 }
 

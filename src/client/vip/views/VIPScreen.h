@@ -54,7 +54,9 @@ private:
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
     Ref<ui::Sprite> barTargetBadge; // the next level
+    Ref<ui::Label> perksHeader;
     Ref<ui::ListView> perks;
+    Ref<ui::Label> rewardsHeader;
     Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;
     Ref<SceneObject> claimButton;

@@ -32,6 +32,8 @@ TEST(ReportBuilderTest, ContainsTheLogButNoCredentials) {
     EXPECT_THAT(full, HasSubstr("UserID:      0\n"));
     EXPECT_THAT(full, HasSubstr("\nWorld:       \n"));
     EXPECT_THAT(full, HasSubstr("Language:    ??\n"));
+    EXPECT_THAT(full, Not(HasSubstr("Device:      \n")));
+    EXPECT_THAT(full, Not(HasSubstr("SystemInfo:  \n")));
     EXPECT_THAT(full, HasSubstr("The server refused #"));
     EXPECT_THAT(full, Not(HasSubstr("f00dfeed")));
     EXPECT_THAT(full, Not(HasSubstr("ada@")));

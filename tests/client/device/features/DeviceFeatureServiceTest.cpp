@@ -61,6 +61,8 @@ TEST(BlockedFeaturesTest, FeaturesBlockedByTheServerStayOff) {
     const auto& asked = static_cast<ListingNetwork&>(Service::Get<INetworkService>()).asked;
     EXPECT_EQ(asked.Branch, Branch::Live);
     EXPECT_EQ(asked.ClientVersion.MajorVersion, 1);
+    EXPECT_NE(asked.OperatingSystem, "");
+    EXPECT_NE(asked.DeviceModel, "");
 }
 
 }

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "server/operations/Gym.h"
+#include "server/tables/Fighter.h"
+#include "shared/messages/Quests.h"
+#include "shared/messages/Training.h"
+#include "shared/tables/QuestGSI.h"
+#include "support/StoredWorld.h"
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace tolvex::server {
+
+// A player who never pays and visits the game three times a day, for ten minutes. Every action is a request, as from
+// the game, and every decision uses what the game shows.
+class FreePlayer {
+public:
+    // The world must have been created without `tutorialDone`.
+    FreePlayer(StoredWorld& world, const std::string& login);
+
+    void LiveADay();
+    // Days since the account was created; the first day is 1.
+    double Day() const;
+    bool IsStoryOver() const { return seen.quests.contains(lastChapter) && IsRewarded(lastChapter); }
+
+    int ChaptersDone() const;
+
+    std::int64_t Id() const { return id; }
+    // What the player owns now, in one line.
+    std::string Summary() const;
+    // What has happened, with one line for each chapter, gym and opponent, and what the player is doing now.
+    std::string Diary() const;
+
+    // Called after each visit, for what else a test wants to see or do.
+    std::function<void()> onVisit;
+
+private:
+    struct Sight {
+        std::int32_t now = 0;
+        std::map<std::int16_t, std::int32_t> wallet;
+        GymState gym;
+        std::vector<TrainingDTO> trainings;
+        std::vector<Fighter> fighters; // the strongest first
+        std::map<std::int16_t, UserQuestDTO> quests;
+        std::set<std::int32_t> unlocks;
+    };
+    using Task = RowPointer<QuestGRSI>;
+
+    // Sends a request. False if the server refuses it.
+    template<class Request, class Response>
+    bool Do(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request,
+            Response* response = nullptr);
+    void Look();
+    void LookAtGym(); // only the items, trainers and the wallet, which is quicker
+    void Pass(std::int32_t seconds);
+    void Note(const std::string& line);
+
+    std::int32_t Has(CurrencyType currency) const;
+    bool IsUnlocked(Unlocks feature) const { return seen.unlocks.contains(static_cast<std::int32_t>(feature)); }
+    bool IsRewarded(std::int16_t quest) const { return seen.quests.at(quest).QuestStatus == QuestStatus::Rewarded; }
+    // The open task of the current chapter with this action, or null.
+    Task Wanted(QuestAction action) const;
+    int HighestTier() const;
+
+    void FinishFirstSteps();
+    void Visit(bool isFirstOfDay);
+    void TakeGifts();
+    void CollectIncome();
+    void CollectRewards();
+    void OpenChests();
+    bool IsOpen(const QuestGRSI& row) const;
+    void DoSmallTasks();
+
+    void ImproveGym();
+    bool BuyNextGym();
+    std::int32_t SavedForNextGym() const;
+    void HireTrainers(std::int32_t saved);
+    void BuyMachines(std::int32_t saved);
+    void Decorate(std::int32_t saved);
+    void UpgradeItems(std::int32_t saved);
+    bool Buy(std::int16_t item, std::int32_t saved);
+    bool PlaceItems();
+
+    void Recruit();
+    void FinishTrainings();
+    void Train(bool leaves);
+    bool StartTraining(const Fighter& fighter, bool leaves, std::set<std::int64_t>& taken);
+    double Need(const Fighter& fighter, std::uint8_t skill) const;
+    void Refresh();
+    void ChooseTalents();
+    void TrainMinds();
+    void PlayCards();
+
+    void FightCampaign();
+    void FightForStory();
+    void FightOthers();
+    void JoinTeam();
+
+    StoredWorld& world;
+    std::int64_t id = 0;
+    std::int32_t born = 0;
+    std::int16_t lastChapter = 0;
+    Sight seen;
+    std::set<std::int64_t> tired;      // fighters without strength for a training on this visit
+    std::map<std::int32_t, int> tries; // by story opponent
+    std::map<std::string, int> refusals;
+    std::string diary;
+    int refills = 0;                     // of the day
+    std::set<std::int16_t> openedChests; // of the day
+    int gifts = 0;
+};
+
+}
