@@ -106,7 +106,7 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
 TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
     Open(Third);
     const auto plansLock = CustomDate::ServerNow() + TimeSpan::FromHours(1);
-    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, true, true);
+    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, {.makeCountdownAction = true, .allowReadyButton = true});
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the fight is still far away";
     world.Run(0.6);

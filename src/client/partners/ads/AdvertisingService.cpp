@@ -542,7 +542,7 @@ void AdvertisingService::Unmute() {
     if (std::exchange(isMuted, false)) AudioManager::Instance().Unmute();
 }
 
-// The player's test groups depend on the revenue of their advertisements.
+// Records what the advertisement earns, because the player's test groups depend on it.
 void AdvertisingService::HandleAdLoaded(const AdLoadedEventData& ad) {
     if (UserController::HasUserData())
         TrackEcpm(ad.GetEcpm());
