@@ -325,7 +325,7 @@ void FightManager::SetFightScore(std::int64_t fighter, std::int64_t opponent, co
     kept.IsBlueLastWinner = !kept.IsBlueLastWinner;
 }
 
-// Without a known earlier score, a single result says nothing.
+// Counts the result in the score between both fighters, if their earlier score is known.
 void FightManager::UpdateScoreWithFightResults() {
     const std::int64_t left = latest->LeftFighter->ID();
     const std::int64_t right = latest->RightFighter->ID();

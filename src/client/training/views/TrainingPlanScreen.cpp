@@ -215,7 +215,7 @@ void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
     ShowPlan();
 }
 
-// The other kind of skill gets its own proposal.
+// Switches between fight skills and base stats, and chooses the suggested skill of that kind.
 void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
     if (showsBaseStats == baseStats) return;
     showsBaseStats = baseStats;

@@ -202,7 +202,7 @@ void FriendsIndex::ShowTab() {
     friendsList->Show(std::move(shown));
 }
 
-// The friends replace the loading page.
+// Shows the list as loading until the friends have arrived and replace it.
 void FriendsIndex::AwaitFriends(ui::Page page) {
     FriendsController::Instance().GetFriends(Completion<bool>({this, [page](bool) {}}, false));
 }
