@@ -253,7 +253,6 @@ PreferenceOwner CurrentOwner() {
 }
 
 FILL_HOOK(HasUserData, &UserController::HasUserData);
-FILL_HOOK(HasUserAccount, &UserController::HasUserData);
 FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
     MessageHub::Instance().Publish(UserCountableItemsUpdateGM(UserController::User(), Values(items)));
 });
