@@ -192,15 +192,17 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
 }
 
 // Everybody can enter once with each weight class without buying a ticket.
-static const EventListener
-    firstTickets(GameEventType::Fightclub, EventMoment::Begins, [](Transaction& tx, EventInstance&) {
-        std::vector<std::int64_t> players;
-        for (auto rows = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); rows.Next();)
-            players.push_back(rows.Number(0));
-        for (const std::int64_t id : players)
-            for (int weightClass = 1; weightClass <= 8; ++weightClass)
-                Wallet::Give(tx.PlayerOf(id), {{GameEventHelper::GetTicketType(weightClass), 1}});
-    });
+static const EventListener firstTickets(GameEventType::Fightclub, EventMoment::Begins,
+                                        [](Transaction& tx, EventInstance&) {
+                                            std::vector<std::int64_t> players;
+                                            for (auto rows = tx.GetDatabase().Query(
+                                                     "SELECT Id FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+                                                players.push_back(rows.Number(0));
+                                            for (const std::int64_t id : players)
+                                                for (int weightClass = 1; weightClass <= 8; ++weightClass)
+                                                    Wallet::Give(tx.PlayerOf(id),
+                                                                 {{GameEventHelper::GetTicketType(weightClass), 1}});
+                                        });
 static const Handles status(Operations::GetGameEventStatusOp, ShowAll);
 static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMilestone);
 static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
