@@ -105,6 +105,7 @@ TeamsController::TeamsController() {
     });
     SubscribeEvent<RejectTeamMemberRequestEventDTO>(TeamRejectMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->RemoveMember(Self());
+        OnRejected(told.TeamId);
     });
     SubscribeEvent<PromoteTeamMemberEventDTO>(TeamPromoteMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->UpdateMembersList(Wrap(told.NewMemberList));
