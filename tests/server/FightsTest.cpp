@@ -159,10 +159,12 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
             Fights::Agree(tx, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
                                tx.Now() + i * 11 * hour});
     };
+    // Without the fighters of server-made managers: they improve only once after a downtime, so others win belts.
     const auto all = [&] {
         std::string text;
         for (const char* query :
-             {"SELECT Id, Rest FROM fighters ORDER BY Id", "SELECT Id, State || Rest FROM fights ORDER BY Id",
+             {"SELECT Id, Rest FROM fighters WHERE UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) ORDER BY Id",
+              "SELECT Id, State || Rest FROM fights ORDER BY Id",
               "SELECT Due, Kind || Subject FROM jobs ORDER BY Due, Id", "SELECT Id, Points || Rest FROM managers",
               "SELECT Id, Ends || Rest FROM eventInstances ORDER BY Ends, EventId"})
             for (auto rows = server->GetStore().GetDatabase().Query(query); rows.Next();)
