@@ -7,8 +7,12 @@
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"
 #include "server/tables/Tournament.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/FighterStatisticGSI.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/StoredWorld.h"
 
 namespace tolvex::server {
@@ -117,6 +121,27 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
     });
     EXPECT_EQ(FightsOf(red), 1);
     EXPECT_EQ(FightsOf(blue), 1);
+}
+
+TEST_F(FightsTest, AFightAtTheTopLevelCountsAsTrainingInAnEvent) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Training);
+    const DateTime now = CustomDate::ToDateTime(server->CustomNow());
+    Pass((row->GetNextInstance(now) - now).TotalSeconds() + 60);
+    const auto scoreAfterFight = [&] {
+        double score = 0;
+        Transact([&](Transaction& tx) { Fights::HoldNow(tx, {red, blue, FightCategory::QuickFightUnranked}); });
+        Transact([&](Transaction& tx) {
+            const EventInstance& event = *RunningEvent(tx, GameEventType::Training);
+            const auto* part = EventScores::Find(tx, event.Id, *tx.Read<Fighter>(red)->UserId);
+            score = part ? part->Score : 0;
+        });
+        return score;
+    };
+    EXPECT_EQ(scoreAfterFight(), 0) << "others can train";
+    Transact([&](Transaction& tx) {
+        tx.Change<Fighter>(red)->MaxSumSkills = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
+    });
+    EXPECT_GT(scoreAfterFight(), 0);
 }
 
 // Otherwise the fights of server-made managers would fill the store.
