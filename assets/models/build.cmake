@@ -8,7 +8,7 @@ set(situations ${CMAKE_SOURCE_DIR}/assets/data/Situations.csv)
 file(GLOB makers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/fighters/*)
 file(GLOB solvers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/fighters/duel/*)
 set(movers ${makers})
-list(FILTER makers EXCLUDE REGEX "/(Pose|Moves?|Motion)[.]")
+list(FILTER makers EXCLUDE REGEX "/(Pose|Moves?|Motion|Spectators)[.]")
 list(FILTER movers INCLUDE REGEX "/(Pose|Moves?|Motion|Anatomy|Body|Head|Field)[.]")
 list(APPEND makers ${CMAKE_SOURCE_DIR}/src/base/engine/Mesh.cpp ${CMAKE_SOURCE_DIR}/src/base/engine/ArrayFile.cpp)
 add_custom_command(
@@ -16,6 +16,14 @@ add_custom_command(
   COMMAND fighters bodies ${models}/Models
   DEPENDS ${makers}
   COMMENT "Making the bodies of the fighters"
+  VERBATIM)
+# Made together with the bodies, and alone after a change to their own source.
+add_custom_command(
+  OUTPUT ${models}/Models/Spectators.mesh
+  COMMAND sh -c "[ \"$1\" -nt \"$2\" ] || \"$3\" bodies \"$4\" Spectators && touch \"$1\"" spectators
+          ${models}/Models/Spectators.mesh ${CMAKE_SOURCE_DIR}/src/tools/fighters/Spectators.cpp
+          $<TARGET_FILE:fighters> ${models}/Models
+  DEPENDS ${models}/Models/Eye.png ${CMAKE_SOURCE_DIR}/src/tools/fighters/Spectators.cpp
   VERBATIM)
 add_custom_command(
   OUTPUT ${models}/Clips/Fighter/Walk.motion
@@ -28,6 +36,7 @@ add_custom_command(
   DEPENDS ${here}/Fights.duels ${situations} ${movers} ${solvers}
   COMMENT "Solving how fighters strike and hold each other"
   VERBATIM)
-add_custom_target(fighter-models DEPENDS ${models}/Models/Eye.png ${models}/Clips/Fighter/Walk.motion
+add_custom_target(fighter-models DEPENDS ${models}/Models/Eye.png ${models}/Models/Spectators.mesh
+                                         ${models}/Clips/Fighter/Walk.motion
                                          ${models}/Animators/FightMoveDataContainer.txt)
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS fighter-models)

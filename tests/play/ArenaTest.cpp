@@ -245,7 +245,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
 
     WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
     ASSERT_TRUE(StepUntil([&] { return champion->GrandChampionTickets() == 5; }, 30));
-    PopupSystem::Instance().HideAll(false, false);
+    PopupSystem::Instance().HideAll();
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     Click("championship");
     ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));

@@ -15,6 +15,7 @@
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/GladiatorHelper.h"
 
 namespace tolvex {
 namespace {
@@ -116,7 +117,8 @@ struct GladiatorTest : PlayedGame {
     void TrainUntilNothingIsLeft() {
         OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
-        for (std::int32_t left = Owned(CurrencyType::GladiatorSerum); left >= 5;
+        const std::int32_t price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, 1).front().Count;
+        for (std::int32_t left = Owned(CurrencyType::GladiatorSerum); left >= price;
              left = Owned(CurrencyType::GladiatorSerum)) {
             Click("trainButton");
             ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::GladiatorSerum) < left; }));

@@ -71,6 +71,25 @@ TEST_F(PortraitTest, DifferFromEachOther) {
                 << people[k].ToString();
 }
 
+// One picture for each stance of a team's bosses, and one for beaten bosses.
+TEST_F(PortraitTest, BossesTakeTheirStance) {
+    EnterGym();
+    CustomRandom::Random() = RandomGenerator(9);
+    AppearanceData look = AppearanceGuru::GetRandomAppearance({.isMale = true});
+    for (look.StanceID = -1; look.StanceID < 4; ++look.StanceID) {
+        SceneObject* const made =
+            Template::Get("GUI/Widgets/BossTeamChallengeElement")->Make(&ScreensManager::Instance().Object());
+        made->SetLocalPosition({0, 240 - 120 * static_cast<float>(portraits.size()), 0});
+        portraits.emplace_back(made->FindDeepChild("face")->GetComponent<FighterPortrait>());
+        portraits.back()->Show(look);
+    }
+    ASSERT_TRUE(StepUntil([&] { return AreAllThere(); }));
+    Photograph("stances");
+    for (std::size_t i = 0; i < portraits.size(); ++i)
+        for (std::size_t k = 0; k < i; ++k)
+            EXPECT_GT(Difference(*portraits[i]->GetTexture(), *portraits[k]->GetTexture()), 2) << i << ", " << k;
+}
+
 TEST_F(PortraitTest, AreRenderedOnceAndKeptAfterARestart) {
     EnterGym();
     ShowAll();

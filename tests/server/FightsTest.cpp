@@ -7,8 +7,12 @@
 #include "server/operations/Roster.h"
 #include "server/tables/Fight.h"
 #include "server/tables/Tournament.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/FighterStatisticGSI.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/StoredWorld.h"
 
 namespace tolvex::server {
@@ -119,6 +123,27 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
     EXPECT_EQ(FightsOf(blue), 1);
 }
 
+TEST_F(FightsTest, AFightAtTheTopLevelCountsAsTrainingInAnEvent) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Training);
+    const DateTime now = CustomDate::ToDateTime(server->CustomNow());
+    Pass((row->GetNextInstance(now) - now).TotalSeconds() + 60);
+    const auto scoreAfterFight = [&] {
+        double score = 0;
+        Transact([&](Transaction& tx) { Fights::HoldNow(tx, {red, blue, FightCategory::QuickFightUnranked}); });
+        Transact([&](Transaction& tx) {
+            const EventInstance& event = *RunningEvent(tx, GameEventType::Training);
+            const auto* part = EventScores::Find(tx, event.Id, *tx.Read<Fighter>(red)->UserId);
+            score = part ? part->Score : 0;
+        });
+        return score;
+    };
+    EXPECT_EQ(scoreAfterFight(), 0) << "others can train";
+    Transact([&](Transaction& tx) {
+        tx.Change<Fighter>(red)->MaxSumSkills = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
+    });
+    EXPECT_GT(scoreAfterFight(), 0);
+}
+
 // Otherwise the fights of server-made managers would fill the store.
 TEST_F(FightsTest, AFightWithoutPlayersIsForgottenAfterAMonth) {
     std::vector<std::int64_t> others;
@@ -159,10 +184,12 @@ TEST_F(FightsTest, AMonthAtOnceEqualsThirtyDays) {
             Fights::Agree(tx, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
                                tx.Now() + i * 11 * hour});
     };
+    // Without the fighters of server-made managers: they improve only once after a downtime, so others win belts.
     const auto all = [&] {
         std::string text;
         for (const char* query :
-             {"SELECT Id, Rest FROM fighters ORDER BY Id", "SELECT Id, State || Rest FROM fights ORDER BY Id",
+             {"SELECT Id, Rest FROM fighters WHERE UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) ORDER BY Id",
+              "SELECT Id, State || Rest FROM fights ORDER BY Id",
               "SELECT Due, Kind || Subject FROM jobs ORDER BY Due, Id", "SELECT Id, Points || Rest FROM managers",
               "SELECT Id, Ends || Rest FROM eventInstances ORDER BY Ends, EventId"})
             for (auto rows = server->GetStore().GetDatabase().Query(query); rows.Next();)

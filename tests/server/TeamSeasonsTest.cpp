@@ -271,19 +271,16 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     Ask(ben, Operations::FighterRemoveOp, {.FighterId = static_cast<std::int32_t>(fighters[0])});
     EXPECT_FALSE(RosterOf(captain, 1).contains(fighters[0])) << "the fighter was released";
     EXPECT_TRUE(RosterOf(captain, 2).contains(fighters[1]));
-    const auto credits = [&] {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(ben), CurrencyType::Credits); });
-        return count;
-    };
     Transact([&](Transaction& tx) {
         EventScores::PartOf(tx.PlayerOf(ben), *Standings::NewestSeason(tx)).StageRewards[9] = {
             {CurrencyType::Credits, 120}};
     });
-    const std::int32_t before = credits();
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "the fighter's manager left";
-    EXPECT_EQ(credits(), before + 120) << "only members can claim their reward";
+    const auto inbox = Ask(ben, Operations::GetInboxOp, {.Count = 10}).Messages;
+    const auto share = std::ranges::find(inbox, "TeamShare", &InboxMessageDTO::TitleKey);
+    ASSERT_NE(share, inbox.end()) << "only members can claim their reward";
+    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), (ItemIdCounts{{CurrencyType::Credits, 120}}));
 }
 
 // The history from before the world began looks like real play.

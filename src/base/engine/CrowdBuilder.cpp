@@ -62,6 +62,21 @@ const std::shared_ptr<Mesh>& CrowdBuilder::Guests() {
     return guests;
 }
 
+// Each place has its own random numbers, so that people don't change with the details of their neighbours.
+void CrowdBuilder::StartAt(std::uint32_t place) {
+    const std::uint32_t mixed = (seed * 7919U + place) * 2654435761U;
+    random.seed(mixed ^ mixed >> 15);
+}
+
+// Whether the person at this place and the next one are both there, and talk to each other.
+bool CrowdBuilder::AreTalking(std::uint32_t first) {
+    constexpr float talkative = 0.3F;
+    StartAt(first + 1);
+    if (Chance() >= full) return false;
+    StartAt(first);
+    return Chance() < full && Chance() < talkative;
+}
+
 float CrowdBuilder::Chance(float from, float to) {
     return from + (to - from) * float(random() & 0xFFFFFF) / float(0xFFFFFF);
 }
@@ -132,7 +147,6 @@ void CrowdBuilder::AddDressed(const Mesh& guests, bool simple) {
     const Color own(1, 1, 1);
     const std::array<const Color*, 7> paints{&person.skin,     &person.hair,  &person.shirt, &person.inner,
                                              &person.trousers, &person.shoes, &own};
-    const float looks = Chance(-35, 35); // turns the head
     const auto copy = [&](std::uint32_t corner) {
         const Vector3 place = guests.positions[corner];
         const Vector3 normal = guests.normals[corner];
@@ -152,7 +166,8 @@ void CrowdBuilder::AddDressed(const Mesh& guests, bool simple) {
             return AddCorner(place, normal, color, place.y / 0.9F);
         }
         person.limb = Limb::Trunk;
-        const Quaternion head = Quaternion::FromEuler({0, looks * std::clamp((place.y - 1.5F) / 0.08F, 0.F, 1.F), 0});
+        const Quaternion head =
+            Quaternion::FromEuler({0, person.looks * std::clamp((place.y - 1.5F) / 0.08F, 0.F, 1.F), 0});
         return AddCorner(head * place, head * normal, color, AlongTrunk(place.y));
     };
     std::map<std::uint32_t, std::uint32_t> copies;
@@ -226,9 +241,10 @@ void CrowdBuilder::AddTiny(bool round) {
         AddCard({{0.13F, 1.8F, 0.03F}, {-0.13F, 1.8F, 0.03F}, {0, 1.4F, 0.03F}}, person.skin, &person.hair);
 }
 
-void CrowdBuilder::AddPerson(Vector3 at) {
-    const std::uint32_t mixed = (seed * 7919U + ++places) * 2654435761U;
-    random.seed(mixed ^ mixed >> 15);
+void CrowdBuilder::AddPerson(Vector3 at, int neighbour, Vector3 away) {
+    ++places;
+    const bool talks = neighbour != 0 && AreTalking(neighbour < 0 ? places - 1 : places);
+    StartAt(places);
     const bool comes = Chance() < full;
     const std::array beside{person.shirt, lastShirt};
     person = {};
@@ -249,18 +265,24 @@ void CrowdBuilder::AddPerson(Vector3 at) {
     person.shoes = Chance() < 0.4F ? Hex(0xD8DADF) : Hex(0x1A1A1D);
     person.phone = Chance() < phones;
     person.own = person.phone ? int(random() % 16) : 16 + int(random() % 240);
+    person.looks = Chance(-35, 35);
+    if (talks) { // the body turns a part of the way
+        const float aside = std::remainder(std::atan2(away.x, away.z) - person.turn, 2 * Pi);
+        person.turn += 0.25F * aside;
+        person.looks = std::clamp(0.65F * aside * 180 / Pi, -60.F, 60.F);
+    }
     if (!comes) return;
-    const float away = std::hypot(at.x, at.z);
+    const float distance = std::hypot(at.x, at.z);
     const auto& guests = Guests();
     const Distances& until = coarse ? coarseDistances : usualDistances;
-    if (guests && away < until.simple)
-        AddDressed(*guests, away > until.fine);
-    else if (away < (coarse ? usualDistances.simple : armsUntil))
+    if (guests && distance < until.simple)
+        AddDressed(*guests, distance > until.fine);
+    else if (distance < (coarse ? usualDistances.simple : armsUntil))
         AddFar(true);
     else if (!coarse)
         AddFar(false);
     else
-        AddTiny(away < armsUntil);
+        AddTiny(distance < armsUntil);
 }
 
 }

@@ -26,7 +26,8 @@ public:
     float sitting = 0;        // fraction of people who sit
     float phones = 0.05F;     // fraction of people who hold up a phone
 
-    void AddPerson(Vector3 at);
+    // The person may talk to the one before (-1) or after (1) them, who is `away` from them.
+    void AddPerson(Vector3 at, int neighbour = 0, Vector3 away = {});
 
     // The people for the first rows. The first call must come from the main thread.
     static const std::shared_ptr<Mesh>& Guests();
@@ -35,7 +36,9 @@ public:
 
 private:
     enum class Limb : std::uint8_t { Legs, Trunk, LeftArm, RightArm };
+    void StartAt(std::uint32_t place);
     float Chance(float from = 0, float to = 1);
+    bool AreTalking(std::uint32_t first);
     const Color& Pick(const std::vector<Color>& colors);
     std::uint32_t AddCorner(Vector3 place, Vector3 normal, Color color, float along, Vector2 beside = {});
     std::uint32_t AddToArm(float along, Vector2 beside, Color color);
@@ -51,13 +54,13 @@ private:
     bool coarse;
     std::uint32_t seed;
     std::uint32_t places = 0;
-    std::minstd_rand random; // restarts for each place, so that people don't change with the details of their
-                             // neighbours
+    std::minstd_rand random;
 
     // The person currently being built.
     struct Person {
         Vector3 at;
         float turn = 0, size = 1, wide = 1;
+        float looks = 0; // degrees by which the head is turned
         int own = 0;
         Limb limb = Limb::Legs;
         bool sits = false;

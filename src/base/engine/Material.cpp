@@ -89,10 +89,4 @@ void Material::SetTextureOffset(std::string_view name, Vector2 value) {
     Set(name, std::move(picture));
 }
 
-void Material::SetTextureScale(std::string_view name, Vector2 value) {
-    Picture picture = PictureOf(name);
-    picture.scale = value;
-    Set(name, std::move(picture));
-}
-
 }

@@ -49,7 +49,6 @@ public:
     void SetVector(std::string_view name, Vector4 value) { Set(name, value); }
     void SetTexture(std::string_view name, std::shared_ptr<const Texture> value);
     void SetTextureOffset(std::string_view name, Vector2 value);
-    void SetTextureScale(std::string_view name, Vector2 value);
 
     const std::map<std::string, Value, std::less<>>& Values() const { return values; }
     // Changes with each modification, including the pixels of textures.

@@ -55,7 +55,9 @@ void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builde
         const float between = row % 2 ? 0.25F : -0.25F; // so that people look between two in the row before them
         for (int i = 0; i < inRow; ++i) {
             const float x = (static_cast<float>(i) - static_cast<float>(inRow - 1) / 2 + between) * gap;
-            crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * static_cast<float>(row)));
+            const int neighbour = i % 2 ? -1 : i + 1 < inRow ? 1 : 0;
+            crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * static_cast<float>(row)),
+                            neighbour, place.rotation * Vector3(gap * static_cast<float>(neighbour), 0, 0));
         }
     }
 }

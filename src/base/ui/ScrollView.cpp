@@ -155,7 +155,7 @@ bool ScrollView::RestrictWithinBounds(bool instant) {
     return true;
 }
 
-// Runs after all layouts, since added or removed objects may move the content out of range.
+// Moves the content back into range after all layouts, since objects may have been added or removed.
 void ScrollView::Settle() {
     if (layout != Canvas::Get().Arrangements()) boundsDue = true;
     layout = Canvas::Get().Arrangements();

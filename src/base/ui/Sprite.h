@@ -10,7 +10,7 @@ namespace tolvex::ui {
 
 ENUMERATION(SpriteType, std::int32_t, Simple = 0, Sliced = 1, Tiled = 2, Filled = 3);
 
-// Shows a picture of an atlas, or a shape of the UI kit, by name: `sprite: whiteButton`.
+// Shows a picture from an atlas, such as `sprite: Notebook`, or a shape from ShapeStyle.cpp, such as `sprite: panel`.
 class Sprite : public Widget {
 public:
     const std::string& GetSpriteName() const { return sprite.name; }

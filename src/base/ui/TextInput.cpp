@@ -176,7 +176,7 @@ void TextInput::SetSelected(bool wanted) {
         pointers.SetSelectedObject(nullptr);
 }
 
-// A hidden field isn't notified when another object is selected.
+// Ends the input, because a hidden field isn't notified when another object is selected.
 void TextInput::Hidden() {
     if (selected && Pointers::Get().SelectedObject() == &Object()) SetSelected(false);
     if (selected) OnSelect(false);

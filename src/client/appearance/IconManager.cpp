@@ -47,6 +47,17 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     return fighter;
 }
 
+// Lets the fighter reach the stance, and stops in the middle of its movement.
+void TakeStance(SceneObject& fighter) {
+    constexpr float frame = 0.1F;
+    constexpr int frames = 14;
+    auto* const animator = fighter.GetComponent<Animator>();
+    animator->speed = 1;
+    for (int i = 0; i < frames; ++i)
+        animator->Advance(frame);
+    animator->speed = 0;
+}
+
 // Moves the fighter so that the eyes are always at the same height.
 void LiftFace(SceneObject& fighter) {
     const SceneObject* const head = fighter.FindDeepChild("Head");
@@ -117,7 +128,9 @@ void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole,
                         .width = size,
                         .height = size,
                         .make = [look, type = key.first, clothes] { return InviteSitter(look, type); },
-                        .pose = isFace ? &LiftFace : nullptr,
+                        .pose = isFace                                       ? &LiftFace
+                                : key.first == IconType::TeamChallengeStance ? &TakeStance
+                                                                             : nullptr,
                         .file = hasFile ? FileOf(key) : std::filesystem::path(),
                         .done = {receive, nullptr}});
 }

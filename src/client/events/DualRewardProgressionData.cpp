@@ -9,9 +9,8 @@
 namespace tolvex {
 
 RewardProgressionNodeData::RewardProgressionNodeData(std::int32_t id, const ItemIdCounts& currencies,
-                                                     std::vector<std::int32_t> assets, bool isPremiumReward,
-                                                     bool hasBeenClaimed)
-    : ID(id), AssetIDs(std::move(assets)), IsPremiumReward(isPremiumReward), hasBeenClaimed(hasBeenClaimed) {
+                                                     std::vector<std::int32_t> assets, bool isPremiumReward)
+    : ID(id), AssetIDs(std::move(assets)), IsPremiumReward(isPremiumReward) {
     const auto shown = std::ranges::find_if(currencies, [](const ItemIdCount& item) { return item.Count > 0; });
     if (shown != currencies.end()) Currency.emplace(shown->CurrencyType(), shown->Count);
     Rarity = !AssetIDs.empty() ? RewardUIHelper::GetRarityForCosmetics()
@@ -41,10 +40,9 @@ DualRewardProgressionData::BuildRewardProgressionFromGameEvent(std::int32_t game
     const auto track = std::make_shared<DualRewardProgressionData>();
     for (const auto& [key, row] : rows)
         track->rewards[static_cast<std::int32_t>(row->Requirement)] = {
-            std::make_shared<RewardProgressionNodeData>(key, row->ItemContents, std::vector<std::int32_t>(), false,
-                                                        false),
+            std::make_shared<RewardProgressionNodeData>(key, row->ItemContents, std::vector<std::int32_t>(), false),
             std::make_shared<RewardProgressionNodeData>(key, row->PremiumItemContents, row->PremiumClothesOf(season),
-                                                        true, false)};
+                                                        true)};
     return track;
 }
 

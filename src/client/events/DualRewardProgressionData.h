@@ -19,7 +19,7 @@ ENUMERATION(RewardProgressionNodeStatus, std::int32_t, LockedByProgress = 0, Loc
 class RewardProgressionNodeData {
 public:
     RewardProgressionNodeData(std::int32_t id, const ItemIdCounts& currencies, std::vector<std::int32_t> assets,
-                              bool isPremiumReward, bool hasBeenClaimed);
+                              bool isPremiumReward);
 
     Event<const RewardProgressionNodeData&> OnDataUpdated; // raised when the status has changed
 

@@ -10,6 +10,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/Screens.h"
 #include "client/tournaments/Screens.h"
 #include "texts/Popups.h"
 
@@ -30,11 +31,15 @@ void GoToFightClub() {
     GoTo<Screens::Fight_FightClub_FightClubSelectionWatch>();
 }
 
+bool NeedsTeam(const GameEventData& event) {
+    return event.EventScope() == GameEventScope::Team && !UserController::UserTeam().IsOnTeam();
+}
+
 // Why the player can't take part; empty if they can.
 std::string WhyNot(const GameEventData& event) {
     using namespace Screens_Popup_GameEventCenter;
     const auto type = event.EventType();
-    if (event.EventScope() == GameEventScope::Team && !UserController::UserTeam().IsOnTeam()) {
+    if (NeedsTeam(event) && !UserController::UserUnlocks().IsUnlocked(Unlocks::Teams)) {
         const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Teams);
         return chapter ? CannotEnterTeamEvent(*chapter) : std::string(CannotEnterGeneric);
     }
@@ -50,6 +55,9 @@ void GameEventWays::Open(const GameEventController::Pointer& event) {
     if (event->EventType() == GameEventType::PrivateTournament)
         return GoTo<Screens::PrivateTournament_PrivateTournamentOverviewScreen>();
     if (const std::string why = WhyNot(*event); !why.empty()) return PopupSystem::Instance().ShowMessagePopup(why);
+    if (NeedsTeam(*event))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup_GameEventCenter::JoinTeamFirst,
+                                                        &GoTo<Screens::Teams_JoinTeam>);
     if (event->EventType() == GameEventType::OfficialTournament)
         return GoTo<Screens::Fight_Tournament_TournamentFighterSlotsScreen>();
     if (event->gameEventStorageData().IsMajorEvent)

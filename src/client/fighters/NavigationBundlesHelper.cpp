@@ -197,7 +197,7 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
         if (isOpen) {
             TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
             bar.SetTimerActionMode(closing, Game_Common::GameplanLockIn,
-                                   {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {}, false, false);
+                                   {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {});
             bar.LetGoBack();
         }
         opened(isOpen);
@@ -219,11 +219,12 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
     // The game plan page may ask something first.
     const TitleWithCross::Check check(&CurrentOpening(), &FighterTactics::CheckVisiblePlan);
     if (fight.date)
-        return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check, true,
-                                      false);
+        return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check,
+                                      {.makeCountdownAction = true});
     if (!fight.seconds) return bar.SetUntimedActionMode({&CurrentOpening(), begin}, check, Screens_Titles::fight);
     bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), Game_Common::FightStartIn,
-                           {&CurrentOpening(), begin}, check, false, true, Screens_Titles::fight);
+                           {&CurrentOpening(), begin}, check,
+                           {.allowReadyButton = true, .readyButtonText = Screens_Titles::fight});
 }
 
 // The server uses the last saved game plan.

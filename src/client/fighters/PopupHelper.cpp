@@ -18,7 +18,7 @@ using namespace ScriptLocalization;
 namespace {
 
 void AskToHandOut(const std::string& question, const Delegate<>& onConfirm) {
-    PopupSystem::Instance().ShowConfirmationPopup(question, onConfirm, {}, {}, true);
+    PopupSystem::Instance().ShowConfirmationPopup(question, onConfirm, {}, {.yesNo = true});
 }
 
 std::string NameOf(const FighterPointer& fighter) {

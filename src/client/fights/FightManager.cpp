@@ -184,7 +184,7 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         return sayThatSeasonEnded(Screens_ArenaLobby::SeasonEnded, Screens::Gladiator_GladiatorScreen);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
-        {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, IsOnboardingRunning());
+        {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, {.highLightConfirmation = IsOnboardingRunning()});
 }
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
@@ -259,7 +259,7 @@ void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, F
 }
 
 void FightManager::ActivateTutorialFight(const Delegate<>& completed) {
-    ScreensManager::Instance().CloseAllScreens(false, false);
+    ScreensManager::Instance().CloseAllScreens();
     try {
         Fight& film = Fight::Current() ? *Fight::Current() : Fight::Enter();
         film.SetFight(std::make_shared<FightWrapper>(FakeFight::Tutorial()));
@@ -325,7 +325,7 @@ void FightManager::SetFightScore(std::int64_t fighter, std::int64_t opponent, co
     kept.IsBlueLastWinner = !kept.IsBlueLastWinner;
 }
 
-// Without a known earlier score, a single result says nothing.
+// Counts the result in the score between both fighters, if their earlier score is known.
 void FightManager::UpdateScoreWithFightResults() {
     const std::int64_t left = latest->LeftFighter->ID();
     const std::int64_t right = latest->RightFighter->ID();

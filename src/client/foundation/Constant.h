@@ -23,6 +23,7 @@ struct BuildSettings {
 };
 BuildSettings& Build();
 
+// The game is always built for Linux. Only tests set another platform, to check the rules for its store and devices.
 struct PlatformSettings {
     TargetPlatform currentPlatform = TargetPlatform::Linux;
 };
@@ -118,7 +119,6 @@ inline constexpr const char* lastSeenChatChannel = "lastSeenChatChannel";
 inline constexpr const char* ManualQualitySettings = "ManualQualitySettings";
 inline constexpr const char* BobSaidGraphicsLevel = "BobSaidGraphicsLevel";
 inline constexpr const char* PlayerHasNewVIPItems = "PlayerHasNewVIPItems";
-inline constexpr const char* PlayerHasNewUpgradedItemInDesign = "PlayerHasNewUpgradedItemInDesign";
 inline constexpr const char* PlayerHasAnyDisciplineScrollRedDot = "PlayerHasAnyDisciplineScrollRedDot";
 inline constexpr const char* PushNotificationsEnabled = "PushNotificationsEnabled";
 inline constexpr const char* NotificationsPrePromptAccepted = "NotificationsPrePromptAccepted";

@@ -57,7 +57,8 @@ struct Services {
         return found == entries.end() ? nullptr : &*found;
     }
 
-    // A failure doesn't stop the other services. By index, since a service may register others when it starts.
+    // Calls `step` for each service of the scope; a failure doesn't stop the others. By index, since a service may
+    // register others when it starts.
     template<class Step>
     void ForEachOf(Scope scope, const char* what, const Step& step) {
         for (std::size_t i = 0; i < entries.size(); ++i)
@@ -93,7 +94,7 @@ void ConstructService(ServiceEntry& entry) {
     }
 }
 
-// A service that failed to start is still returned, but the failure is logged.
+// Logs that a service is used although it could not start.
 void TellFailure(ServiceEntry& entry) {
     if (entry.failure.empty()) return;
     Log::e(Format("Service {0} is used although it could not start: {1}", entry.shortName, entry.failure),
@@ -101,7 +102,7 @@ void TellFailure(ServiceEntry& entry) {
     entry.failure.clear();
 }
 
-// Once each time the scope begins, when the service is first requested.
+// Tells a service that its scope has begun: once for each time, when the service is first requested.
 void Enable(ServiceEntry& entry) {
     if (entry.service.scope && !std::exchange(entry.isEnabled, true)) entry.service.scope->Enable();
 }

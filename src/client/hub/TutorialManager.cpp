@@ -181,7 +181,7 @@ Routine TutorialManager::WatchGym() {
     Begin(ShowGymFilm);
     co_await Until([this] { return isFilmOver; });
     SkipGymFilm();
-    ScreensManager::Instance().CloseAllScreens(false, false);
+    ScreensManager::Instance().CloseAllScreens();
 }
 
 Routine TutorialManager::Say(std::uint8_t step) {
@@ -192,7 +192,7 @@ Routine TutorialManager::Say(std::uint8_t step) {
 
 // Replaces one gym with the other behind the mask.
 Routine TutorialManager::Enter(std::optional<GymTemplateType> gym) {
-    ScreensManager::Instance().CloseAllScreens(false, true);
+    ScreensManager::Instance().CloseAllScreens({.showBackgroundMask = true});
     gymScene = gym;
     gym ? TutorialGym::Furnish() : TutorialGym::Leave();
     const Flag isLoaded = NewFlag();

@@ -8,7 +8,7 @@ namespace tolvex {
 
 namespace {
 
-// The globalization service sets the process's culture to that of the current language.
+// The formats of the current language: the globalization service sets the process's culture to them.
 Region CurrentRegion() {
     return Region(Culture::Current());
 }

@@ -16,8 +16,8 @@ std::string LastPart(std::string_view term) {
     return std::string(term.substr(term.rfind('/') + 1));
 }
 
-// Labels also have colours in brackets. A colour without letters looks like a large number, but no text ends with a
-// colour, since it would have no effect there.
+// Whether the brackets contain a colour and not values. A colour without letters looks like a large number, but no text
+// ends with a colour, since it would have no effect there.
 bool IsColourTag(std::string_view inside) {
     const auto isHexadecimal = [](char c) {
         return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');

@@ -32,7 +32,7 @@ void TrimEnd(std::string& text, std::string_view ending) {
         text.resize(text.size() - ending.size());
 }
 
-// Without a separator, the last zeros belong to the whole number.
+// Removes zeros at the end of the fraction. Without a separator there is no fraction: these zeros belong to the number.
 void TrimFractionalZeros(std::string& text, std::string_view separator) {
     if (!Contains(text, separator)) return;
     TrimEnd(text, "0");

@@ -338,7 +338,7 @@ std::function<void()> EngineVekClient::ChangesOf(const ParameterDictionary& para
     };
 }
 
-// The headers about the server's state take effect when the game handles the response.
+// Takes the server's state from the headers: maintenance and version. Called when the game handles the response.
 bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn) {
     if (headers.empty() || turn < newestTurnHeard) return false;
     newestTurnHeard = turn;
@@ -380,8 +380,8 @@ void EngineVekClient::HandleReturn(bool resync) {
     HandleConnectionRestored(resync);
 }
 
-// Events that the game missed while disconnected are not sent again. `at` is the time when the connection changed: a
-// slow game may hear of the loss and the return in the same moment.
+// Reloads the game's data after a long time without events, because the server doesn't send missed events again. `at`
+// is the time when the connection changed: a slow game may hear of the loss and the return in the same moment.
 void EngineVekClient::HandleEvents(bool arrive, TimeSpan at) {
     if (!arrive) {
         withoutEventsSince = at;
@@ -403,7 +403,7 @@ void EngineVekClient::HandlePause(bool paused) {
     applicationPauseDateTime.reset();
 }
 
-// There is no notification after the machine slept, but its clock has jumped between two frames.
+// Also notices that the machine has slept: its clock has then jumped between two frames.
 void EngineVekClient::HandleFrame() {
     const DateTime now = DateTime::UtcNow();
     HandleAbsence(now - std::exchange(lastFrame, now));
@@ -499,7 +499,7 @@ void EngineVekClient::LoadResource(std::string name, std::string url, Decode dec
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
 }
 
-// A response that can't be cached is still used, and fetched again the next time.
+// Caches a response. If this fails, the game still uses the response, and fetches it again the next time.
 void EngineVekClient::Keep(const std::string& name, const HttpAnswer& answer) {
     try {
         cache.Write(name, answer);

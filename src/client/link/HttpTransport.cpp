@@ -138,7 +138,7 @@ private:
             curl_easy_cleanup(easy);
             curl_slist_free_all(headers);
         }
-        // The time of an attempt begins with the search for its server, not while it is queued.
+        // Starts the time limit of an attempt: with the search for the server, not while the attempt is queued.
         void Connects() {
             if (headersDone || deadline) return;
             began = Clock::now();

@@ -132,7 +132,7 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
         Pass(changes.ChangedFighterDisciplines, UpdateFighterDisciplines);
         Pass(changes.EventScoreUpdated, UpdateEventScores);
     }
-    if (HasUserAccount()) {
+    if (HasUserData()) {
         Pass(changes.ChangedCountableItems, UpdateCountableItems);
         Pass(changes.ChangedGym, ChangeGym);
         Pass(changes.ChangedUnlocks, UpdateUnlocks);

@@ -13,11 +13,10 @@ template<class T>
 using ChangedRecords = std::vector<Record<T>>;
 using DeletedIds = std::vector<std::int64_t>;
 
-// Each part of a change set goes to the feature that owns the data. The guards come first: without a gym, a player's
-// state or an account there is nothing to update.
+// Each part of a change set goes to the feature that owns the data. The guards come first: without a gym or a player's
+// state there is nothing to update.
 HOOK(HasGym, gym, bool());
 HOOK(HasUserData, player, bool());
-HOOK(HasUserAccount, player, bool());
 
 HOOK(DeleteGymItems, gym, void(const DeletedIds&));
 HOOK(UpdateGymItems, gym, void(const ChangedRecords<GymItemDTO>&));
@@ -42,7 +41,7 @@ HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&)
 HOOK(ChangeGym, player, void(std::uint8_t));
 HOOK(UpdateUnlocks, player, void(const ChangedRecords<UserUnlocksDTO>&));
 HOOK(UnlockAssets, player, void(const std::vector<std::int32_t>&));
-HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or an account
+HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or a player's state
 
 namespace PropertyChanges {
 

@@ -20,7 +20,7 @@ struct Body {
 constexpr std::array bodies = {Body{".br", Packing::Brotli}, Body{".gzip", Packing::Gzip},
                                Body{".plain", Packing::None}};
 
-// The version is used in URLs without escaping.
+// Whether the text is a safe version: it becomes a part of URLs without escaping.
 bool IsVersion(std::string_view text) {
     return !text.empty() &&
            std::ranges::all_of(text, [](char c) { return c > ' ' && c <= '~' && !std::strchr("\"#%&+?", c); });

@@ -66,7 +66,8 @@ void VekClientEventConnection::Closed(const std::string& error) {
     Again();
 }
 
-// Also pauses after a normal close; otherwise a server that always closes would get endless requests.
+// Connects again after a pause, even after a normal close: otherwise a server that always closes would get endless
+// requests.
 void VekClientEventConnection::Again() {
     surroundings.after(surroundings.pause, [weak = weak_from_this()] {
         if (const auto self = weak.lock()) self->ConnectEvents();

@@ -181,7 +181,8 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });
 }
 
-// Very short attempts don't count, since distant servers take longer to reach.
+// Whether the attempt timed out before it reached the server. Very short attempts don't count, since distant servers
+// take longer to reach.
 bool VekHttpHandler::GaveUpConnecting(const HttpAnswer& answer) const {
     return answer.outcome == HttpAnswer::Outcome::TimedOut && !answer.reached && answer.seconds >= times.factor;
 }

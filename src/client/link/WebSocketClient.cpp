@@ -185,7 +185,7 @@ private:
     void Finish(Link* link, std::string error) {
         if (const auto taken = Take(link)) taken->End(std::move(error));
     }
-    // Not at once: the library is still busy with the failed attempt.
+    // Tries the host's next address, but not at once: the library is still busy with the failed attempt.
     void TryNext(Link* link, std::string error) {
         const auto taken = Take(link);
         if (!taken) return;

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The same for an object with a row in the static data, whether the player has it or not.
+// Combines a row of the static data with the player's record about it, which is null if the player has none.
 template<class TRow, class T>
 class GrsiDtoWrapper {
 public:

@@ -8,11 +8,13 @@
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/CustomNetwork.h"
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/analytics/AnalyticsHooks.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
+#include "client/player/UserOperations.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -28,6 +30,11 @@ struct Owner : Trackable {
     Owner() {
         MessageHub::Instance().Subscribe<UserInformationReceivedGM>(
             {this, [this](const UserInformationReceivedGM& message) { OnUserInfoReceived(message.Response); }});
+        // The player has changed their profile on one of their devices.
+        CustomNetwork::SubscribeEvent(CustomEventCode::PropertiesChanged, {this, [](const ParameterDictionary&) {
+                                                                               if (UserController::HasUserData())
+                                                                                   UserOperations::RefreshUserInfo();
+                                                                           }});
     }
 
     void OnUserInfoReceived(const UserInfoResponse& response);
@@ -253,7 +260,6 @@ PreferenceOwner CurrentOwner() {
 }
 
 FILL_HOOK(HasUserData, &UserController::HasUserData);
-FILL_HOOK(HasUserAccount, &UserController::HasUserData);
 FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
     MessageHub::Instance().Publish(UserCountableItemsUpdateGM(UserController::User(), Values(items)));
 });

@@ -16,6 +16,8 @@
 #include "client/tournaments/TournamentListener.h"
 #include "client/tournaments/TournamentRecords.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/InboxMessageType.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/FighterLevelGSI.h"
@@ -68,6 +70,7 @@ PrivateTournamentsController::PrivateTournamentsController() {
     for (const CustomEventCode code : {PrivateTournamentJoined, PrivateTournamentLeft, PrivateTournamentStarted})
         CustomNetwork::SubscribeEvent(code, {this, &PrivateTournamentsController::OnPrivateTournamentUpdated});
     CustomNetwork::SubscribeEvent(PrivateTournamentDeleted, {this, &PrivateTournamentsController::OnTournamentDeleted});
+    CustomNetwork::SubscribeEvent(NewInboxMessage, {this, &PrivateTournamentsController::ReadLetter});
     Service::Get<INetworkService>().OnDisconnected += {this, [this] {
                                                            for (auto& [id, cache] : tournamentBracketsCache)
                                                                cache.IsUpToDate = false;
@@ -212,15 +215,26 @@ void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId
          .failure = Failure::IsSilent});
 }
 
-// Loads other players' changes in the background. Waits a moment to combine several changes; a tournament may be
-// deleted before then.
 void PrivateTournamentsController::OnPrivateTournamentUpdated(const ParameterDictionary& parameters) {
-    constexpr float pause = 0.5F;
     const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);
     if (change.FighterId && Gym::Current() && Gym::Current()->IsFighterOwned(*change.FighterId)) return;
+    FetchSoon(change.TournamentId);
+}
+
+// Invitations are letters.
+void PrivateTournamentsController::ReadLetter(const ParameterDictionary& parameters) {
+    const auto letter = ServerOperationMapper::Get<InboxMessageDTO>(parameters);
+    if (letter.MessageTypeId == static_cast<std::int32_t>(InboxMessageType::PrivateTournamentInvite))
+        FetchSoon(letter.AssociatedId);
+}
+
+// Loads other players' changes in the background. Waits a moment to combine several changes; a tournament may be
+// deleted before then.
+void PrivateTournamentsController::FetchSoon(std::int64_t tournament) {
+    constexpr float pause = 0.5F;
     if (changedTournaments.empty())
         Service::Get<IFrameHookService>().DelayInvoke(pause, {this, &PrivateTournamentsController::FetchChanged});
-    changedTournaments.insert(change.TournamentId);
+    changedTournaments.insert(tournament);
 }
 
 void PrivateTournamentsController::FetchChanged() {

@@ -57,6 +57,8 @@ private:
     void FetchTournamentsIfUnlocked();
     void CatchUp(const std::vector<PrivateTournamentPointer>& known);
     void OnPrivateTournamentUpdated(const ParameterDictionary& parameters);
+    void ReadLetter(const ParameterDictionary& parameters);
+    void FetchSoon(std::int64_t tournament);
     void FetchChanged();
     void OnTournamentDeleted(const ParameterDictionary& parameters);
     void Forget(const PrivateTournamentPointer& gone);

@@ -19,6 +19,7 @@
 #include "client/gym/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
+#include "client/player/UserTeam.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/JourneyFight.h"
@@ -259,6 +260,12 @@ void ChooseFace(const UserQuest& quest) {
     PopupSystem::Instance().Show(Popups::AvatarSelection, quest.Type() == QuestType::Story ? goBack : Delegate<>());
 }
 
+// Only teams fight against bosses.
+void FightBosses(const UserQuest& quest) {
+    if (UserController::UserTeam().IsOnTeam()) return Open<Teams_TeamChallenge_TeamChallengeScreen>(quest);
+    Open<Teams_JoinTeam>(quest);
+}
+
 struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
@@ -353,8 +360,8 @@ const Way ways[]{
     {QuestAction::HaveDisciplineOnXFighters,
      [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }},
     {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>},
-    {QuestAction::ParticipateInXTeamChallenges, &Open<Teams_TeamChallenge_TeamChallengeScreen>},
-    {QuestAction::DealXDamageToTeamChallengeBosses, &Open<Teams_TeamChallenge_TeamChallengeScreen>},
+    {QuestAction::ParticipateInXTeamChallenges, &FightBosses},
+    {QuestAction::DealXDamageToTeamChallengeBosses, &FightBosses},
     {QuestAction::ReachLevelXInAnyManagerPerk, &Open<ManagerPerks_ManagerPerks>},
     {QuestAction::CompleteDailyQuest, &Open<Manager_DailyObjectives>},
 };

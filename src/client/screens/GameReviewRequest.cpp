@@ -64,7 +64,8 @@ void OpenStore() {
 void AskForRating() {
     const UserInfo* const user = UserController::User();
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::RateUs(user ? ui::Markup::Escape(user->ManagerName) : ""), &OpenStore, &Finish, false);
+        Screens_Popup::RateUs(user ? ui::Markup::Escape(user->ManagerName) : ""), &OpenStore, &Finish,
+        {.highLightConfirmation = false});
 }
 
 void RegretTrouble() {
@@ -73,7 +74,7 @@ void RegretTrouble() {
 
 void RequestAndroidReview() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::EnjoyingGamePrompt, &AskForRating, &RegretTrouble,
-                                                  false, true);
+                                                  {.highLightConfirmation = false, .yesNo = true});
 }
 
 }

@@ -54,8 +54,7 @@ static const RedDotRule facilities(ShopFacilities, [] {
 static const RedDotRule unplacedItems(UnplacedItems, [] {
     return UserPlayerPrefs::GetDateTime("LastBoughtItem", {}, true) >
                UserPlayerPrefs::GetDateTime("LastWentToDesign", {}, true) ||
-           UserPlayerPrefs::GetBool("PlayerHasNewVIPItems", false) ||
-           UserPlayerPrefs::GetInt("PlayerHasNewUpgradedItemInDesign", 0) != 0;
+           UserPlayerPrefs::GetBool("PlayerHasNewVIPItems", false);
 });
 
 static const RedDotRule bonusFighter(BonusFighter, [] {

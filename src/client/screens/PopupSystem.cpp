@@ -163,24 +163,24 @@ void PopupSystem::ShowMessagePopup(const std::string& text, const Delegate<>& on
 }
 
 void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm,
-                                        const Delegate<>& onCancel, Highlight highLightConfirmation, bool yesNo) {
+                                        const Delegate<>& onCancel, ConfirmationOptions options) {
     ShowMessage({.Text = text,
                  .OnConfirmCallback = onConfirm,
                  .OnCancelCallback = onCancel,
-                 .HighLightConfirmButton = highLightConfirmation ? *highLightConfirmation : IsNavigatingOnScreen(),
-                 .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
-                 .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel});
+                 .HighLightConfirmButton = options.highLightConfirmation.value_or(IsNavigatingOnScreen()),
+                 .OnConfirmText = options.yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
+                 .OnCancelText = options.yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel});
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCount& cost, Balance balance,
-                                                bool yesNo, const std::string& subText) {
+                                                const CostConfirmationOptions& options) {
     ShowPrice({.Text = text,
-               .SubText = subText,
+               .SubText = options.subText,
                .OnConfirmCallback = onConfirm,
                .OnCancelCallback = onCancel,
-               .OnConfirmText = yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
-               .OnCancelText = yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel,
+               .OnConfirmText = options.yesNo ? Screens_Popup::common_yes : Screens_Popup::common_ok,
+               .OnCancelText = options.yesNo ? Screens_Popup::common_no : Screens_Popup::common_cancel,
                .Cost = ItemIdCounts{cost}},
               balance);
 }
@@ -296,12 +296,12 @@ void PopupSystem::HideBasePopups() {
     popupsCollection().HidePopup("SecureDeletePopup", true);
 }
 
-void PopupSystem::HideAll(bool loginTypeStays, bool destroyPanels) {
+void PopupSystem::HideAll(HidingOptions options) {
     if (loadingPopup) HideLoadingAnimation();
-    popupsCollection().HideAll(destroyPanels);
+    popupsCollection().HideAll(options.destroyPanels);
     HideBlockingGamePopup();
     HideMessagePopup();
-    if (loginTypeStays) return;
+    if (options.loginTypeStays) return;
     if (PopupPanel* login = popupsCollection().GetPopup("SelectLoginTypePopup", false)) login->Show();
 }
 

@@ -15,6 +15,20 @@ namespace tolvex {
 class CurrencyData;
 class LoadingPopup;
 
+struct HidingOptions {
+    bool loginTypeStays = false; // otherwise, the choice of the login is shown again
+    bool destroyPanels = false;
+};
+struct ConfirmationOptions {
+    // Whether to highlight the button. By default, it is highlighted while the player is guided on this screen.
+    std::optional<bool> highLightConfirmation;
+    bool yesNo = false; // the buttons say "Yes" and "No" instead of "OK" and "Cancel"
+};
+struct CostConfirmationOptions {
+    bool yesNo = false;
+    std::string subText;
+};
+
 // Opens every popup of the game and knows which are open. A popup without a template tells the player that this is not
 // open yet, and gives null.
 //   PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
@@ -79,12 +93,12 @@ public:
     using Highlight = std::optional<bool>;
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
-                               Highlight highLightConfirmation = {}, bool yesNo = false);
+                               ConfirmationOptions options = {});
     // Whether to compare the amount with the player's balance. Hide it for refunds and for tickets of a fighter.
     enum class Balance : bool { IsHidden, IsShown };
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
-                                       const ItemIdCount& cost, Balance balance = Balance::IsShown, bool yesNo = false,
-                                       const std::string& subText = {});
+                                       const ItemIdCount& cost, Balance balance = Balance::IsShown,
+                                       const CostConfirmationOptions& options = {});
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
                                        const ItemIdCounts& cost, Balance balance = Balance::IsShown);
     // The price changes while the question is open, because it depends on the time left.
@@ -117,8 +131,8 @@ public:
     [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {}, const Delegate<>& givenUp = {});
 
     void HideBasePopups();
-    // Call before the scene changes. The login choice returns unless `loginTypeStays` is set.
-    void HideAll(bool loginTypeStays, bool destroyPanels);
+    // Call before the scene changes.
+    void HideAll(HidingOptions options = {});
 
     void Started() override;
 

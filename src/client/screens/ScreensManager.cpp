@@ -136,7 +136,7 @@ void ScreensManager::OpenOrReturn(VekScreen_Type screenType) {
 // The main screen
 
 void ScreensManager::OpenMainScreen(const Delegate<bool>& callback) {
-    CloseAllScreens(false, true);
+    CloseAllScreens({.showBackgroundMask = true});
     const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
     if (inGym && !shouldReloadGym) return OnGymSceneLoaded(callback);
     LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
@@ -212,9 +212,9 @@ void ScreensManager::CloseCurrentBundleScreens() {
     std::erase_if(screensStack, [&](const Ref<VekBundleScreens>& bundle) { return !bundle || bundle == top; });
 }
 
-void ScreensManager::CloseAllScreens(bool lastStays, bool showBackgroundMask) {
-    if (!lastStays && showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
-    while (screensStack.size() > (lastStays ? 1 : 0))
+void ScreensManager::CloseAllScreens(ClosingOptions options) {
+    if (!options.lastStays && options.showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
+    while (screensStack.size() > (options.lastStays ? 1 : 0))
         CloseCurrentBundleScreens();
     CloseTitleWithCross();
     TellCurrentScreen();

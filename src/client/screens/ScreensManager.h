@@ -22,6 +22,11 @@ class Panel;
 class UICamera;
 }
 
+struct ClosingOptions {
+    bool lastStays = false;          // keeps the lowest bundle
+    bool showBackgroundMask = false; // covers the world until the next screen opens
+};
+
 // Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
 // returns to and closes screens here. It sits on the user interface's root and lives as long as the game.
 //   ScreensManager::Instance().Open(Screens::Fighter_Information, {.fighter = fighter});
@@ -87,7 +92,7 @@ public:
     void ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen);
 
     void CloseCurrentBundleScreens();
-    void CloseAllScreens(bool lastStays, bool showBackgroundMask);
+    void CloseAllScreens(ClosingOptions options = {});
     void DisableEnabledScreens(); // they stay in the stack
     void RemoveScreenFromStack(VekScreen_Type screenType);
     // Stops guiding the player on all screens.

@@ -72,7 +72,7 @@ std::shared_ptr<TeamData> TVTTournament::GetChampionTeam() const {
     return final ? final->WinnerTeam() : nullptr;
 }
 
-// The start of the matches or, while they run, the end of the longest one; after that the start again.
+// The end of the longest match and true while matches run; otherwise their start and false.
 std::pair<std::optional<DateTime>, bool> TVTTournament::ClosestRelevantMatchupStartOrEnd() const {
     const TVTTournamentStage* const stage = GetNextStage(true, true);
     if (!stage) return {};

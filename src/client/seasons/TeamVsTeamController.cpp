@@ -104,7 +104,7 @@ void TeamVsTeamController::Forget() {
     ForceRefreshCachedData();
 }
 
-// The server has paid the waiting rewards when the player left.
+// Forgets the former team's data and rewards. The server paid the waiting rewards when the player left.
 void TeamVsTeamController::HandleTeamChanged() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     if (season && !Own().IsOnTeam()) season->ClearRewards();

@@ -144,8 +144,8 @@ void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
 
 void AccountLink::Reauthenticate() {
     GameManager::Instance().SetFinishLoadAction([] {
-        PopupSystem::Instance().HideAll(true, true);
-        ScreensManager::Instance().CloseAllScreens(true, false);
+        PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
+        ScreensManager::Instance().CloseAllScreens({.lastStays = true});
     });
     LoadingManager::Instance().SplashReloadGame();
 }

@@ -32,7 +32,7 @@ struct Renaming : Trackable {
     }
 };
 
-bool Is(NameKind kind) {
+bool IsManager(NameKind kind) {
     return kind == NameKind::Manager;
 }
 
@@ -40,15 +40,15 @@ bool Is(NameKind kind) {
 
 std::string Names::CurrentOf(NameKind kind) {
     const UserInfo* const user = UserController::User();
-    return !user ? "" : Is(kind) ? user->ManagerName : user->GymName;
+    return !user ? "" : IsManager(kind) ? user->ManagerName : user->GymName;
 }
 
 std::string Names::TitleOf(NameKind kind) {
-    return Is(kind) ? Game_Common::ManagerName : Game_Gym::gymName;
+    return IsManager(kind) ? Game_Common::ManagerName : Game_Gym::gymName;
 }
 
 std::string Names::WantsMoreLetters(NameKind kind) {
-    return Is(kind) ? Screens_Popup::welcome_chooseManager : Screens_Popup::welcome_chooseGymName;
+    return IsManager(kind) ? Screens_Popup::welcome_chooseManager : Screens_Popup::welcome_chooseGymName;
 }
 
 std::string Names::ProblemOf(NameKind kind, const std::string& name) {
@@ -57,8 +57,8 @@ std::string Names::ProblemOf(NameKind kind, const std::string& name) {
     if (status == NameStatus::Valid) return {};
     if (!former.empty() && Text::EqualsIgnoringCase(name, former)) return Screens_Popup::SameName;
     if (status == NameStatus::TooShort || status == NameStatus::Empty)
-        return Is(kind) ? Screens_Popup::LongerManagerName : Screens_Popup::LongerGymName;
-    return Is(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
+        return IsManager(kind) ? Screens_Popup::LongerManagerName : Screens_Popup::LongerGymName;
+    return IsManager(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
 }
 
 void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {

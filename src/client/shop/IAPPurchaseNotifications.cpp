@@ -67,7 +67,7 @@ bool IsWorthTelling(const PurchaseNotification& notification) {
            notification.CurrentPurchaseStatus == PurchaseState::Deffered;
 }
 
-// A fighter who comes with the starter pack needs no recruiting.
+// Offers to sign the fighter who comes with the starter pack.
 void MeetFighter() {
     if (UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Claimable) return;
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::StartingStarterPackRecruit,

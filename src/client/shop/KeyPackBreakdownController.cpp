@@ -173,7 +173,7 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
         {.answered = {this, answered}, .failed = {this, failed}});
 }
 
-// The server has delivered the rest and marked the step.
+// Notes that a pack was bought: the server has delivered the rest of it and marked the step.
 void KeyPackBreakdownController::HandlePurchased(const IAPPointer& iap) {
     const auto path = iap->Type() == IapType::OTP ? GetPathIdForProduct(iap) : std::nullopt;
     if (!path) return;

@@ -118,7 +118,7 @@ VekScreen* OpenAt(ShopTabsType tab) {
 
 FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
 FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
-    PopupSystem::Instance().HideAll(true, false); // popups would cover the shop
+    PopupSystem::Instance().HideAll({.loginTypeStays = true}); // popups would cover the shop
     ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? Screens::Shop_Bank : Screens::NotDefined);
 });
 FILL_HOOK(OpenShopForFunds, [](ShopEntrance entrance) {

@@ -20,7 +20,7 @@ public:
     std::int32_t Total() const;
     bool IsUnread(const std::string& channel) const { return unreadChannels.contains(channel); }
     void MarkRead(const std::string& channel);
-    // A response stays valid for a minute.
+    // Asks the server again, unless its last response is less than a minute old. Raises OnChanged in both cases.
     void Check();
     Event<> OnChanged;
 

@@ -50,7 +50,7 @@ void AccountManager::SetShowDevTools(bool value) {
     devTools.SetValue(value);
 }
 
-// The ID is the only protection of such an account.
+// An ID that nobody can guess, because it is the only protection of such an account.
 std::string AccountManager::GenerateRandomID() {
     return SecureRandom::Hex(16);
 }

@@ -293,7 +293,7 @@ void CredentialsManager::ShowVersionUpdatePopup(bool forced) {
     const std::string key = "VersionNotifiedUpdate" + ApplicationInfo::Version();
     const std::int32_t offers = UserPlayerPrefs::GetInt(key);
     if (offers > 0) return;
-    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, {}, {}, true);
+    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, {}, {.yesNo = true});
     UserPlayerPrefs::SetInt(key, offers + 1);
 }
 

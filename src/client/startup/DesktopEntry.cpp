@@ -23,7 +23,7 @@ std::string Quoted(const std::string& program) {
     return quoted + "\"";
 }
 
-// Desktops keep their own index of the applications for each link type.
+// Updates the desktop's index of the applications for each link type.
 void RenewList(std::string applications) {
     std::string program = "update-desktop-database";
     char* const words[] = {program.data(), applications.data(), nullptr};

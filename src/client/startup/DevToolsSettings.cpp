@@ -19,7 +19,7 @@ namespace tolvex {
 
 namespace {
 
-// Anyone who knows the ID can play as this account.
+// Replaces the account's ID by a hash, because anyone who knows the ID can play as this account.
 std::string ForTheLog(DevTools::ToolSettings settings) {
     if (settings.socialIdString)
         settings.socialIdString =

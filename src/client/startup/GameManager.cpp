@@ -218,7 +218,7 @@ void GameManager::ProceedBackButton() {
 
 void GameManager::ShowCloseGamePopup() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_quit, &ApplicationController::SuspendApplication,
-                                                  {}, false, true);
+                                                  {}, {.highLightConfirmation = false, .yesNo = true});
 }
 
 }

@@ -79,7 +79,7 @@ std::string Names(const std::vector<std::string>& lost) {
     return Text::Join(names, ", ");
 }
 
-// A player who starts for the first time has lost no world.
+// Tells the player if the server has restored, replaced or lost their world; otherwise empty.
 std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
     const LocalGameServer::World& world = server.FoundWorld();
     if (world.restoredTo) {

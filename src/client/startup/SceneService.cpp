@@ -66,7 +66,7 @@ void SceneService::LoadFightClubVoid(const Delegate<>& onSuccess, const Delegate
 }
 
 void SceneService::LoadScene(const std::string& sceneName, const Delegate<>& onSuccess, const Delegate<>& onFail) {
-    PopupSystem::Instance().HideAll(false, false);
+    PopupSystem::Instance().HideAll();
     LoadAsyncScene(sceneName,
                    {this, [onSuccess, onFail](Result result) { result == Result::Loaded ? onSuccess() : onFail(); }});
 }
@@ -130,7 +130,7 @@ void SceneService::LoadFightArena(int arenaId, const Delegate<>& onSuccess, cons
     }
     fightSceneLoadCallbacks.push_back(arena);
     if (fightSceneLoadCallbacks.size() > 1) return;
-    PopupSystem::Instance().HideAll(false, false);
+    PopupSystem::Instance().HideAll();
     LoadArena(arena);
 }
 

@@ -37,12 +37,12 @@ void ServerNotices::ShowBan() {
         until ? Screens_Popup::game_accountBanned(*writing.LocalizeToShortDateTime(until->ToLocal(), false))
               : std::string(Screens_Popup::game_accountBannedPermanentaly);
     PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok,
-                                                  {this, [this] { loading.StartRoutine(LetHimAskWhy()); }});
+                                                  {this, [this] { loading.StartRoutine(OpenHelpAboutBan()); }});
 }
 
 // Only the help desk can explain the ban. When the player returns from there, the game tries again: the ban may be
 // over.
-Routine ServerNotices::LetHimAskWhy() {
+Routine ServerNotices::OpenHelpAboutBan() {
     auto* const desk = Service::TryGet<ICRMService>();
     if (desk && desk->isActivated()) {
         constexpr double longestWait = 5;

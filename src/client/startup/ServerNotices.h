@@ -16,7 +16,7 @@ public:
 
 private:
     void ShowBan();
-    Routine LetHimAskWhy();
+    Routine OpenHelpAboutBan();
     bool MayGoOn();
     void OpenMaintenance();
 

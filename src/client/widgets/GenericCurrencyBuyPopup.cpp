@@ -31,7 +31,7 @@ void GenericCurrencyBuyPopup::Refresh() {
     receivedCurrencyDisplay->Init(purchase.whatToBuy);
     paymentCurrencyDisplay->Init(purchase.whatToPay);
     const CurrencyType paidWith[] = {purchase.whatToPay.CurrencyType()};
-    relevantUserCurrency->InitUserCurrencies(false, false, false, paidWith);
+    relevantUserCurrency->InitUserCurrencies(paidWith, {.shouldSyncWithUserCurrencies = false});
 
     const bool isLimited = purchase.leftPurchases && purchase.maxPurchases;
     availablePurchasesCount->Object().SetActive(isLimited);

@@ -8,6 +8,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MilestoneContentsDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/Screens.h"
 
 #include <algorithm>
 
@@ -66,7 +67,7 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
     if (IsClickingChestLocked) return;
     currentMilestoneChest = &chest;
     chest.RefreshStatus(); // the time to claim it may have ended
-    PopupSystem::Instance().Show("MilestoneContentsDisplay",
+    PopupSystem::Instance().Show(Popups::MilestoneContentsDisplay,
                                  MilestoneContents{.chest = &chest,
                                                    .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
                                                    .hasBonusChance = hasBonusChance});

@@ -73,16 +73,15 @@ void MultiCurrencyDisplay::RefreshGrid(bool blink) {
     if (blink) Blink();
 }
 
-void MultiCurrencyDisplay::InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,
-                                              std::span<const CurrencyType> types) {
+void MultiCurrencyDisplay::InitUserCurrencies(std::span<const CurrencyType> types, BalanceOptions options) {
     isPrice = false;
-    canTapForInfo = tapForInfoPopup;
-    shouldBlink = blink;
+    canTapForInfo = options.tapForInfoPopup;
+    shouldBlink = options.blink;
     userCurrencies.clear();
     for (const CurrencyType type : types)
         if (std::ranges::find(userCurrencies, type) == userCurrencies.end()) userCurrencies.push_back(type);
     ShowUserCurrencies();
-    Follow(shouldSyncWithUserCurrencies ? userCurrencies : std::vector<CurrencyType>());
+    Follow(options.shouldSyncWithUserCurrencies ? userCurrencies : std::vector<CurrencyType>());
 }
 
 void MultiCurrencyDisplay::ShowUserCurrencies() {

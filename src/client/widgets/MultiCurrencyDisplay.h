@@ -15,6 +15,12 @@ namespace ui {
 class Container;
 }
 
+struct BalanceOptions {
+    bool tapForInfoPopup = false;
+    bool blink = false;
+    bool shouldSyncWithUserCurrencies = true;
+};
+
 // Several amounts side by side: a bundle's content, a prize, the player's balance.
 class MultiCurrencyDisplay : public BaseCurrencyDisplay {
 public:
@@ -24,9 +30,8 @@ public:
     void InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink = false);
     void Hide();
 
-    // Shows the player's balance, and optionally keeps it up to date.
-    void InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,
-                            std::span<const CurrencyType> types);
+    // Shows the player's balance.
+    void InitUserCurrencies(std::span<const CurrencyType> types, BalanceOptions options = {});
 
     // Shows amounts above the given ones in red. Returns the currencies that are sufficient.
     std::vector<CurrencyType> ValidateAmountAgainstGivenCurrencies(std::span<const ItemIdCount> givenCurrencies);

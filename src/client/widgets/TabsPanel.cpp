@@ -1,6 +1,6 @@
 #include "client/widgets/TabsPanel.h"
 
-#include "base/core/Log.h"
+#include <iterator>
 
 namespace tolvex {
 
@@ -13,11 +13,7 @@ void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const De
     if (isInited) return;
     isInited = true;
     pressedCallback = pressed;
-    for (const std::string& title : titlesList) {
-        TabElement& tab = *TabTemplate.Make(&Object());
-        tab.ChangeTitle(title);
-        Add(tab);
-    }
+    UpdateTitles(titlesList);
     SetSelectedTab(GetTabByID(selectedTab));
 }
 
@@ -48,9 +44,11 @@ TabElement* TabsPanel::GetTabByID(int id) const {
 }
 
 void TabsPanel::UpdateTitles(std::span<const std::string> titles) {
-    if (titles.size() != tabsList.size()) {
-        Log::e("Title counts don't match the tabs count");
-        return;
+    while (tabsList.size() < titles.size())
+        Add(*TabTemplate.Make(&Object()));
+    while (tabsList.size() > titles.size()) {
+        if (TabElement* const last = tabsList.rbegin()->second.Get()) last->Object().Destroy();
+        tabsList.erase(std::prev(tabsList.end()));
     }
     for (std::size_t i = 0; i < titles.size(); ++i)
         if (TabElement* const tab = GetTabByID(static_cast<int>(i))) tab->ChangeTitle(titles[i]);

@@ -22,6 +22,7 @@ public:
     TabElement* CurrentSelectedTab() const { return currentSelectedTab.Get(); }
     TabElement* GetTabByID(int id) const;
     const std::map<int, Ref<TabElement>>& GetTabs() const { return tabsList; }
+    // Adds or removes tabs at the end if the number of titles has changed.
     void UpdateTitles(std::span<const std::string> titles);
 
     DESCRIBED(TabsPanel)

@@ -27,8 +27,8 @@ namespace Bonuses {
 // Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
 bool Owns(Player& player, std::int32_t asset);
-// Gives clothes as a reward, and returns the new ones. For those that the player already owns, they get the price in a
-// letter.
+// Gives clothes as a reward, and returns those that the player didn't own yet. For the others, a letter brings the
+// player their price.
 std::vector<std::int32_t> GiveClothes(Player& player, const std::vector<std::int32_t>& clothes);
 // The same for clothes won while the player does something else: also sends a letter about the new ones, and updates
 // the client at once.

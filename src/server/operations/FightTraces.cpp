@@ -3,8 +3,11 @@
 #include "server/fights/FightRules.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
+#include "server/tables/Manager.h"
+#include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/QuickFightGSI.h"
 
 #include <algorithm>
@@ -93,6 +96,15 @@ void TellOfWin(Player& owner, const Fight& fight) {
     }
 }
 
+// Fighters at the top level can't train any more, so the events that count trainings count their fights.
+void CountAsTraining(Player& player, const Fighter& fighter) {
+    constexpr std::int32_t fightAtTopLevel = 2; // the result in the table of objectives
+    const Manager* const manager = player.Tx.Read<Manager>(player.Id());
+    if (!manager || manager->IsMadeUp) return; // their scores are calculated
+    if (FighterSkillHelper::IsMaxLevel(fighter.MaxSumSkills))
+        EventScores::Report(player, GameEventTaskType::SkillPointTrained, 1, fightAtTopLevel);
+}
+
 // After a past fight the fighter has already rested.
 bool IsTired(const Transaction& tx, const Fight& fight) {
     return tx.Now() <= fight.Date + std::ceil(fight.FightTime) + Storage::GetGrid<QuickFightGSI>()->RestingTime;
@@ -113,6 +125,7 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
     } else if (WasSent(fight, isRed) && IsTired(tx, fight)) {
         Roster::SpendStamina(tx, *fighter, ConfigHelper::GetInt(ConfigTypes::stamina_fight_cost));
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
+        CountAsTraining(player, *fighter);
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     }
     Roster::Changed(player, *fighter);

@@ -42,8 +42,8 @@ std::uint8_t RowOf(FightCategory category) {
 }
 
 // Friendly fights are possible against the player's own fighters and those of friends who allow it. Otherwise the
-// opponent must be the last one found by the server or, for a rematch, one who has won the last fight: nobody may choose
-// a weak fighter and beat them again and again.
+// opponent must be the last one found by the server or, for a rematch, the winner of the last fight. So nobody can
+// choose a weak fighter and beat them again and again.
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;

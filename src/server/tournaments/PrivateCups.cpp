@@ -28,8 +28,8 @@
 
 namespace tolvex::server {
 
-// What server-made managers can still pay for the prizes of a player's tournaments. They win it back from the player, and
-// save a little every day. Without this limit, a strong player could earn any number of credits from them.
+// What server-made managers have paid for the prizes of a player's tournaments. They win it back from the player, and
+// save a little every day. Without a limit, a strong player could earn any number of credits from them.
 struct GuestPurseState {
     static constexpr std::int32_t Full = 100;
     static constexpr std::int32_t DailySavings = 10;

@@ -153,7 +153,7 @@ double Career::Level(double age, const Fighter& fighter) const {
 }
 
 std::int32_t Career::Prestige(double age) const {
-    constexpr double aDayAtTheTop = 40'000; // from a full gym of the highest tier
+    constexpr double aDayAtTheTop = 45'000; // from a full gym of the highest tier
     const double played = Played(age);
     const auto tiers = Storage::GetGrid<GymTierGSI>();
     const auto prestigeOf = [&](std::size_t tier) {
@@ -189,7 +189,7 @@ std::uint8_t Career::Gym(double age) const {
 
 std::int32_t Career::Trophies(double age) const {
     using enum ManagerScoreFactors;
-    constexpr double clubsWonADay = 0.5, stages = 800;
+    constexpr double clubsWonADay = 0.5, beltsADay = 0.12, stages = 800;
     double score = 0, best = 0, beaten = 0;
     const auto count = [&](ManagerScoreFactors factor, double reached) {
         if (const auto row = Storage::GetGrid<ManagerScoreFactorsGSI>()->Get(static_cast<std::uint8_t>(factor)))
@@ -198,6 +198,8 @@ std::int32_t Career::Trophies(double age) const {
     count(gymTier, Tier(age));
     count(prestige, Prestige(age) / 1000.0);
     count(fightClubs, clubsWonADay * Played(age));
+    // Prestige has a limit. Belts let the best managers rise further, so that the strongest players keep their rivals.
+    count(championBelts, beltsADay * std::max(Played(age) - daysOfTiers.back(), 0.0));
     for (const Fighter& fighter : fighters) {
         const double level = Level(age, fighter);
         const Growth::Standing standing = Growth::StandingOf(Schooling::PointsAt(level));

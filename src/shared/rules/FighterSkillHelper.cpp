@@ -19,7 +19,7 @@ struct FighterLevels {
     LevelCaps caps;
 };
 
-// If a level has several rows, the highest one counts.
+// The skill points that each level requires. If a level has several rows, the highest one counts.
 const LevelCaps& TableCaps() {
     auto& caps = Storage::Implementation()->Derived<FighterLevels>().caps;
     if (caps.empty())

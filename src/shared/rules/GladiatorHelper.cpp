@@ -24,7 +24,7 @@ RowPointer<GameEventGRSI> Seasons() {
     return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
 }
 
-// The configured offsets are in minutes.
+// A time of the season in seconds; the settings contain minutes.
 std::int32_t Offset(ConfigTypes key) {
     return minute * ConfigHelper::GetInt(key);
 }

@@ -65,7 +65,7 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
     return row->IsMultilplayedValue ? row->Value : 1 + row->Value / 100;
 }
 
-// Fight clubs have their own event.
+// Adds what the perks and running events give for a fight. Fight clubs have their own event.
 ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk) const {
     const auto more = [this](ManagerPerks one) { return 1 + ManagerPerksHelper::GetPerkLevelModifier(Manager, one); };
     const float event = perk == ManagerPerks::perk_fight_club_veteran

@@ -19,7 +19,8 @@ struct TeamChallengeFightersGRSI : GridRowStorageItem {
     std::string Description() const { return Localise(LocKey, "Description"); }
 
     // The reward for a place, in proportion to the damage that the boss has taken; for a defeated boss, its own reward
-    // is added. A VIP bonus increases both.
+    // is added. A VIP bonus increases both, whatever the items. The game pays by the rule of
+    // TeamChallengeHelper::GetReward instead: there, the bonus increases only the coins.
     ItemIdCounts GetReward(double bossMaxHealth, double bossRemainingHealth, int rank,
                            const RowPointer<VipLevelRewardGRSI>& vipBonus, const Cohorts& cohorts) const;
     ItemIdCounts GetDamageReward(double bossMaxHealth, double bossRemainingHealth, int rank,

@@ -19,22 +19,48 @@ struct Guest {
     const char* top;
     const char* hair; // or a cap
     const char* beard = "";
+    bool makesFists = false;
 };
 
 const std::vector<Guest> guests{
-    {{false, 0.2F, 0.3F, 0.3F}, "Shirt", "HairShort"},
-    {{true, 0.2F, 0, 0.2F}, "Hoodie", "HairPonytail"},
+    {{false, 0.2F, 0.3F, 0.3F}, "Shirt", "HairShort", "", true},
+    {{true, 0.2F, 0, 0.2F}, "Hoodie", "HairPonytail", "", true},
     {{false, 0.6F, 0.1F, 0.8F, 0.5F}, "Jacket", "Cap", "Beard"},
     {{true, 0, 0.2F}, "Shirt", "HairLong"},
     {{false, 0, 0.2F}, "Hoodie", "HairCurls"},
     {{false, 0.3F, 0, 0.5F, 0.6F}, "Suit", "HairSidePart"},
     {{true, 0.4F, 0, 0.6F, 0.4F}, "Jacket", "HairBob"},
-    {{false, 0.1F, 0.8F}, "Shirt", "HairFade", "Goatee"},
+    {{false, 0.1F, 0.8F}, "Shirt", "HairFade", "Goatee", true},
     {{false, 0.5F, 0.5F, 0.2F}, "Hoodie", "Beanie", "Beard"},
     {{true, 0.1F, 0.1F}, "Suit", "HairBun"},
     {{false, 0.9F, 0.2F, 1, 0.3F}, "Shirt", "", "BeardLong"},
     {{true, 0.3F, 0.1F, 0.3F}, "Shirt", "HairAfro"},
 };
+
+// The arms with relaxed hands instead of fists. Two fingers are one shape: nobody sees the difference from the cage.
+Field WithOpenHands(const Anatomy& anatomy) {
+    Field body = anatomy.body;
+    for (const float side : {1.F, -1.F}) {
+        const int index = anatomy.Find(side > 0 ? "RightHand" : "LeftHand");
+        std::erase_if(body.solids, [index](const Solid& solid) { return solid.bone == index; });
+        const Anatomy::Bone& hand = anatomy.bones.at(std::size_t(index));
+        const float size = anatomy.build.woman ? 0.88F : 1;
+        const auto at = [&](float in, float down, float ahead) {
+            return hand.head + hand.turn * Vector3(in * side, down, ahead) * size;
+        };
+        const auto add = [&](Vector3 from, Vector3 to, float thick, float thin) {
+            AddCone(body, from, to, thick * size, thin * size, 0.008F);
+        };
+        for (const float ahead : {0.019F, -0.019F}) {
+            add(at(0, 0, ahead * 0.6F), at(0, 0.08F, ahead), 0.021F, 0.017F);
+            add(at(0, 0.08F, ahead), at(0.016F, 0.12F, ahead * 1.1F), 0.015F, 0.013F);
+            add(at(0.016F, 0.12F, ahead * 1.1F), at(0.046F, 0.138F, ahead), 0.013F, 0.01F);
+        }
+        add(at(0.005F, 0.018F, 0.025F), at(0.022F, 0.055F, 0.052F), 0.016F, 0.013F);
+        add(at(0.022F, 0.055F, 0.052F), at(0.036F, 0.088F, 0.056F), 0.012F, 0.01F);
+    }
+    return body;
+}
 
 // Copies the surface into a part of the mesh, darker in its folds.
 void Add(Mesh& mesh, std::size_t part, const Surface& surface, const Field& solid, Paint paint) {
@@ -133,12 +159,14 @@ Mesh Make(const Guest& guest) {
         Hide(shirt, top.cloth, 0.003F);
         add(std::move(shirt), top.trim, Paint::Inner, 30, even);
     }
-    Surface arms = Surface::Of(anatomy.body, {-0.75F, 0.85F, -0.15F}, {0.75F, 1.42F, 0.15F}, 0.007F);
+    const Field flesh = guest.makesFists ? anatomy.body : WithOpenHands(anatomy);
+    Surface arms = Surface::Of(flesh, {-0.75F, 0.85F, -0.15F}, {0.75F, 1.42F, 0.15F}, 0.006F);
     const bool isShort = top.name == "Shirt";
     const float hem = isShort ? 0.27F : 0.5F;
     std::erase_if(arms.triangles, [&](const auto& triangle) { return std::abs(arms.corners[triangle[0]].x) < hem; });
     Hide(arms, top.cloth, 0.004F);
-    add(std::move(arms), anatomy.body, Paint::Skin, isShort ? 100 : 60, even);
+    const auto worthOfArm = [&](Vector3 place) { return std::abs(place.x) > 0.53F ? 1 : 0.35F; }; // hands are complex
+    add(std::move(arms), flesh, Paint::Skin, isShort ? 130 : 90, worthOfArm);
 
     Field trousers = Over(anatomy, {"Pelvis", "Spine1", "Thigh", "Shin"}, 0.011F, 0.03F);
     for (const char* side : {"Left", "Right"}) {

@@ -69,6 +69,27 @@ TEST(CrowdBuilderTest, BothDetailLevelsShowTheSamePeopleFacingTheMiddle) {
     EXPECT_LT(people[0].size(), 70);
 }
 
+TEST(CrowdBuilderTest, SomeNeighboursTurnToEachOther) {
+    int pairs = 0;
+    for (int seed = 0; seed < 60; ++seed) {
+        MeshBuilder builder;
+        CrowdBuilder crowd(builder, seed, Mesh::Detail::Fine);
+        std::array<bool, 2> turnsToOther{};
+        for (const int side : {0, 1}) {
+            const float beside = side ? -0.6F : 0.6F;
+            const Vector3 place(-beside / 2, 0, 4);
+            crowd.AddPerson(place, side ? -1 : 1, {beside, 0, 0});
+            const float turn = builder.Finish()->uvs.at(0).x * 2 * Pi;
+            const float aside = std::sin(turn) - (place.Normalized() * -1).x;
+            turnsToOther[std::size_t(side)] = aside * beside > 0.21F * 0.6F;
+        }
+        EXPECT_EQ(turnsToOther[0], turnsToOther[1]) << seed;
+        pairs += turnsToOther[0] ? 1 : 0;
+    }
+    EXPECT_GT(pairs, 5);
+    EXPECT_LT(pairs, 35);
+}
+
 TEST(MeshTest, LoadsItsFileAndRefusesABrokenOne) {
     const auto folder = std::filesystem::temp_directory_path() / ("mesh" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);

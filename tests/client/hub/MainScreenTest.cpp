@@ -119,7 +119,7 @@ TEST_F(MainScreenTest, EveryButtonOpensAScreenOrSaysThatItIsLocked) {
                                 PopupSystem::Instance().IsBlockingPopupActive(); // while a request is running
         if (!leadsAway && !isAnswered && way != "drawerButton") silent.push_back(way);
         ShowGymView();
-        PopupSystem::Instance().HideAll(true, true);
+        PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
     }
     EXPECT_THAT(silent, testing::IsEmpty());
 }

@@ -333,7 +333,7 @@ struct PurchaseTest : EngineVekClientTest {
     std::int32_t before = 0;
 
     void SetUp() override {
-        STAND_IN_FOR(HasUserAccount, [] { return true; });
+        STAND_IN_FOR(HasUserData, [] { return true; });
         STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
             for (const auto& item : items)
                 if (item->BaseItemId == 1000) cash.push_back(item->Count);

@@ -238,7 +238,7 @@ TEST_F(PopupSystemTest, FadesInEachTime) {
 TEST_F(PopupSystemTest, KeepsAPopupOpenedByAClosingOne) {
     Add("GUI/Popups/OtherPopup", "TestPopup");
     Popups().ShowPopup<TestPopup>()->Show({&Popups(), [] { Popups().ShowPopup("OtherPopup"); }});
-    Popups().HideAll(true, true);
+    Popups().HideAll({.loginTypeStays = true, .destroyPanels = true});
     EXPECT_EQ(Popups().currentPopupsCount(), 1);
     EXPECT_EQ(Popups().GetPopup<TestPopup>(), nullptr);
     EXPECT_TRUE(Popups().popupsCollection().GetPopup("OtherPopup", false));

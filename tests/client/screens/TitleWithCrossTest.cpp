@@ -106,7 +106,7 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
 TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
     Open(Third);
     const auto plansLock = CustomDate::ServerNow() + TimeSpan::FromHours(1);
-    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, true, true);
+    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, {.makeCountdownAction = true, .allowReadyButton = true});
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the fight is still far away";
     world.Run(0.6);
@@ -119,18 +119,19 @@ TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
 
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, false, true);
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {},
+                            {.allowReadyButton = true});
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player can't go back now";
     bar->InterruptTimer();
     bar->InterruptTimer();
     world.Run(12);
     EXPECT_EQ(told, "ready time ");
-    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {}, true, false);
+    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {},
+                            {.makeCountdownAction = true});
     world.Run(0.1);
     EXPECT_EQ(told, "ready time time ") << "the time is already over";
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", onEnd, {}, false,
-                            false);
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", onEnd, {});
     world.Run(0.1);
     EXPECT_EQ(bar->Object().GetComponentInChildren<RealtimeTimer>()->GetComponent<ui::Label>()->Text(),
               "Plan locks in " + Util::IntToTimeString(25 * 3600, 2));

@@ -200,7 +200,7 @@ TEST_F(CredentialsTest, RequestsALostTokenAgain) {
     CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);
     ASSERT_TRUE(Shown<EmailVerificationPopup>());
     // Hiding the popup ends the wait for it.
-    Popups().HideAll(true, true);
+    Popups().HideAll({.loginTypeStays = true, .destroyPanels = true});
     ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
     EXPECT_EQ(renewed, false);
 }

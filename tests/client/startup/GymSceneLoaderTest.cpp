@@ -21,7 +21,7 @@ TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     LoadingManager::Instance().LoadGymScene(missing, {this, [&] { ++answered; }}, {}, true);
     world->Run(0.2);
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
-    PopupSystem::Instance().HideAll(true, true);
+    PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
     int finished = 0;
     LoadGymScene({this, [&] { ++finished; }});
     world->Run(0.2);

@@ -63,11 +63,11 @@ TEST_F(CurrencyDisplaysTest, ARowKeepsThePlacesOfItsCurrencies) {
 
 TEST_F(CurrencyDisplaysTest, ARowFollowsThePlayersBalance) {
     auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
-    row.InitUserCurrencies(false, true, true, std::array{Credits, Cash, Credits});
+    row.InitUserCurrencies(std::array{Credits, Cash, Credits}, {.blink = true});
     EXPECT_EQ(Shown(row), "10 1,500 ");
     Own(Cash, 20);
     EXPECT_EQ(Shown(row), "10 20 ");
-    row.InitUserCurrencies(false, false, false, std::array{Cash});
+    row.InitUserCurrencies(std::array{Cash}, {.shouldSyncWithUserCurrencies = false});
     Own(Cash, 30);
     EXPECT_EQ(Shown(row), "20 ");
 }

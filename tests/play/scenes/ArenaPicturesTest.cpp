@@ -6,6 +6,7 @@
 #include "client/fights/FakeFight.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/Service.h"
+#include "client/language/GlobalizationService.h"
 #include "client/startup/TemplatePreview.h"
 
 #include <map>
@@ -62,20 +63,22 @@ struct ArenaPicturesTest : PlayedGame {
         Service::Get<IAdaptiveQualityService>().SetQualityLevel(quality);
     }
     // Both fighters walk in; one hits, takes the other one down and holds them until they give up.
-    Fight& Begin(int arena) {
+    Fight& Begin(int arena, FightResultTypesEnum ending = FightResultTypesEnum::Submission) {
         using enum MoveOutcomeEnum;
         auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
         script->FightID = arena;
-        script->WinType = FightResultTypesEnum::Submission;
+        script->WinType = ending;
         script->leftFighterID = 1;
         script->rightFighterID = 2;
         script->FightMoves = {
             {"Cross", Success, 0, 60}, {"Single Leg", Success, 0, 20}, {"Arm Triangle", Success, 0, 0}};
+        if (ending != FightResultTypesEnum::Submission) script->FightMoves.resize(1);
         const FightWrapper tutorial = FakeFight::Tutorial();
         auto fight = std::make_shared<FightWrapper>(script->Between(tutorial.LeftFighter, tutorial.RightFighter));
         fight->FightData->RedFighter = fight->LeftFighter->fighterSimpleDTO();
         fight->FightData->BlueFighter = fight->RightFighter->fighterSimpleDTO();
-        fight->FightData->Rounds[0]->FightSteps.back()->Stats[1]->SubmissionLevel = 3;
+        if (ending == FightResultTypesEnum::Submission)
+            fight->FightData->Rounds[0]->FightSteps.back()->Stats[1]->SubmissionLevel = 3;
         fight->ArenaID = arena;
         for (const FighterPointer& fighter : {fight->LeftFighter, fight->RightFighter})
             Fetch(AppearanceData(*fighter->fighterSimpleDTO()->Info));
@@ -117,6 +120,39 @@ struct ArenaPicturesTest : PlayedGame {
         Files::Write(folder + "/" + name + "-" + moment + ".png", WritePng(picture));
         sheets[moment].Add(picture);
     }
+    // The words at the beginning and at the end of a fight, in the current language and window.
+    void TakeWords(const std::string& language) {
+        using enum FightResultTypesEnum;
+        for (const auto ending : {KO, TKO, Submission, Points}) {
+            name = Format("words-{0}-{1}-{2}", language, window.width * 9 == window.height * 16 ? "wide" : "narrow",
+                          Enumeration::Name(ending));
+            OpenWorld();
+            Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+            Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, language);
+            Open(7, QualitySettingLevels::LOW);
+            Fight& fight = Begin(7, ending);
+            Run(0.5);
+            fight.SkipScreen();
+            Run(0.5);
+            fight.SkipScreen();
+            Run(0.6);
+            if (ending == KO) Take("0-round");
+            const auto word = [&] {
+                std::string text;
+                for (const char* label : {"bell", "word"})
+                    if (const SceneObject* object = Driver::Find(label))
+                        text += object->GetComponent<ui::Label>()->Text();
+                return text;
+            };
+            display->isDrawing = false;
+            ASSERT_TRUE(StepUntil([&] { return word().empty(); }));
+            ASSERT_TRUE(StepUntil([&] { return !word().empty(); }));
+            for (const char* moment : {"1", "2", "3"}) {
+                Run(0.7);
+                Take(moment);
+            }
+        }
+    }
     void TakeAll(QualitySettingLevels quality) {
         constexpr int arenas = 13;
         const std::string level = Enumeration::Name(quality);
@@ -152,6 +188,12 @@ struct ArenaPicturesTest : PlayedGame {
 
 TEST_F(ArenaPicturesTest, DISABLED_Lowest) {
     TakeAll(QualitySettingLevels::LOW);
+}
+TEST_F(ArenaPicturesTest, DISABLED_Words) {
+    TakeWords("en-US");
+    window.width = 960;
+    for (const char* language : {"ar-EG", "it-IT"})
+        TakeWords(language);
 }
 TEST_F(ArenaPicturesTest, DISABLED_Highest) {
     TakeAll(QualitySettingLevels::HIGH);

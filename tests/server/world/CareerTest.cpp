@@ -88,7 +88,7 @@ TEST_F(CareerTest, ManagersImproveAndOvertakeEachOther) {
     EXPECT_GT(overtaken, 5);
 }
 
-// So the most successful player always has rivals, even after a year.
+// So the most successful player always has rivals, even after years.
 TEST_F(CareerTest, SomeManagersNeverStopImproving) {
     const auto best = [&](double days) {
         std::int32_t most = 0;
@@ -98,6 +98,7 @@ TEST_F(CareerTest, SomeManagersNeverStopImproving) {
     };
     EXPECT_GT(best(150), 1.5 * best(0));
     EXPECT_GT(best(300), 1.1 * best(150));
+    EXPECT_GT(best(600), 1.1 * best(300)) << "prestige has reached its limit";
 }
 
 TEST_F(CareerTest, NamesAreUnique) {

@@ -77,6 +77,11 @@ std::string Name(const GameEventGRSI& event) {
     return "The event " + event.LocKey;
 }
 
+double StaminaOfADay(std::uint8_t level) {
+    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    return 24 * 60 * row->StaminaPerMinute;
+}
+
 // How often one player can do something during an event without buying tickets. The free tickets and the stamina of the
 // gym's fighters limit it.
 double MostOften(const GameEventTaskGRSI& task, const GameEventGRSI& event, std::uint8_t tier) {
@@ -117,10 +122,8 @@ double MostOften(const GameEventTaskGRSI& task, const GameEventGRSI& event, std:
         return ofTheWeek;
     case OfficialTournamentFight:
         return ofTheWeek * rounds(FightCategory::OfficialTournament);
-    case SkillPointTrained: {
-        const auto beginner = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, 1);
-        return fighters * days * 24 * 60 * beginner->StaminaPerMinute;
-    }
+    case SkillPointTrained: // in stamina
+        return fighters * days * StaminaOfADay(1);
     default:
         return task.Limit * periods;
     }
@@ -152,7 +155,8 @@ double BestScore(const GameEventGRSI& event, std::uint8_t tier) {
         if (task->EventId != event.InnerKey()) continue;
         double points = 0;
         for (const auto& [key, result] : Storage::GetGrid<GameEventObjectivesGSI>()->Values())
-            if (result->TaskId == id) points = std::max<double>(points, result->Points);
+            if (result->TaskId == id && (task->Type != GameEventTaskType::SkillPointTrained || result->Input == 1))
+                points = std::max<double>(points, result->Points);
         score += MostOften(*task, event, tier) * points * task->ScoreMultiplier;
     }
     return score;
@@ -206,6 +210,24 @@ TEST_F(PrizesTest, TheBestPossibleResultReachesTheLastChest) {
             << Name(*event) << ": nobody can open chest " << chest->Milestone << " of " << chest->EventPartition
             << ". It needs " << chest->Requirement << " points, but the best possible result is " << best
             << (addsUp ? " for a team of eight." : ".");
+    }
+}
+
+// They can't train any more, so their fights count. One fight per fighter and visit is enough.
+TEST_F(PrizesTest, FightersAtTheTopLevelReachTheLastChestOfTheTrainingEvent) {
+    constexpr std::int32_t visitsADay = 4, fightAtTopLevel = 2;
+    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Training);
+    const auto task = Storage::GetGrid<GameEventTaskGSI>()->First(&GameEventTaskGRSI::EventId, event->InnerKey());
+    const auto fight = Storage::GetGrid<GameEventObjectivesGSI>()->First([&](const GameEventObjectivesGRSI& one) {
+        return one.TaskId == task->InnerKey() && one.Input == fightAtTopLevel;
+    });
+    ASSERT_TRUE(fight);
+    for (const auto& [key, chest] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+        if (chest->EventId != event->InnerKey()) continue;
+        const auto tier = static_cast<std::uint8_t>(chest->EventPartition.back() - '0');
+        const std::int32_t fighters = Storage::GetGrid<GymTierGSI>()->Get(tier)->MaxRoster;
+        EXPECT_GE(fighters * visitsADay * event->Duration.TotalDays() * fight->Points, chest->Requirement)
+            << chest->EventPartition;
     }
 }
 

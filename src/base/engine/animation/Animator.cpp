@@ -104,7 +104,7 @@ void Animator::Shown() {
     if (started) Pose();
 }
 
-// Not earlier, because the components of child objects, which may create the bones, are created after this one.
+// Shows the first pose. Created would be too early: components of child objects may create the bones after this one.
 void Animator::Started() {
     started = true;
     Pose();

@@ -103,7 +103,7 @@ struct DesktopNotices::Bus {
         else if (isFirst)
             dbus_bus_remove_match(connection, news, nullptr);
     }
-    // The desktop sends events for all notices, including those of other programs.
+    // Handles a click on a notice or its end. The desktop also reports the notices of other programs.
     void Hear(DBusMessage* told) {
         dbus_uint32_t number = 0;
         if (!dbus_message_get_args(told, nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID)) return;

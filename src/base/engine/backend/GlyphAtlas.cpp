@@ -151,7 +151,7 @@ GlyphAtlas::Picture GlyphAtlas::Draw(const Key& key) {
     return picture;
 }
 
-// The font has its pictures in a single size, larger than most texts. Each pixel is the average of those it covers.
+// Shrinks a coloured glyph: the font has it in one size, larger than most texts. Each pixel averages those it covers.
 GlyphAtlas::Picture GlyphAtlas::DrawColored(const Key& key, FT_FaceRec_& face) {
     constexpr int planes = 4;
     if (key.outline > 0 || FT_Select_Size(&face, 0) || FT_Load_Glyph(&face, key.glyph, FT_LOAD_COLOR)) return {};

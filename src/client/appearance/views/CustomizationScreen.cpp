@@ -322,7 +322,8 @@ void CustomizationScreen::Revert() {
         isMixing = false;
         session->RevertEverything();
     };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt, {this, revert}, {}, false, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt, {this, revert}, {},
+                                                  {.highLightConfirmation = false, .yesNo = true});
 }
 
 void CustomizationScreen::OnApply() {

@@ -103,7 +103,7 @@ void GrandChampionRegistrationScreen::OnItemClicked(ui::ListRow& row) {
 
 void GrandChampionRegistrationScreen::ShowPlaces(std::uint8_t weightClass) {
     places = dynamic_cast<GrandChampionRegistrationPopup*>(PopupSystem::Instance().Show(
-        "GrandChampionRegistrationPopup", weightClass, {this, [this] { classes->Refresh(); }}));
+        Popups::GrandChampionRegistrationPopup, weightClass, {this, [this] { classes->Refresh(); }}));
 }
 
 void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {

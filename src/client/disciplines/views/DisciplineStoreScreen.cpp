@@ -121,7 +121,7 @@ void DisciplineStoreScreen::RefreshScreen() {
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {Credits, CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
                                       DisciplineRerollTokens};
-    currencies->InitUserCurrencies(true, false, true, owned);
+    currencies->InitUserCurrencies(owned, {.tapForInfoPopup = true});
     ShowStore();
     if (DisciplineStoreController::AreOffersOld()) Fetch();
 }
@@ -198,7 +198,7 @@ void CardDetailsPopup::Refresh() {
         costs[i]->ValidateAmountAgainstUserCurrencies();
         choices[i]->SetInteractable(UserController::UserEconomy().CanBuy(price));
     }
-    owned->InitUserCurrencies(false, false, true, currencies);
+    owned->InitUserCurrencies(currencies);
     timer->StartupNewCountdown(DisciplineStoreController::CurrentRefreshDate(),
                                Screens_Popup_CardDetailsPopup::AvailableFor, {{0, {this, &CardDetailsPopup::Hide}}});
 }

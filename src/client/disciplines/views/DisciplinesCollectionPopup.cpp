@@ -2,6 +2,7 @@
 
 #include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/Screens.h"
 #include "client/hub/HubHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
@@ -25,7 +26,7 @@ DESCRIBE(DisciplinesCollectionPopup) {
 FILL_HOOK(ResumeCardChoice, [] {
     if (const auto choice = DisciplinesController::GetRerollChoice())
         PopupSystem::Instance().Show(
-            "DisciplinesCollectionPopup",
+            Popups::DisciplinesCollectionPopup,
             DisciplineWork{choice->card->Id, DisciplinesCollectionPopupRightSectionType::RerollKeep});
 });
 
@@ -59,7 +60,7 @@ void DisciplinesCollectionPopup::ShowCard() {
     std::vector<CurrencyType> currencies;
     for (const ItemIdCount& item : section.Price(*card))
         currencies.push_back(item.CurrencyType());
-    owned->InitUserCurrencies(false, false, true, currencies);
+    owned->InitUserCurrencies(currencies);
 }
 
 void DisciplinesCollectionPopup::Open(Section section, std::int64_t cardId) {

@@ -50,7 +50,7 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     constexpr CurrencyType owned[] = {
         Credits,   CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints, DisciplineRerollTokens,
         BoostToken};
-    currencies->InitUserCurrencies(true, false, true, owned);
+    currencies->InitUserCurrencies(owned, {.tapForInfoPopup = true});
     UpdateGridData(Order::New);
     if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
     DisciplineLesson::CompleteStep(3);

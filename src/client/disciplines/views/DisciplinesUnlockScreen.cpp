@@ -229,8 +229,8 @@ void DisciplinesUnlockScreen::ShowDrawAgain() {
     using enum CurrencyType;
     static constexpr std::array legendary{DisciplineLegendaryKnowledgeScrolls};
     static constexpr std::array common{DisciplineCommonKnowledgeScrolls, Credits};
-    currencies->InitUserCurrencies(true, true, true,
-                                   option.IsLegendary() ? std::span<const CurrencyType>(legendary) : common);
+    currencies->InitUserCurrencies(option.IsLegendary() ? std::span<const CurrencyType>(legendary) : common,
+                                   {.tapForInfoPopup = true, .blink = true});
     SetButtonText(*drawAgain, option.Amount > 1 ? Screens_DisciplineUnlockScreen::DrawTenMore
                                                 : Screens_DisciplineUnlockScreen::DrawOneMore);
     drawAgain->Setup(option, DisciplineLesson::Step() == 0);

@@ -127,7 +127,7 @@ void GachaScreen::UpdateView() {
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {Credits, DisciplineCommonKnowledgeScrolls, DisciplineLegendaryKnowledgeScrolls,
                                       BoostToken};
-    currencies->InitUserCurrencies(true, false, true, owned);
+    currencies->InitUserCurrencies(owned, {.tapForInfoPopup = true});
     const int lessonStep = DisciplineLesson::Step();
     const bool isTaught = lessonStep == 2 || lessonStep == 3; // allows only the current step
     drawOne->Setup(DisciplineDrawOption::DrawOneRandom(), lessonStep != 3);

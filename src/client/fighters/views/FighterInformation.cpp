@@ -181,7 +181,7 @@ Routine FighterInformation::KeepUpToDate() {
     }
 }
 
-// The standing animation doesn't fit while the fighter trains.
+// Shows an exercise instead of the standing animation while the fighter trains.
 void FighterInformation::UpdateTrainingState() {
     const bool trains = Subject().IsOwn() && Fighter()->IsTraining();
     AnimatorCommunicator* const moves = figure->Moves();

@@ -275,7 +275,7 @@ void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price})) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup::ClearSkillConfirmationMessage, {this, [this, skill] { Reset(skill); }}, {}, price,
-        PopupSystem::Balance::IsShown, false, Screens_Popup::ResetStatsNoteOnResetSkills);
+        PopupSystem::Balance::IsShown, {.subText = Screens_Popup::ResetStatsNoteOnResetSkills});
 }
 
 void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
@@ -294,7 +294,7 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
 }
 
 void FighterSkills::AskToLeave(const Delegate<>& go) {
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {.yesNo = true});
 }
 
 }

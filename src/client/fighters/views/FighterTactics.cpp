@@ -187,7 +187,7 @@ FighterInfo::Gameplan& FighterTactics::OwnPlan() {
     return Plan();
 }
 
-// The service reads the plan later, from the fighter.
+// Saves the plan: the service sends it a little later, as the fighter has it then.
 void FighterTactics::Changed() {
     Service::Get<IFighterService>().TacticChanged(Fighter(), selectedTacticKey);
 }

@@ -103,7 +103,7 @@ void RosterFighterInformation::SetupGCTicketsCount() {
     ticketsCount->SetColor(ui::Ink::Named(isRanked && !fighter.HasGCTickets() ? "bad" : "text"));
 }
 
-// Unclaimed league rewards may contain tickets, which would be lost above the limit.
+// The player must claim league rewards first: they may contain tickets, which would be lost above the limit.
 void RosterFighterInformation::BuyGCTickets() {
     if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);

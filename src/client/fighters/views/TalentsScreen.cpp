@@ -116,7 +116,7 @@ void TalentsCategoryScreen::ShowTalents() {
     talents->Show(std::move(all));
     talents->Choose(chosenId);
 
-    currencies->InitUserCurrencies(true, false, true, TalentsController::Currencies(*Fighter(), rarity));
+    currencies->InitUserCurrencies(TalentsController::Currencies(*Fighter(), rarity), {.tapForInfoPopup = true});
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
     // The first talents are free, but only once the fighter has a slot for them.
     unlock->Object().SetActive(hasMore && (!price.empty() || Fighter()->Talents().contains(rarity)));

@@ -103,7 +103,7 @@ void ArenaVisit::Reveal() {
     Fight& shown = *Fight::Current();
     Fight::CloseScreens();
     if (fight->ShouldCloseScreensWhenEnteringFight())
-        screens.CloseAllScreens(false, false);
+        screens.CloseAllScreens();
     else {
         screens.DisableEnabledScreens();
         screens.CloseTitleWithCross();

@@ -191,7 +191,7 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, 
     return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart + back, 1.4F, 1.02F};
 }
 
-// Moves slowly around the standing fighters and back: from the side, one would hide the other.
+// While the fighters stand, the camera swings slowly around the side view, so that the picture never stands still.
 void AutoArenaCameraControl::GoRound(float seconds) {
     constexpr float farthest = 36;
     if (fightController->IsOnGround()) return;

@@ -52,7 +52,7 @@ constexpr VekScreen_Type ownScreens[]{Screens::Fight_Arena_Versus,
                                       Screens::TeamVsTeam_TVTVersusScreen,
                                       Screens::TeamVsTeam_TVTResultScreen};
 
-// The server computed the fight with the settings of the same cohorts.
+// A setting, rounded. Uses the cohorts with which the server computed the fight.
 std::int32_t Rounded(ConfigTypes key) {
     return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key, UserController::UserCohort().OfServer())));
 }

@@ -20,6 +20,7 @@ DESCRIBE(FightArenaFight) {
     d.Base<VekScreen>()
         .Field("roundLabel", &FightArenaFight::roundLabel)
         .Field("timeLabel", &FightArenaFight::timeLabel)
+        .Field("bell", &FightArenaFight::bell)
         .Field("word", &FightArenaFight::word)
         .Field("call", &FightArenaFight::call)
         .Field("damageNumber", &FightArenaFight::damageNumber)
@@ -69,7 +70,7 @@ void FightArenaFight::Init() {
 void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
     const std::string name = Format(Texts::Get("Game/Fight/round"), round.currentRound + 1, round.maxRounds);
     roundLabel->SetText(name);
-    ShowWord(name, 1.2F);
+    ShowWord(*bell, name, 1.2F);
     ShowTime(seconds);
     leftFighter->StartNewRound(round.currentRound == 0);
     rightFighter->StartNewRound(round.currentRound == 0);
@@ -112,16 +113,25 @@ void FightArenaFight::ShowStep(const FightStep& step) {
     damageNumber.Make(damageNumbers.Get())->Show(step, head, Subject()->Cameras());
 }
 
-void FightArenaFight::ShowWord(std::string text, float seconds) {
-    word->SetText(std::move(text));
+void FightArenaFight::ShowWord(ui::Label& label, const std::string& text, float seconds) {
+    HideWords();
+    label.SetText(text);
+    roundLabel->Object().SetActive(&label != bell.Get()); // they would touch
     wordLeft = seconds;
+}
+
+void FightArenaFight::HideWords() {
+    bell->SetText("");
+    word->SetText("");
+    roundLabel->Object().SetActive(true);
+    wordLeft = 0;
 }
 
 void FightArenaFight::MakeRoomForWinner() {
     speed->Object().SetActive(false);
     cameraControl->SetActive(false);
     numbersLeave->TweenAllForward(true);
-    ShowWord("", 0);
+    HideWords();
 }
 
 // False if a fighter has ended the fight early.
@@ -135,7 +145,7 @@ void FightArenaFight::DisplayRoundOverMessage() {
                              : fight.IsSubmissionWin()                    ? "Game/Fight/submission"
                              : fight.WinType == FightResultTypesEnum::TKO ? "Game/Fight/tko"
                                                                           : "Game/Fight/ko";
-    ShowWord(Texts::Get(term) + "!", Subject()->IsLastRound() ? 3.F : 1.1F);
+    ShowWord(IsTimeUp() ? *bell : *word, Texts::Get(term) + "!", Subject()->IsLastRound() ? 3.F : 1.1F);
 }
 
 void FightArenaFight::OnToggleSpeed() {
@@ -162,7 +172,7 @@ void FightArenaFight::Frame() {
     const bool isInHand = Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual;
     cameraSign->SetSpriteName(isInHand ? "Camera" : "Turn");
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
-    if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
+    if (wordLeft > 0 && (wordLeft -= seconds) <= 0) HideWords();
     if (callLeft > 0 && (callLeft -= seconds) <= 0) call->SetText("");
 }
 

@@ -23,7 +23,6 @@ public:
     // Shows the name only after the strike has landed, so that it doesn't reveal the outcome.
     void ShowStep(const FightStep& step);
     void DisplayRoundOverMessage();
-    void ShowWord(std::string word, float seconds);
     // Hides the numbers during the winner's celebration.
     void MakeRoomForWinner();
 
@@ -38,9 +37,13 @@ public:
 
 private:
     void ShowTime(double left);
+    void ShowWord(ui::Label& label, const std::string& text, float seconds);
+    void HideWords();
     bool IsTimeUp() const;
 
-    Ref<ui::Label> roundLabel, timeLabel, word, call;
+    Ref<ui::Label> roundLabel, timeLabel, call;
+    Ref<ui::Label> bell; // above standing fighters
+    Ref<ui::Label> word; // larger, beside a winner and above a beaten fighter
     TemplateOf<DamageNumber> damageNumber;
     Ref<SceneObject> damageNumbers;
     Ref<ui::Widget> speed;
@@ -53,7 +56,7 @@ private:
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;
     bool isClockStoped = true;
-    float wordLeft = 0; // seconds left for each word
+    float wordLeft = 0; // seconds left for `bell` and `word`, and for `call`
     float callLeft = 0;
 };
 

@@ -21,7 +21,7 @@ FightIntroHandler* FightIntroHandler::Make(const Delegate<>& onFinish) {
     return intro;
 }
 
-// Campaign opponents have no gym.
+// Shows the fighter's name and gym. Campaign opponents have no gym.
 void FightIntroHandler::Announce(const ParticipantData& fighter, bool isRed, bool isCampaign) {
     const auto& record = fighter.FighterInfo->fighterSimpleDTO();
     redName->Object().SetActive(isRed);

@@ -83,7 +83,7 @@ void GladiatorFighterSkills::Init() {
                               chosen = row.Id();
                               ShowSkills();
                           }};
-    userCurrencies->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    userCurrencies->InitUserCurrencies(std::array{CurrencyType::GladiatorSerum}, {.tapForInfoPopup = true});
     const auto canAffordMore = [this](std::int64_t) {
         if (chosen != 0) ShowChosen();
     };

@@ -78,7 +78,7 @@ std::string Number(std::int64_t value) {
 void GladiatorLandingScreen::Init() {
     VekScreen::Init();
     Gladiators().OnStatusUpdated += {this, &GladiatorLandingScreen::ShowStatus};
-    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    userCurrency->InitUserCurrencies(std::array{CurrencyType::GladiatorSerum}, {.tapForInfoPopup = true});
 }
 
 void GladiatorLandingScreen::RefreshScreen() {

@@ -66,7 +66,7 @@ void GetGladiatorSerumPopup::Refresh() {
 
 // Closes all popups, because they would cover the next screen.
 void GetGladiatorSerumPopup::GoTo(VekScreen_Type screen) {
-    PopupSystem::Instance().HideAll(true, false);
+    PopupSystem::Instance().HideAll({.loginTypeStays = true});
     ScreensManager::Instance().Open(screen);
 }
 

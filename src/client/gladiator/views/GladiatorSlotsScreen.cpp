@@ -184,7 +184,7 @@ void GladiatorDisciplineSlot::OnSwitchOrEquip() {
 void GladiatorSlotsScreen::Init() {
     ScreenOf::Init();
     GladiatorController::Instance().OnFighterDataUpdated += {this, &GladiatorSlotsScreen::UpdateView};
-    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    userCurrency->InitUserCurrencies(std::array{CurrencyType::GladiatorSerum}, {.tapForInfoPopup = true});
 }
 
 void GladiatorSlotsScreen::RefreshScreen() {
@@ -218,7 +218,7 @@ void AssignGladiatorDisciplinePopup::Refresh() {
     const std::string first = types.at(static_cast<std::size_t>(drawn)).id;
     disciplineTypeDropdown->Init(ui::SortedByText(std::move(types)),
                                  {this, &AssignGladiatorDisciplinePopup::HandleTypeChosen}, first);
-    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    userCurrency->InitUserCurrencies(std::array{CurrencyType::GladiatorSerum}, {.tapForInfoPopup = true});
     for (std::size_t i = 0; i < rarityPrices.size(); ++i)
         rarityPrices[i]->Init(PriceOf(static_cast<DisciplineRarity>(i + 1)));
     ShowSummary();

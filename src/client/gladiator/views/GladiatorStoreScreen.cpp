@@ -50,7 +50,7 @@ void GladiatorStoreItem::Fill(const GladiatorOffer& offer) {
 void GladiatorStoreScreen::Init() {
     VekScreen::Init();
     storeGrid->OnPressed += {this, &GladiatorStoreScreen::OnBuyClicked};
-    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::TokensOfGlory});
+    userCurrency->InitUserCurrencies(std::array{CurrencyType::TokensOfGlory}, {.tapForInfoPopup = true});
     GladiatorController::Instance().OnStatusUpdated += {this, &GladiatorStoreScreen::ShowGoods};
 }
 

@@ -174,7 +174,7 @@ std::optional<TrainingDTO> EquipmentInterface::RunningTraining() {
 void EquipmentInterface::Cancel() {
     if (RunningTraining())
         PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelTrainingPrompt,
-                                                      {this, &EquipmentInterface::StopTraining}, {}, {}, true);
+                                                      {this, &EquipmentInterface::StopTraining}, {}, {.yesNo = true});
 }
 
 // The training may have ended while the question was open.

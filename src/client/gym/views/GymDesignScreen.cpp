@@ -75,7 +75,6 @@ std::vector<ui::DropDownItemData> GetFilterDict() {
 void ForgetNewItems() {
     UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastWentToDesignString, CustomDate::ServerNow());
     UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, false);
-    UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasNewUpgradedItemInDesign, 0);
 }
 
 }
@@ -222,8 +221,8 @@ void GymDesignScreen::OnShop() {
                                             static_cast<ItemCategory>(kind));
     };
     if (!GymDesignManager::HasItemsChanged()) return visit();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {}, {},
-                                                  true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {},
+                                                  {.yesNo = true});
 }
 
 // Floor and placed items

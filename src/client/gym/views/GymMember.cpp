@@ -135,7 +135,7 @@ void GymMember::EndBreak() {
     if (const Ref<GymMember> left = std::exchange(company, nullptr)) left->EndBreak();
 }
 
-// The animator restarts, too.
+// Forgets the current animation, because a hidden animator restarts.
 void GymMember::Hidden() {
     EndBreak();
     shown.clear();

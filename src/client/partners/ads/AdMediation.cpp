@@ -113,7 +113,8 @@ void AdMediation::Fail(const Pointer& showing, const std::string& why) {
     Of(showing->format).OnAdDisplayFailed(showing->info.AdUnitIdentifier, {AdvertisementRefusal::NoConnection, why});
 }
 
-// The partner may be unreachable for a moment. If it is told too late, the reward waits until the player returns.
+// Tells the partner that the advertisement was watched, and tries again if the partner can't be reached. If it hears of
+// this too late, the reward waits until the player's next login.
 void AdMediation::HandleEnded(const Pointer& showing, int triesLeft) {
     showing->count = Showing::Count::Told;
     const auto heard = [this, showing, triesLeft](const AdvertisementAnswer* answer) {

@@ -131,7 +131,7 @@ void AdPerkController::WatchAdForPerk(std::int32_t perkId) {
     advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {}, true);
 }
 
-// The video counts on the server, even if the new counts can't be loaded now.
+// Reports a watched video to the server. It counts there even if the new counts can't be loaded now.
 void AdPerkController::Report(std::int32_t perkId) {
     const auto end = [this](bool) { isWatchingAd = false; };
     const auto counted = [this, perkId, end](const WatchPerkAdResponse&) {

@@ -94,7 +94,7 @@ void AdvertisingNotificationService::DisplayOfferwallRewardPopup() {
     Service::Get<IFrameHookService>().DelayInvokeOneFrame({this, &AdvertisingNotificationService::ShowNext});
 }
 
-// If another popup is open, the reward waits until it is closed.
+// Shows the next reward. If another popup is open, the reward waits until it is closed.
 void AdvertisingNotificationService::ShowNext() {
     displayRewardPopupRoutineLock = false;
     PopupSystem& popups = PopupSystem::Instance();

@@ -362,8 +362,8 @@ void AdvertisingService::Reward(Request request) {
         if (IAPController::IsRemovedAdsPackageUnlocked()) // there was no video to thank for
             PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
         else
-            PopupSystem::Instance().Show(
-                "AdPopup", AdPopupSetting::CurrencyPostPopupSetting(items, DailyViewsRemaining(request->VideoAd)));
+            PopupSystem::Instance().Show(Popups::AdPopup, AdPopupSetting::CurrencyPostPopupSetting(
+                                                              items, DailyViewsRemaining(request->VideoAd)));
     };
     const auto refused = [this, request](std::int16_t code) {
         Log::e(Format("Registering AdImpressionOp failed errCode: {0}. Not rewarded.", code));
@@ -542,7 +542,7 @@ void AdvertisingService::Unmute() {
     if (std::exchange(isMuted, false)) AudioManager::Instance().Unmute();
 }
 
-// The player's test groups depend on the revenue of their advertisements.
+// Records what the advertisement earns, because the player's test groups depend on it.
 void AdvertisingService::HandleAdLoaded(const AdLoadedEventData& ad) {
     if (UserController::HasUserData())
         TrackEcpm(ad.GetEcpm());

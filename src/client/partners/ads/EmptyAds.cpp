@@ -9,7 +9,7 @@ void EmptyAds::ShowRewardedVideoAd(VideoAd videoAd, const Delegate<bool>& onComp
     const auto told = std::make_shared<Delegate<bool>>(onComplete);
     PopupSystem::Instance().ShowConfirmationPopup(
         "Currently displaying video ad " + Enumeration::Name(videoAd) + ". Should the ad be successfully watched?",
-        {told, [told] { (*told)(true); }}, {told, [told] { (*told)(false); }}, false);
+        {told, [told] { (*told)(true); }}, {told, [told] { (*told)(false); }}, {.highLightConfirmation = false});
 }
 
 void EmptyAds::ShowInterstitialAd(InterstitialAd, const Delegate<bool>&) {

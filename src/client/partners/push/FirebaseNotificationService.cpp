@@ -114,7 +114,7 @@ void FirebaseNotificationService::StartMessagingIfEnabled() {
     FirebaseApplication::RunOnActivated({&messaging, &MessagingClient::Start});
 }
 
-// Messages for the previous player must not reach the next one, who gets a new address.
+// Requests a new address for the next player, so that they don't get the previous player's messages.
 void FirebaseNotificationService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
     if (!message.IsUserChanged) return;
     messaging.Stop();
@@ -246,7 +246,7 @@ void FirebaseNotificationService::HandleBack() {
     coming.clear();
 }
 
-// Several events at the same time get one notice each; the desktop stacks them.
+// Shows the notices whose time has come. Events at the same time get one notice each; the desktop stacks them.
 void FirebaseNotificationService::LookAtTime() {
     const DateTime now = CustomDate::ServerNow();
     while (!coming.empty() && coming.back().when <= now) {

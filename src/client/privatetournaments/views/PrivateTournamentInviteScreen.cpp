@@ -259,7 +259,7 @@ PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(Peop
 
 // Display
 
-// The tournament itself contains the invitations.
+// Whether the people on the tab have been loaded. Invitations are loaded with the tournament.
 bool PrivateTournamentInviteScreen::Knows(InviteScreenTab tab) const {
     if (tab == InviteScreenTab::Friends) return knowsFriends;
     return tab == InviteScreenTab::PendingInvites || knowsTeam || !UserController::UserTeam().IsOnTeam();

@@ -131,7 +131,7 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
         100 * ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))));
     expireTimer->StartupNewCountdownWithCustomPrefixFormat(
         tournament.ExpirationDate(), {this, [](const std::string& left) { return ExpirationDisclaimer(left); }});
-    reward->Init(ItemIdCount{CurrencyType::Credits, data.Reward});
+    reward->Init(ItemIdCount{CurrencyType::Credits, data.ActualReward});
     joinedFightersLabel->SetText(JoinedFighter(joined, places));
 
     hostActionButtons->SetActive(tournament.IsMyTournament());
@@ -255,22 +255,27 @@ void PrivateTournamentLobbyScreen::PayAndJoin() {
 void PrivateTournamentLobbyScreen::OnTryToJoin() {
     const std::int32_t level = tournamentData->Data().Level;
     const std::uint8_t weightClass = tournamentData->Data().Weightclass;
-    const auto fitting = [level, weightClass] {
+    const auto fitting = [level, weightClass](bool isElsewhere) {
         auto fighters = Gym::Current()->OwnedFighters();
         std::erase_if(fighters, [&](const FighterPointer& fighter) {
-            return fighter->Level() != level || fighter->IsInPrivateTournament() ||
+            return fighter->Level() != level || fighter->IsInPrivateTournament() != isElsewhere ||
                    (weightClass != 0 && fighter->WeightclassID() != weightClass);
         });
         return fighters;
     };
-    std::string whomItTakes = Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level); // the exact level
-    if (weightClass != 0) whomItTakes += "\n" + PrivateTournamentsController::GetLocalizedWeightClass(weightClass);
+    const auto busy = fitting(true);
+    std::string whyNobody =
+        busy.empty()
+            ? Screens_OfficialTournaments_SlotsScreen::NeedHigherLevel(level) // the exact level
+            : Screens_PrivateTournamentLobbyScreen::FighterIsElsewhere(ui::Markup::Escape(busy.front()->GetFullName()));
+    if (busy.empty() && weightClass != 0)
+        whyNobody += "\n" + PrivateTournamentsController::GetLocalizedWeightClass(weightClass);
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
-                                                  .fighters = {this, fitting},
+                                                  .fighters = {this, [fitting] { return fitting(false); }},
                                                   .onChosen = {this, &PrivateTournamentLobbyScreen::JoinTournament},
                                                   .ignoresActivity = true,
-                                                  .whenEmpty = whomItTakes,
+                                                  .whenEmpty = whyNobody,
                                                   .warnsOfPoints = true});
 }
 

@@ -79,7 +79,7 @@ void PointsDistribution::Hidden() {
 
 void PointsDistribution::BackWithPrompt(const Delegate<>& go) {
     if (!data.IsChanged()) return go();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {.yesNo = true});
 }
 
 // The close button leads to the gym, and the recruit is lost.
@@ -87,7 +87,7 @@ void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
     const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
     if (!recruit) return go();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelRecruit(ui::Markup::Escape(recruit->FullName())),
-                                                  go, {}, {}, true);
+                                                  go, {}, {.yesNo = true});
 }
 
 void PointsDistribution::ShowPoints() {
@@ -139,7 +139,7 @@ void PointsDistribution::AcceptPressed() {
     if (data.AvailableSkillPoints() > 0)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Recruitment::PointsAreLeft);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::fighter_skillsConfim,
-                                                  {this, &PointsDistribution::Sign}, {}, {}, true);
+                                                  {this, &PointsDistribution::Sign}, {}, {.yesNo = true});
 }
 
 void PointsDistribution::Sign() {

@@ -131,7 +131,7 @@ void MessagePopup::CompareCostWithBalance() {
         if (price.Count > 0) currencyTypes.push_back(price.CurrencyType());
     if (currencyTypes.empty() || !UserController::HasUserData()) return;
     balances->Object().SetActive(true);
-    balances->InitUserCurrencies(false, false, true, currencyTypes);
+    balances->InitUserCurrencies(currencyTypes);
     balances->ResetAllCurrencyDisplaysValidation();
     ItemIdCounts owned;
     for (const CurrencyType type : currencyTypes)

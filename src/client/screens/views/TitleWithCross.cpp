@@ -82,16 +82,15 @@ void TitleWithCross::HideTimerAndReady() {
 }
 
 void TitleWithCross::SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& callback,
-                                        const Check& check, bool makeCountdownAction, bool allowReadyButton,
-                                        const std::string& readyButtonText) {
+                                        const Check& check, const TimerActionOptions& options) {
     countsDown = true;
-    readyForCountdown = makeCountdownAction;
-    waitsForFight = !makeCountdownAction;
-    ShowTimerAndReady(readyButtonText, true); // when visible, it also shows a time that has already passed
+    readyForCountdown = options.makeCountdownAction;
+    waitsForFight = !options.makeCountdownAction;
+    ShowTimerAndReady(options.readyButtonText, true); // when visible, it also shows a time that has already passed
     timeEndCallback = callback;
     readyCheck = check;
-    allowReady = allowReadyButton;
-    SetReadyButtonVisible(allowReadyButton);
+    allowReady = options.allowReadyButton;
+    SetReadyButtonVisible(allowReady);
     const Delegate<> announce(this, [this, expireDate] { AnnounceFight(expireDate); });
     const Delegate<> timeIsUp(this, [callback] { callback(false); });
     timer->StartupNewCountdown(ServerDateTime(expireDate), what, {{FightCountdown::Seconds, announce}, {0, timeIsUp}});

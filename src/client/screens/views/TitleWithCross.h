@@ -4,6 +4,7 @@
 #include "base/engine/Component.h"
 #include "client/screens/views/ICloseOnBackButton.h"
 
+#include <string>
 #include <vector>
 
 namespace tolvex {
@@ -15,6 +16,12 @@ namespace ui {
 class Label;
 class Widget;
 }
+
+struct TimerActionOptions {
+    bool makeCountdownAction = false; // the last seconds are announced on the whole screen
+    bool allowReadyButton = false;
+    std::string readyButtonText;
+};
 
 // The bar of nearly every screen: the back button, the title, the player's currencies and the button to the gym. Before
 // a fight, it shows a countdown instead, and a start button at the lower right. Screens share one bar, so each sets
@@ -32,8 +39,7 @@ public:
     void SetNoTitleMode();
     // `what` is the text before the countdown: "Fight starts in ".
     void SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& timeEndCallback,
-                            const Check& readyCheck, bool makeCountdownAction, bool allowReadyButton,
-                            const std::string& readyButtonText = {});
+                            const Check& readyCheck, const TimerActionOptions& options = {});
     void SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& readyCheck,
                               const std::string& readyButtonText = {});
 

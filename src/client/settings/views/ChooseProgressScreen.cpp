@@ -103,7 +103,7 @@ void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& ot
         Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
 }
 
-// The account data of a login doesn't contain the number of fighters.
+// Requests the number of the manager's fighters, which the account data of a login doesn't contain.
 void ChooseProgressScreenPanel::CountFighters(std::int64_t manager) {
     const auto told = [this](const ManagerProfileInfoResponse& profile) {
         fighters->SetText(GlobalizationServiceFormatter::NumberToString(profile.Fighters));

@@ -99,12 +99,12 @@ void SettingsAccountPanel::OnDeleteAccountClicked() {
 
 void SettingsAccountPanel::ClearIcons() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Settings::ClearPicturesQuestion,
-                                                  &IconManager::DeleteIconsPersistantCache, {}, {}, true);
+                                                  &IconManager::DeleteIconsPersistantCache, {}, {.yesNo = true});
 }
 
 void SettingsAccountPanel::OnWipeLocalData() {
-    PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::erase_local_data_confim, [] { GameManager::CleanLocalData(); }, {}, {}, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::erase_local_data_confim,
+                                                  [] { GameManager::CleanLocalData(); }, {}, {.yesNo = true});
 }
 
 }

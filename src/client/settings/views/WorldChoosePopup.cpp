@@ -96,7 +96,7 @@ void WorldChoosePopup::HandleChosen(ui::ListRow& row) {
     const std::string name = chosen.world.Name;
     PopupSystem::Instance().ShowConfirmationPopup(chosen.world.UserId != 0 ? Screens_Popup::WorldSwitchWarningToExisting
                                                                            : Screens_Popup::WorldSwitchWarning,
-                                                  {this, [name] { Enter(name); }}, {}, {}, true);
+                                                  {this, [name] { Enter(name); }}, {}, {.yesNo = true});
 }
 
 void WorldSelectItem::Fill(const ShownWorld& entry) {

@@ -104,7 +104,8 @@ void BankInfo_Cash::RefreshScreen() {
 void BankInfo_Cash::OnBuy() {
     PopupSystem& popups = PopupSystem::Instance();
     if (UserController::UserEconomy().CanBuy(Subject().row->Price))
-        popups.ShowConfirmationPopup(Screens_Popup::purchase_confirm, {this, &BankInfo_Cash::Pay}, {}, false, true);
+        popups.ShowConfirmationPopup(Screens_Popup::purchase_confirm, {this, &BankInfo_Cash::Pay}, {},
+                                     {.highLightConfirmation = false, .yesNo = true});
     else
         popups.ShowMessagePopup(Screens_Popup::NotEnoughCredits(Subject().row->Name()));
 }

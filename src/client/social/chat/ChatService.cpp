@@ -15,6 +15,7 @@
 #include "client/social/chat/ChatChannel.h"
 #include "client/social/chat/ChatUserHandler.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/inbox/InboxController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
@@ -142,23 +143,27 @@ std::vector<IChatService::ChannelTitle> ChatService::GetChannelIdsToJoin() const
 }
 
 void ChatService::JoinChannels(const std::vector<std::string>& channelIds) {
-    if (channelIds.empty() || currentlyJoining) return;
+    if (channelIds.empty()) return;
     Enable();
-    currentlyJoining = true;
+    if (std::exchange(currentlyJoining, true)) {
+        joiningNext = channelIds;
+        return;
+    }
     JoinChatChannelRequest request;
     request.Channels = channelIds;
+    const auto answered = [this](const JoinChatChannelResponse& response) {
+        std::vector<ChatChannelPointer> joined;
+        for (const auto& record : response.ChatChannels)
+            joined.push_back(Held().Take(*record, false));
+        EndJoining(joined);
+    };
     Ask(Operations::JoinChatChannelOp, request,
-        {.answered = {this, &ChatService::HandleJoined}, .failed = {this, [this](std::int16_t) {
-                                                                        currentlyJoining = false;
-                                                                        OnChannelsJoined.RaiseEach({});
-                                                                    }}});
+        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { EndJoining({}); }}});
 }
 
-void ChatService::HandleJoined(const JoinChatChannelResponse& response) {
+void ChatService::EndJoining(const std::vector<ChatChannelPointer>& joined) {
     currentlyJoining = false;
-    std::vector<ChatChannelPointer> joined;
-    for (const auto& record : response.ChatChannels)
-        joined.push_back(Held().Take(*record, false));
+    JoinChannels(std::exchange(joiningNext, {}));
     OnChannelsJoined.RaiseEach(joined);
 }
 
@@ -318,6 +323,7 @@ void ChatService::ChangeIgnored(std::int64_t userId, Ignoring action, const Dele
         else
             std::erase(Held().ignored, userId);
         if (!GetUser(userId)) LoadIgnoreList(); // the list contains the user's data
+        InboxController::Instance().Reload();   // without letters from ignored users
         IgnoredUsersUpdated();
         done();
     };

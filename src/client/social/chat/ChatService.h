@@ -41,7 +41,7 @@ private:
     enum class Ignoring : std::uint8_t { Begins = 1, Ends = 2 };
 
     void CatchUp();
-    void HandleJoined(const JoinChatChannelResponse& response);
+    void EndJoining(const std::vector<ChatChannelPointer>& joined);
     void HandleMessage(const ParameterDictionary& parameters);
     void HandleNewPrivateChannel(const ParameterDictionary& parameters);
     void LoadIgnoreList();
@@ -52,6 +52,7 @@ private:
 
     bool enabled = false;
     bool currentlyJoining = false;
+    std::vector<std::string> joiningNext; // the latest request that had to wait
 };
 
 }

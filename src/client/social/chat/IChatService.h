@@ -57,7 +57,7 @@ public:
     };
     // The channels that the player can join, in the order of their tabs.
     virtual std::vector<ChannelTitle> GetChannelIdsToJoin() const = 0;
-    // Does nothing while another join request is running.
+    // One request after the other; while one is running, only the latest waits.
     virtual void JoinChannels(const std::vector<std::string>& channelIds) = 0;
     virtual void LoadAllPrivateChannels(const Completion<bool>& onComplete = {}) = 0;
     // Also calls back when the request fails; with null when another player has logged in meanwhile.

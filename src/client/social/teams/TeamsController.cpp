@@ -105,6 +105,7 @@ TeamsController::TeamsController() {
     });
     SubscribeEvent<RejectTeamMemberRequestEventDTO>(TeamRejectMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->RemoveMember(Self());
+        OnRejected(told.TeamId);
     });
     SubscribeEvent<PromoteTeamMemberEventDTO>(TeamPromoteMember, [this](const auto& told) {
         if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->UpdateMembersList(Wrap(told.NewMemberList));
@@ -186,7 +187,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
 }
 
-// The player's fighters show the team's tag. Players with a team have other events.
+// Puts the team's tag on the player's fighters. Also reloads the events, since some are only for players with a team.
 void TeamsController::WearTeam() {
     const TeamPointer team = Own().UserTeamData();
     if (Gym* const gym = Gym::Current())

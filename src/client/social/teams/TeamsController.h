@@ -21,6 +21,7 @@ public:
 
     Event<std::int64_t> OnMemberJoined; // the player's own team: a new member, who may be the player
     Event<std::int64_t> OnMemberLeft;
+    Event<std::int64_t> OnRejected; // a team has turned down the player's request
 
     // Teams
 

@@ -141,8 +141,8 @@ void Splash::Init() {
     LoadingManager& loading = LoadingManager::Instance();
     loading.OnFinishGymLoading += {this, &Splash::HandleGymLoaded};
     loading.OnFinishFullLoading += {this, &Splash::HandleFullLoaded};
-    if (!loading.DoneFullLoading()) PopupSystem::Instance().HideAll(false, true);
-    ScreensManager::Instance().CloseAllScreens(false, true);
+    if (!loading.DoneFullLoading()) PopupSystem::Instance().HideAll({.destroyPanels = true});
+    ScreensManager::Instance().CloseAllScreens({.showBackgroundMask = true});
     Service::Get<IGlobalizationService>().OnLocalizationUpdated += {this, &Splash::UpdateLabels};
 }
 
@@ -177,7 +177,7 @@ void Splash::HandleGymLoaded() {
 }
 
 void Splash::HandleFullLoaded() {
-    PopupSystem::Instance().HideAll(true, true);
+    PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
     PopupSystem::Instance().HideConnectionLostPopup();
     Log::i("Destroying splash screen");
     Object().DestroyAfter(0.15);

@@ -85,7 +85,7 @@ void FinishTrainingPopup::Frame() {
     if (World::Current().GetTime().RealNow() < nextUpdate) return;
     const auto current = Trainings::Find(Subject().FighterId);
     if (!current || current->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow())) return Hide();
-    SetSubject(*current); // a video has changed the end time
+    SetSubject(*current); // a video may have changed the end time
     UpdateView();
 }
 

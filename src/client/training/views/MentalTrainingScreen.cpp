@@ -90,7 +90,7 @@ void MentalTrainingScreen::RefreshScreen() {
     fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
     using enum CurrencyType;
     userCurrencies->InitUserCurrencies(
-        true, false, true, IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits, Cash});
+        IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits, Cash}, {.tapForInfoPopup = true});
     userCurrencies->Object().SetActive(!IsOnlyLookedAt());
     buy->SetActive(!IsGladiator() && !IsOnlyLookedAt());
     if (!IsGladiator()) ShowPurchases();

@@ -215,7 +215,7 @@ void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
     ShowPlan();
 }
 
-// The other kind of skill gets its own proposal.
+// Switches between fight skills and base stats, and chooses the suggested skill of that kind.
 void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
     if (showsBaseStats == baseStats) return;
     showsBaseStats = baseStats;
@@ -474,7 +474,7 @@ void TrainingPlanScreen::HandleStarted() {
         return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::OnSwitchFighter},
-        {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {}, true);
+        {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {.yesNo = true});
 }
 
 }

@@ -14,7 +14,8 @@ struct Segment {
     Vector3 from, to;
 };
 
-Segment Lies(const Fighter& f, const Bar& bar) {
+// The current position of a bar.
+Segment PositionOf(const Fighter& f, const Bar& bar) {
     const auto bone = std::size_t(bar.bone);
     const auto& [turns, places] = f.now.placed;
     return {places[bone] + turns[bone] * bar.from, places[bone] + turns[bone] * bar.to};
@@ -33,7 +34,7 @@ std::pair<float, float> Nearest(const Segment& a, const Segment& b) {
     return {s, t};
 }
 
-// Moves the closest part: a limb before the trunk.
+// Pushes a limb away with both of its ends. A push against the trunk moves the hips and makes the body lean.
 void Push(Fighter& f, const Bar& bar, float along, Vector3 at, Vector3 push) {
     const Vector3 own = f.Facing().Inverse() * push;
     Yield& yield = f.now.yield;
@@ -78,10 +79,10 @@ void Self(Fighter& f) {
     };
     for (const Bar& arm : f.body->bars) {
         if (arm.limb < 0 || arm.limb >= LeftLeg || arm.upper) continue;
-        const Segment line = Lies(f, arm);
+        const Segment line = PositionOf(f, arm);
         for (const Bar& bar : f.body->bars) {
             if (!trunk(bar)) continue;
-            const Segment other = Lies(f, bar);
+            const Segment other = PositionOf(f, bar);
             const auto [s, t] = Nearest(line, other);
             const Vector3 way = Lerp(line.from, line.to, s) - Lerp(other.from, other.to, t);
             const float in =
@@ -99,7 +100,7 @@ void KeepAbove(Fighter& f) {
     for (const Bar& bar : f.body->bars) {
         const bool foot = bar.limb >= LeftLeg && bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
         if (foot && f.Limp(Limb(bar.limb)) < 0.3F) continue;
-        const Segment line = Lies(f, bar);
+        const Segment line = PositionOf(f, bar);
         for (const float along : {0.F, 1.F}) {
             const Vector3 at = Lerp(line.from, line.to, along);
             const float in = Lerp(bar.fromRadius, bar.toRadius, along) - at.y;
@@ -166,10 +167,10 @@ void ComeNearer(Fighter& f, int strikes) {
 void Separate(Fighter& first, Fighter& second, int strikes) {
     std::vector<Segment> lines;
     for (const Bar& bar : second.body->bars)
-        lines.push_back(Lies(second, bar));
+        lines.push_back(PositionOf(second, bar));
     for (const Bar& mine : first.body->bars) {
         if (Holds(first, mine) || (strikes >= 0 && mine.limb == strikes && !mine.upper)) continue;
-        const Segment line = Lies(first, mine);
+        const Segment line = PositionOf(first, mine);
         for (std::size_t i = 0; i < lines.size(); ++i)
             if (const Bar& other = second.body->bars[i]; !Holds(second, other))
                 Meet(first, mine, line, second, other, lines[i]);

@@ -288,7 +288,7 @@ bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const
     return true;
 }
 
-// Rarely rendered, so use full detail.
+// Draws the part of the world that doesn't move. This happens rarely, so it uses full detail.
 void Drawing::DrawBackdrop(std::span<View* const> world) {
     const Shaders::Detail usual = std::exchange(detail, Shaders::Detail::Full);
     backdrop->Begin(*cast);
@@ -325,7 +325,7 @@ bool Drawing::Prepare(Budget::Clock::time_point end) {
     return PrepareBuffers(budget);
 }
 
-// The library would create them all in the frame that draws, which takes long.
+// Creates the depth buffers and shadows early: the library would create them all in the frame that draws.
 bool Drawing::PrepareBuffers(Budget& budget) {
     for (const Camera* camera : Stage::Get().cameras) {
         if (!camera->target) continue;

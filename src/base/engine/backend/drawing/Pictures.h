@@ -84,7 +84,7 @@ private:
     double depthsEnd = never; // when the depth buffers of released render textures are freed
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
-    bool glyphsAreNew = true; // and doesn't contain older content of the atlas yet
+    bool glyphsAreNew = true; // the whole atlas must be copied, not only its changes
     int samples;
     int made = 0;
 };

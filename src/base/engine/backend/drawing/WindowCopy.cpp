@@ -60,7 +60,7 @@ void WindowCopy::Release() {
     frame = colors = depths = 0;
 }
 
-// Drivers copy the memory directly if both sides have the same format and row order. Otherwise they draw the copy.
+// Creates the copy in the window's format and row order: drivers then copy the memory directly instead of drawing it.
 void WindowCopy::Resize(int newWidth, int newHeight) {
     if (HasSize(newWidth, newHeight)) return;
     width = newWidth;

@@ -128,8 +128,8 @@ void UIScreenTester::Open(const ListedView& view) {
 
 void UIScreenTester::ShowTester() {
     if (sample) sample->Destroy();
-    PopupSystem::Instance().HideAll(false, false);
-    if (ScreensManager::Instance().CurrentBundle()) ScreensManager::Instance().CloseAllScreens(false, false);
+    PopupSystem::Instance().HideAll();
+    if (ScreensManager::Instance().CurrentBundle()) ScreensManager::Instance().CloseAllScreens();
     back->SetActive(false);
     tester->SetActive(true);
 }

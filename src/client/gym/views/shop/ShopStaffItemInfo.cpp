@@ -94,7 +94,7 @@ void ShopStaffItemInfo::OnPurchase() {
     if (IsOnboardingRunning() && Subject()->Price().empty()) return OnPurchaseConfirmed();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::purchase_trainerConfirm(Subject()->WrappedGrsi()->Name()),
-        {this, &ShopStaffItemInfo::OnPurchaseConfirmed}, {}, guide.IsNext);
+        {this, &ShopStaffItemInfo::OnPurchaseConfirmed}, {}, {.highLightConfirmation = guide.IsNext});
 }
 
 void ShopStaffItemInfo::OnPurchaseConfirmed() {

@@ -110,7 +110,7 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
 FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show(Popups::DailyGiftPopup); });
 
-// There is no event when a fighter has rested, or when a new day brings new videos.
+// Refreshes the popup every second: there is no event when a fighter has rested, or when a new day brings new videos.
 void VideoRewardsPopup::Created() {
     const auto refresh = [this] {
         if (IsActive()) RefreshKinds();

@@ -11,7 +11,8 @@ FILL_HOOK(AskYesOrNo, [](const YesOrNo& question, AskNow now) {
     const bool isFree =
         !popups.IsShowingPopup() && !popups.IsBlockingPopupActive() && !(dialogue && dialogue->IsActiveDialog());
     if (now == AskNow::OnlyWhenFree && !isFree) return false;
-    popups.ShowConfirmationPopup(question.text, question.yes, question.no, false, true);
+    popups.ShowConfirmationPopup(question.text, question.yes, question.no,
+                                 {.highLightConfirmation = false, .yesNo = true});
     return true;
 });
 

@@ -71,7 +71,6 @@ void TeamChallengeScreen::Hidden() {
     UserTeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
 }
 
-// The number of attempts is per day.
 void TeamChallengeScreen::Load() {
     if (!UserTeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
     UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
@@ -140,7 +139,7 @@ void TeamChallengeScreen::Choose(std::uint8_t slot) {
     ShowBoss(*boss);
 }
 
-// A member has fought this boss.
+// Updates a boss after a member has fought it.
 void TeamChallengeScreen::HandleBoss(const TeamChallengeFighterData& boss) {
     elements->Show(UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData());
     if (boss.Slot() == chosen) ShowBoss(boss);

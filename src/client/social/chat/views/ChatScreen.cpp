@@ -67,21 +67,46 @@ void ChatScreen::Init() {
 
 void ChatScreen::JoinChannels() {
     auto& chat = Service::Get<IChatService>();
-    channels = chat.GetChannelIdsToJoin();
-    std::vector<std::string> titles;
-    for (const auto& [id, title] : channels)
-        titles.push_back(title);
-    tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
+    ListChannels();
     UnreadMessages::Instance().OnChanged += {this, &ChatScreen::ShowUnread};
+    UserController::UserTeam().OnTeamChanged += {this, &ChatScreen::HandleTeamChanged};
     ShowUnread();
 
     chat.OnChannelsJoined += {this, &ChatScreen::OnChannelsJoined};
     chat.IgnoredUsersUpdated += {this, &ChatScreen::IgnoredUsersUpdated};
-    chatPanel->Await({this, &ChatScreen::Join});
+    chatPanel->Await({this, [this](ui::Page page) {
+                          waiting = std::move(page);
+                          Join();
+                      }});
 }
 
-void ChatScreen::Join(ui::Page page) {
-    waiting = std::move(page);
+void ChatScreen::ListChannels() {
+    channels = Service::Get<IChatService>().GetChannelIdsToJoin();
+    std::vector<std::string> titles;
+    for (const auto& [id, title] : channels)
+        titles.push_back(title);
+    if (tabs->IsInited())
+        tabs->UpdateTitles(titles);
+    else
+        tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
+}
+
+// Only members can read and write in the team's channel.
+void ChatScreen::HandleTeamChanged() {
+    ListChannels();
+    Join();
+    const ChatChannelPointer shown = ShownChannel();
+    if (!shown) return;
+    const bool isOpen = std::ranges::count(channels, shown->Id(), &IChatService::ChannelTitle::id) > 0;
+    const auto first = Service::Get<IChatService>().GetChannel(channels.front().id);
+    if (isOpen || !first)
+        ShowTabOf(shown->Id());
+    else
+        ChangeChannel(first);
+    ShowUnread();
+}
+
+void ChatScreen::Join() {
     std::vector<std::string> ids;
     for (const auto& [id, title] : channels)
         ids.push_back(id);
@@ -99,7 +124,10 @@ void ChatScreen::Destroyed() {
         chat->OnChannelsJoined -= {this, &ChatScreen::OnChannelsJoined};
         chat->IgnoredUsersUpdated -= {this, &ChatScreen::IgnoredUsersUpdated};
     }
-    if (UserController::HasUserData()) UnreadMessages::Instance().OnChanged -= {this, &ChatScreen::ShowUnread};
+    if (UserController::HasUserData()) {
+        UnreadMessages::Instance().OnChanged -= {this, &ChatScreen::ShowUnread};
+        UserController::UserTeam().OnTeamChanged -= {this, &ChatScreen::HandleTeamChanged};
+    }
     VekScreen::Destroyed();
 }
 
@@ -149,11 +177,7 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
     chatPanel->Init(channel);
     MarkRead();
     ShowUnread();
-    const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
-    if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) {
-        tabs->SetSelectedTab(tab);
-        channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
-    }
+    ShowTabOf(channel->Id());
     // Shows the latest author beside the channel until the player taps another one.
     const auto& messages = channel->Messages();
     const auto other = std::ranges::find_if(messages.rbegin(), messages.rend(), [](const auto& message) {
@@ -164,6 +188,14 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
         OnClickedMessage(**other);
     else
         ShowNobody(); // clears the person from the previous channel
+}
+
+void ChatScreen::ShowTabOf(const std::string& channel) {
+    const auto place = std::ranges::find(channels, channel, &IChatService::ChannelTitle::id);
+    if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) {
+        tabs->SetSelectedTab(tab);
+        channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
+    }
 }
 
 void ChatScreen::ShowNobody() {

@@ -36,10 +36,13 @@ public:
 
 private:
     void JoinChannels();
-    void Join(ui::Page page);
+    void ListChannels();
+    void HandleTeamChanged();
+    void Join();
     void OnChannelsJoined(const std::vector<ChatChannelPointer>& joined);
     void OnChannelTab(TabElement& tab);
     void ChangeChannel(const ChatChannelPointer& channel);
+    void ShowTabOf(const std::string& channel);
     void OnClickedMessage(const ChatMessage& message);
     void ShowNobody();
     void IgnoredUsersUpdated();

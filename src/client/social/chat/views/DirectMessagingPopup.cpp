@@ -55,7 +55,7 @@ Record<FriendDTO> DirectMessagingPopup::KnownPerson() const {
     return Service::Get<IChatService>().GetChannel(channelID)->ReceiverData();
 }
 
-// A user who writes is online.
+// Shows the other user as online, because they have just written.
 void DirectMessagingPopup::HandleHeard() {
     if (const auto known = KnownPerson()) person->Show(*known, true);
 }

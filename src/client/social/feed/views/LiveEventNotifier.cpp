@@ -148,7 +148,7 @@ void LiveEventNotifier::Retract() {
     OverlayHandler::OverlayFinished(OverlayType::LENS);
 }
 
-// A clicked notice needs no more time on the screen.
+// Only the first click on a notice counts.
 void LiveEventNotifier::ActionClicked() {
     if (!shown || std::exchange(isClicked, true)) return;
     shown->ClickCallback();

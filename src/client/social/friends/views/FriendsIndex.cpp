@@ -202,7 +202,7 @@ void FriendsIndex::ShowTab() {
     friendsList->Show(std::move(shown));
 }
 
-// The friends replace the loading page.
+// Shows the list as loading until the friends have arrived and replace it.
 void FriendsIndex::AwaitFriends(ui::Page page) {
     FriendsController::Instance().GetFriends(Completion<bool>({this, [page](bool) {}}, false));
 }
@@ -312,7 +312,8 @@ void FriendsIndex::RemoveFriend() {
     const auto confirmed = [this, id, removed] {
         FriendsController::Instance().RemoveFriend(id, Completion<bool>({this, removed}, false));
     };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::friends_remove, {this, confirmed}, {}, false, true);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::friends_remove, {this, confirmed}, {},
+                                                  {.highLightConfirmation = false, .yesNo = true});
 }
 
 void FriendsIndex::AcceptRequest() {

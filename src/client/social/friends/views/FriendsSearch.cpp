@@ -123,6 +123,9 @@ void FriendsSearch::Refresh() {
     nameField->SetValue("");
     searchResults.clear();
     activeFilter = ResultFilter::NONE;
+    auto& changed = FriendsController::Instance().OnFriendsChanged;
+    changed -= {this, &FriendsSearch::ShowFriendsList};
+    changed += {this, &FriendsSearch::ShowFriendsList};
     ShowFriendsList();
 }
 

@@ -140,7 +140,7 @@ void HighscoreScreen::Load(ui::Page page) {
     Highscores::Load(Type(), filter, userRank, page);
 }
 
-// The list around the player's own rank doesn't begin at the top.
+// Shows the leader, except for the list around the player's own rank, which doesn't begin at the top.
 void HighscoreScreen::ShowFirst() {
     const bool hasTop = rows->Count() > 0 && filter.kind != HighscoreFilter::Kind::YourRank;
     const std::int64_t first = hasTop ? rows->EntryAt<HighscoreDTO>(0).Id : 0;

@@ -71,6 +71,9 @@ FILL_HOOK(LastShownManager, [] { return Session::Get<ShownManager>().id; });
 void ManagerProfile::Refresh() {
     Session::Get<ShownManager>().id = Subject();
     content->SetActive(false);
+    auto& changed = FriendsController::Instance().OnFriendsChanged;
+    changed -= {this, &ManagerProfile::UpdateButtonsState};
+    changed += {this, &ManagerProfile::UpdateButtonsState};
     UpdateButtonsState();
     ManagerController::GetManagerProfileInfo(Subject(), {this, &ManagerProfile::InitFromDTO},
                                              {this, [this] { Hide(); }});

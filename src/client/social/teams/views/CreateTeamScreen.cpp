@@ -174,7 +174,7 @@ void CreateTeamScreen::OnBadgeButtonClicked() {
     };
     const TeamDTO& team = *editingTeamInstance->WrappedDTO();
     PopupSystem::Instance().Show(
-        "TeamBadgeCustomization",
+        Popups::TeamBadgeCustomization,
         TeamBadgeCustomizationSession{team.BadgeIcon, team.BadgeBackground, team.BadgeColor, {this, saved}});
 }
 

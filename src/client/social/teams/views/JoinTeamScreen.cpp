@@ -63,6 +63,8 @@ void JoinTeamScreen::Init() {
     searchName->characterLimit = ConfigHelper::GetInt(ConfigTypes::maxTeamName);
     requirementsMetCheckbox->SetValue(true, false);
     teamsGrid->OnPressed += {this, &JoinTeamScreen::OnTeamSelected};
+    TeamsController::Instance().OnMemberJoined += {this, &JoinTeamScreen::HandleMember};
+    TeamsController::Instance().OnRejected += {this, &JoinTeamScreen::HandleRejected};
 }
 
 void JoinTeamScreen::RefreshScreen() {
@@ -157,7 +159,7 @@ void JoinTeamScreen::OnJoinButtonClicked() {
         return teams.LeaveTeam({this, &JoinTeamScreen::HandleLeft});
     const std::string error = TeamsController::GetErrorOnJoin(*currentSelectedTeam);
     if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
-    teams.JoinTeam(currentSelectedTeam->TeamId(), {this, &JoinTeamScreen::HandleJoined});
+    teams.JoinTeam(currentSelectedTeam->TeamId(), {this, &JoinTeamScreen::HandleAsked});
 }
 
 // The back button must not return to the player's former team.
@@ -166,12 +168,25 @@ void JoinTeamScreen::HandleLeft() {
     GetSuggestedTeams();
 }
 
-void JoinTeamScreen::HandleJoined(const TeamPointer& team) {
+void JoinTeamScreen::HandleAsked(const TeamPointer& team) {
+    if (UserController::UserTeam().IsUserTeam(team->TeamId())) return;
     currentSelectedTeam->Update(*team);
     UpdateSelectedTeamInfo();
-    if (!UserController::UserTeam().IsUserTeam(team->TeamId())) return;
+}
+
+void JoinTeamScreen::HandleRejected(std::int64_t team) {
+    for (const TeamPointer& shown : teamsData)
+        if (shown->TeamId() == team) shown->RemoveMember(UserController::CurrentOrLastUserID());
+    UpdateSelectedTeamInfo();
+}
+
+// The player is on a team now: at once, or after its leaders have decided.
+void JoinTeamScreen::HandleMember(std::int64_t userId) {
+    if (userId != UserController::CurrentOrLastUserID() ||
+        !ScreensManager::Instance().CurrentScreenTypeIs(ScreenType()))
+        return;
     ScreensManager::Instance().CloseCurrentBundleScreens();
-    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, team->TeamId());
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, UserController::UserTeam().TeamID());
 }
 
 void JoinTeamScreen::OnCreateButtonClicked() {

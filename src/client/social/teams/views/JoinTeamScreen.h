@@ -41,7 +41,9 @@ private:
     void OnTeamSelected(ui::ListRow& row);
     void UpdateSelectedTeamInfo();
     void HandleLeft();
-    void HandleJoined(const TeamPointer& team);
+    void HandleAsked(const TeamPointer& team);
+    void HandleRejected(std::int64_t team);
+    void HandleMember(std::int64_t userId);
 
     std::vector<TeamPointer> teamsData;
     TeamPointer currentSelectedTeam;

@@ -123,7 +123,8 @@ void TeamMembersScreen::OnRemoveMember() {
     if (TeamsController::GetMembershipLevel(member) != Level::Veteran) return teams.RemoveMemberFromTeam(member);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_TeamInfo::DemoteMember,
-        {this, [member] { TeamsController::Instance().ChangeMembershipLevel(member, Level::Member); }}, {}, {}, true);
+        {this, [member] { TeamsController::Instance().ChangeMembershipLevel(member, Level::Member); }}, {},
+        {.yesNo = true});
 }
 
 void TeamMembersScreen::OnChangeMembershipLevel() {
@@ -134,7 +135,8 @@ void TeamMembersScreen::OnChangeMembershipLevel() {
             GlobalizationServiceFormatter::NumberToString(ConfigHelper::Get(ConfigTypes::max_team_veterans))));
     PopupSystem::Instance().ShowConfirmationPopup(
         next == Level::Leader ? Screens_TeamInfo::PromoteMember : Screens_TeamInfo::PromoteVeteranMessage,
-        {this, [member, next] { TeamsController::Instance().ChangeMembershipLevel(member, next); }}, {}, {}, true);
+        {this, [member, next] { TeamsController::Instance().ChangeMembershipLevel(member, next); }}, {},
+        {.yesNo = true});
 }
 
 void TeamMembersScreen::RespondToPendingRequest(bool accept) {

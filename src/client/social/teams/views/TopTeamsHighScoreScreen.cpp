@@ -101,7 +101,7 @@ void TopTeamsHighScoreScreen::ShowList() {
     if (!hasNone) rows->Show({this, &TopTeamsHighScoreScreen::Load});
 }
 
-// The list around the player's own team doesn't begin at the top.
+// Shows the leading team, except for the list around the player's own team, which doesn't begin at the top.
 void TopTeamsHighScoreScreen::ShowFirst() {
     const bool hasTop = rows->Count() > 0 && !isAboutOwnTeam;
     leader->SetActive(hasTop);

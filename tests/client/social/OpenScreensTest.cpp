@@ -1,0 +1,139 @@
+#include "base/ui/Label.h"
+#include "base/ui/TextInput.h"
+#include "client/foundation/FrameHookService.h"
+#include "client/language/LanguageSource.h"
+#include "client/link/EventsConnected.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserTeam.h"
+#include "client/privatetournaments/Screens.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/chat/ChatService.h"
+#include "client/social/chat/Screens.h"
+#include "client/social/teams/Screens.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/social/teams/views/JoinTeamScreen.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
+#include "shared/messages/Teams.h"
+#include "support/OtherGame.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+// Anna's game gets no input while Ben's game changes what her screen shows.
+struct OpenScreensTest : GameClient {
+    void Enter(const std::string& name) {
+        Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+        Application::Get().SetScreen({1920, 1080});
+        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
+        Service::RegisterService<IChatService>().ServiceClass<ChatService>().Register();
+        bool isHeard = false;
+        const Delegate<> hear(this, [&] { isHeard = true; });
+        OnEventsConnected() += hear;
+        Login(name);
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        InitializeControllers();
+        ASSERT_TRUE(StepUntil([&] { return isHeard; })) << "earlier changes would be lost";
+        OnEventsConnected() -= hear;
+    }
+    bool Reads(const std::string& text) const {
+        return std::ranges::any_of(world->FindComponents<ui::Label>(), [&](const ui::Label* label) {
+            return label->Object().ActiveInHierarchy() && label->Text() == text;
+        });
+    }
+    static bool IsAt(VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    static std::string Self() { return std::to_string(UserController::User()->Id); }
+};
+
+}
+
+TEST_F(OpenScreensTest, DISABLED_Ben) {
+    std::int64_t team = 0;
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        const auto space = order.find(' ');
+        const std::string word = order.substr(0, space);
+        const std::string whom = space == std::string::npos ? "" : order.substr(space + 1);
+        if (word == "enter") {
+            Enter(whom);
+        } else if (word == "found") {
+            CreateTeamRequest founded{.Name = "Night Shift", .Tag = "NSH", .Description = "We train at night."};
+            founded.IsPrivate = true;
+            team = Ask(Operations::CreateTeamOp, founded).TeamDto->TeamId;
+        } else if (word == "admit") {
+            Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = std::stoll(whom), .accepted = true});
+        } else if (word == "reject") {
+            Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = std::stoll(whom)});
+        } else if (word == "dismiss") {
+            Ask(Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = std::stoll(whom)});
+        } else if (word == "invite") {
+            CreatePrivateTournamentRequest cup{.Level = 1, .Stages = 2, .Duration = 300};
+            cup.Name.Emplace() = "Friday cup";
+            Ask(Operations::CreatePrivateTournamentOp, cup);
+            Ask(Operations::InviteToPrivateTournamentOp, {.UserId = std::stoll(whom)});
+        } else if (word == "rename") {
+            Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(whom, ""));
+        }
+        return HasFailure() ? "" : std::to_string(team);
+    });
+}
+
+TEST_F(OpenScreensTest, TheSearchAndTheChatFollowTheTeam) {
+    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
+    const std::string team = ben.Tell("found");
+    Enter("veteran-anna");
+    ScreensManager::Instance().Open(Screens::Teams_JoinTeam);
+    auto& search = dynamic_cast<JoinTeamScreen&>(*ScreensManager::Instance().CurrentScreen());
+    search.Object().FindDeepChild("searchName")->GetComponent<ui::TextInput>()->SetValue("Night Shift");
+    search.GetSuggestedTeams();
+    ASSERT_TRUE(StepUntil([&] { return Reads("We train at night."); }));
+    const auto apply = [&] {
+        search.OnJoinButtonClicked();
+        ASSERT_TRUE(StepUntil([&] { return Reads("Waiting for an answer"); }));
+    };
+    ASSERT_NO_FATAL_FAILURE(apply());
+    ben.Tell("reject " + Self());
+    ASSERT_TRUE(StepUntil([&] { return !Reads("Waiting for an answer"); }, 10));
+    ASSERT_NO_FATAL_FAILURE(apply());
+    ben.Tell("admit " + Self());
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }, 10));
+
+    ben.Tell("dismiss " + Self());
+    ASSERT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 10));
+    ScreensManager::Instance().Open(Screens::Social_Chat);
+    ASSERT_TRUE(StepUntil([&] { return Reads("Global"); }));
+    EXPECT_FALSE(Reads("Night Shift"));
+    Ask(Operations::JoinTeamOp, {.TeamId = std::stoll(team), .UserId = UserController::User()->Id});
+    ben.Tell("admit " + Self());
+    EXPECT_TRUE(StepUntil([&] { return Reads("Night Shift"); }, 10)) << "the team's channel";
+    ben.Tell("dismiss " + Self());
+    EXPECT_TRUE(StepUntil([&] { return !Reads("Night Shift"); }, 10));
+}
+
+TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
+    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
+    Enter("veteran-anna");
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
+    world->Run(1);
+    ASSERT_FALSE(Reads("Friday cup"));
+    ASSERT_FALSE(ben.Tell("invite " + Self()).empty());
+    EXPECT_TRUE(StepUntil([&] { return Reads("Friday cup"); }, 10));
+}
+
+TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
+    OtherGame phone(server, "OpenScreensTest.DISABLED_Ben");
+    ASSERT_FALSE(phone.Tell("enter veteran-anna").empty());
+    Enter("veteran-anna");
+    ScreensManager::Instance().Open(Screens::Main);
+    ASSERT_TRUE(StepUntil([&] { return Reads("Old Hand"); }));
+    ASSERT_FALSE(phone.Tell("rename New Hand").empty());
+    EXPECT_TRUE(StepUntil([&] { return Reads("New Hand"); }, 10));
+}
+
+}
