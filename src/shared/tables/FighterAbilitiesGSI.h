@@ -10,6 +10,7 @@ struct FighterAbilitiesGRSI : GridRowStorageItem {
     std::string LocKey;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string Description() const { return Localise(LocKey, "Description"); }
 };
 
 class FighterAbilitiesGSI : public IntStaticGSI<StorageKeyType::FighterAbilities, FighterAbilitiesGRSI> {

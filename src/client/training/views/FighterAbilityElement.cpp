@@ -17,12 +17,15 @@ DESCRIBE(FighterAbilityElement) {
         .Field("dot", &FighterAbilityElement::dot)
         .Field("dotsPlace", &FighterAbilityElement::dotsPlace)
         .Field("title", &FighterAbilityElement::title)
+        .Field("effect", &FighterAbilityElement::effect)
         .Field("bonus", &FighterAbilityElement::bonus)
         .Field("affordable", &FighterAbilityElement::affordable);
 }
 
 void FighterAbilityElement::Fill(const FighterAbility& ability) {
-    title->SetText(Storage::GetGrid<FighterAbilitiesGSI>()->Get(ability.Id)->Name());
+    const auto row = Storage::GetGrid<FighterAbilitiesGSI>()->Get(ability.Id);
+    title->SetText(row->Name());
+    effect->SetText(row->Description());
     const float percent = MentalTrainingController::GetLevelBonus(ability.Id, ability.level);
     bonus->SetText(Game_Common::PercentIncrease(GlobalizationServiceFormatter::NumberToString(percent, 1, false)));
     affordable->SetActive(ability.isAffordable);

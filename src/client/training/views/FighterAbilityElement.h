@@ -18,7 +18,7 @@ struct FighterAbility {
     bool isAffordable = false;
 };
 
-// A mental ability in a list: its name, what it adds, and a dot for each level.
+// A mental ability in a list: its name, its effect and bonus, and a dot for each level.
 class FighterAbilityElement : public ui::RowOf<FighterAbility> {
 public:
     DESCRIBED(FighterAbilityElement)
@@ -34,6 +34,7 @@ private:
     std::vector<Ref<ui::Sprite>> dots;
     Ref<SceneObject> dotsPlace;
     Ref<ui::Label> title;
+    Ref<ui::Label> effect;
     Ref<ui::Label> bonus;
     Ref<SceneObject> affordable;
 };
