@@ -1,8 +1,8 @@
 # Creates one program for each folder below the current one with files ending in `suffix`, linked with the highest floor
 # that the folder may use. Sets `programs` to their names.
-#   add_folder_programs(SUFFIX Test.cpp NAME test LIBRARIES test-main)
+#   add_folder_programs(SUFFIX Test.cpp NAME test LIBRARIES test-main [WITHOUT folder…])
 function(add_folder_programs)
-  cmake_parse_arguments(want "" "SUFFIX;NAME" "LIBRARIES" ${ARGN})
+  cmake_parse_arguments(want "" "SUFFIX;NAME" "LIBRARIES;WITHOUT" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*${want_SUFFIX})
   set(folders)
   foreach(source ${sources})
@@ -10,6 +10,9 @@ function(add_folder_programs)
     list(APPEND folders ${folder})
   endforeach()
   list(REMOVE_DUPLICATES folders)
+  foreach(folder ${want_WITHOUT})
+    list(REMOVE_ITEM folders ${CMAKE_CURRENT_SOURCE_DIR}/${folder})
+  endforeach()
 
   set(made)
   foreach(folder ${folders})

@@ -65,7 +65,6 @@ struct StoryTest : StoredWorld {
 
 }
 
-// The whole story would take longer than all other tests, because of the sanitizers.
 TEST_F(StoryTest, AFreePlayerFinishesThreeChaptersInFiveDays) {
     constexpr int days = 5, chapters = 3;
     while (player->ChaptersDone() < chapters && player->Day() < days)
@@ -74,8 +73,7 @@ TEST_F(StoryTest, AFreePlayerFinishesThreeChaptersInFiveDays) {
     if (HasFailure()) std::cout << player->Diary();
 }
 
-// Run this after a change of rules, prices, fights or quests.
-TEST_F(StoryTest, DISABLED_AFreePlayerReachesTheEndWithoutLongWaits) {
+TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
     constexpr int mostDays = 60, mostDaysWithoutATask = 7;
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();
@@ -85,7 +83,7 @@ TEST_F(StoryTest, DISABLED_AFreePlayerReachesTheEndWithoutLongWaits) {
 }
 
 // Shows what a player does and waits for in a long career:
-//   HOLLOWGRIP_DAYS=160 build/test/bin/server-career-test --gtest_also_run_disabled_tests --gtest_filter='*LongCareer'
+//   HOLLOWGRIP_DAYS=160 build/play/bin/server-career-test --gtest_also_run_disabled_tests --gtest_filter='*LongCareer'
 TEST_F(StoryTest, DISABLED_LongCareer) {
     const char* days = std::getenv("HOLLOWGRIP_DAYS");
     while (player->Day() < (days ? std::atoi(days) : 160)) {
