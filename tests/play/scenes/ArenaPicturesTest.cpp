@@ -192,7 +192,7 @@ TEST_F(ArenaPicturesTest, DISABLED_Lowest) {
 TEST_F(ArenaPicturesTest, DISABLED_Words) {
     TakeWords("en-US");
     window.width = 960;
-    for (const char* language : {"ar-EG", "it-IT"})
+    for (const char* language : {"ar-EG", "it"})
         TakeWords(language);
 }
 TEST_F(ArenaPicturesTest, DISABLED_Highest) {

@@ -107,6 +107,7 @@ void FightArenaFight::ShowStep(const FightStep& step) {
     callLeft = seen;
     const bool byPlayer = step.AttackerID() == Subject()->Left().ID();
     call->SetText(step.MoveGRSI->Name());
+    call->SetAlignment(byPlayer ? ui::TextAlignment::Left : ui::TextAlignment::Right);
     call->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(byPlayer ? "FF6A4A" : "5AA2FF"));
     if (step.Damage < 1) return;
     const Vector3 head = Subject()->FighterObject(!byPlayer)->GetComponent<FighterController>()->Head();
@@ -115,6 +116,7 @@ void FightArenaFight::ShowStep(const FightStep& step) {
 
 void FightArenaFight::ShowWord(ui::Label& label, const std::string& text, float seconds) {
     HideWords();
+    call->SetText(""); // a long name would reach the word
     label.SetText(text);
     roundLabel->Object().SetActive(&label != bell.Get()); // they would touch
     wordLeft = seconds;
