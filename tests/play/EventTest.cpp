@@ -76,7 +76,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     Click(poster());
     ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
     Photograph("event-begun");
-    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 6}})");
+    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 2}})");
     ASSERT_TRUE(StepUntil([&] { return event->Score() > 0; }, 10)) << "the page updates by itself";
     world->Run(1.5);
     Photograph("event-points");

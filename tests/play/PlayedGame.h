@@ -16,6 +16,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/social/feed/views/LiveEventNotifier.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
@@ -104,14 +105,21 @@ struct PlayedGame : ServerTest {
                 const Vector2 place = Driver::PlaceOf(*object);
                 const bool rests = (place - std::exchange(before, place)).Length() < 1;
                 const SceneObject* top = rests ? ui::Pointers::Get().ObjectAt(place) : nullptr;
-                while (top && top != object)
+                while (top && top != object) {
+                    if (top->GetComponent<LiveEventNotifier>()) return CloseNotice(*top);
                     top = top->Parent();
+                }
                 return top != nullptr;
             },
             3);
         SceneObject* object = Driver::Find(name);
         ASSERT_TRUE(object) << name << " disappeared before it could be pressed";
         Click(*object);
+    }
+    // Advance brings many notices at once. They cover the top of the screen, until the player closes them.
+    bool CloseNotice(const SceneObject& notice) {
+        Click(*notice.FindDeepChild("skip"));
+        return false;
     }
     void Click(const SceneObject& object) {
         ASSERT_TRUE(object.GetComponent<ui::Area>());

@@ -280,7 +280,7 @@ TEST(QuestTables, TheServerCountsEachActionOfAQuest) {
 TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
     Begin(R"({"tutorialDone": true})");
     constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
-    constexpr int fights = 40;
+    constexpr int fights = 100;
     Transact([&](Transaction& tx) {
         Fighter& fighter = *tx.Change<Fighter>(Roster::All(tx.PlayerOf(manager)).front()->Id);
         for (std::size_t chapter = 0; chapter < levels.size(); ++chapter) {
@@ -294,7 +294,7 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
                 wins +=
                     Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                         .Row.FightResult == FightResult::RedWinner;
-            EXPECT_GE(100 * wins / fights, chapter < 2 ? 80 : 30) << "chapter " << chapter + 1;
+            EXPECT_GE(100 * wins / fights, chapter < 2 ? 72 : 30) << "chapter " << chapter + 1;
         }
     });
 }

@@ -40,7 +40,9 @@ TEST_F(TabsTest, ATapChangesThePageOnce) {
     EXPECT_EQ(tabs.CurrentSelectedTab(), nullptr);
     EXPECT_EQ(Look(), "One Two Three* ");
     tabs.UpdateTitles(std::vector<std::string>{"Four"});
-    EXPECT_EQ(Look(), "One Two Three* ");
+    EXPECT_EQ(Look(), "Four ");
+    tabs.UpdateTitles(std::vector<std::string>{"Four", "Five"});
+    EXPECT_EQ(Look(), "Four Five ");
 }
 
 TEST_F(TabsTest, ARedDotStaysWhileSomethingIsNew) {
