@@ -177,7 +177,7 @@ TEST_F(EventScoresTest, ARemovedMemberGetsTheChestsThatTheTeamHasReached) {
     });
     const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
     Transact([&](Transaction& tx) {
-        EventScores::Report(tx.PlayerOf(manager), GameEventTaskType::EventFightClubResult, 4, 1); // 240 points
+        EventScores::Report(tx.PlayerOf(manager), GameEventTaskType::EventFightClubResult, 1, 1); // 60 points
     });
     Ask(leader, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = manager});
     const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 10}).Messages;
