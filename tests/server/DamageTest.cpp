@@ -22,7 +22,7 @@ struct Page {
     std::string name;          // "leaf of fighters"
 };
 
-// What a bad disk leaves of a page.
+// The state of a page after a fault of the disk.
 enum class Harm : std::uint8_t { Zeros, Chance };
 
 struct DamageTest : StoredWorld {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What problems may depend on. Nothing here says whose machine it is.
+// Facts about the machine that can explain a problem. They don't identify the player.
 namespace tolvex::ThisMachine {
 
 // "Debian GNU/Linux 12 (bookworm), x86_64"

@@ -31,7 +31,7 @@ public:
 
     // The people for the first rows. The first call must come from the main thread.
     static const std::shared_ptr<Mesh>& Guests();
-    // What a corner of Models/Spectators belongs to; Own has its final colour.
+    // The part of a spectator to which a corner belongs; Own has its final colour.
     enum class Paint : std::uint8_t { Skin, Hair, Shirt, Inner, Trousers, Shoes, Own };
 
 private:

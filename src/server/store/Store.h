@@ -30,7 +30,7 @@ public:
     const std::string& DamagedFile() const { return damagedFile; }
     // The server's time of the restored state, if the store was damaged or missing.
     std::optional<DateTime> RestoredTo() const { return restoredTo; }
-    // What players have lost then; see Rescue.
+    // The things that players have lost then; see Rescue.
     const std::set<std::string>& Lost() const { return lost; }
     // Makes the backups; call its Keep regularly.
     Backup& Copies() { return *backup; }

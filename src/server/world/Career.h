@@ -42,7 +42,7 @@ public:
     std::int32_t Prestige(double age) const;
     std::uint8_t Tier(double age) const;
     std::uint8_t Gym(double age) const;
-    // What a player with this career has in ManagerScore. It varies from week to week.
+    // The ManagerScore of a player with this career. It varies from week to week.
     std::int32_t Trophies(double age) const;
     // The number of a fighter's fights, and the share that they won.
     std::int32_t Fights(double age, const Fighter& fighter) const;

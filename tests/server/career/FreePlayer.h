@@ -30,9 +30,9 @@ public:
     int ChaptersDone() const;
 
     std::int64_t Id() const { return id; }
-    // What the player owns now, in one line.
+    // The player's possessions now, in one line.
     std::string Summary() const;
-    // What has happened, with one line for each chapter, gym and opponent, and what the player is doing now.
+    // The events so far, with one line for each chapter, gym and opponent, and the player's open tasks.
     std::string Diary() const;
 
     // Called after each visit, for what else a test wants to see or do.
