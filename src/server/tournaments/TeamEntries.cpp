@@ -28,9 +28,8 @@ void StartAnew(Transaction& tx, GameEventType event) {
     startAnew.Plan(tx, tx.Now(), static_cast<std::int64_t>(event));
 }
 
-const EventListener teamClubsBegin(GameEventType::TeamFightclub, EventMoment::Begins, [](Transaction& tx, EventInstance&) {
-    StartAnew(tx, GameEventType::TeamFightclub);
-});
+const EventListener teamClubsBegin(GameEventType::TeamFightclub, EventMoment::Begins,
+                                   [](Transaction& tx, EventInstance&) { StartAnew(tx, GameEventType::TeamFightclub); });
 const EventListener teamCupBegins(GameEventType::TeamOfficialTournament, EventMoment::Begins,
                                   [](Transaction& tx, EventInstance&) {
                                       StartAnew(tx, GameEventType::TeamOfficialTournament);

@@ -32,7 +32,7 @@ public:
     std::int64_t Id() const { return id; }
     // The player's possessions now, in one line.
     std::string Summary() const;
-    // The events so far, with one line for each chapter, gym and opponent, and the player's open tasks.
+    // The events so far, with one line for each chapter, gym and opponent, and the current state.
     std::string Diary() const;
 
     // Called after each visit, for what else a test wants to see or do.
