@@ -1,5 +1,5 @@
-// In a team event, each fighter scores for the team in a limited number of tournaments. The count starts anew with every
-// event and with every level.
+// In a team event, each fighter scores for the team in a limited number of tournaments. The count starts anew with
+// every event and with every level.
 #include "server/Jobs.h"
 #include "server/Transaction.h"
 #include "server/operations/Roster.h"
@@ -29,7 +29,9 @@ void StartAnew(Transaction& tx, GameEventType event) {
 }
 
 const EventListener teamClubsBegin(GameEventType::TeamFightclub, EventMoment::Begins,
-                                   [](Transaction& tx, EventInstance&) { StartAnew(tx, GameEventType::TeamFightclub); });
+                                   [](Transaction& tx, EventInstance&) {
+                                       StartAnew(tx, GameEventType::TeamFightclub);
+                                   });
 const EventListener teamCupBegins(GameEventType::TeamOfficialTournament, EventMoment::Begins,
                                   [](Transaction& tx, EventInstance&) {
                                       StartAnew(tx, GameEventType::TeamOfficialTournament);
