@@ -1,11 +1,14 @@
 #pragma once
 
 #include "base/core/Files.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/Service.h"
 #include "client/link/EngineVekClient.h"
 #include "client/player/UserController.h"
 #include "client/player/UserOperations.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 #include "support/Folders.h"
 #include "support/ServedWorld.h"
 
@@ -25,13 +28,18 @@ struct GameClient : ServedWorld {
         login = name;
         RefreshUserInfo();
     }
+    // Other updates can arrive at any time, so this waits for the response to its own request.
     void RefreshUserInfo() {
         bool updated = false;
-        const Delegate<UserData&> hear(this, [&](UserData&) { updated = true; });
-        UserController::OnUserUpdated() += hear;
-        UserOperations::RefreshUserInfo();
+        Service::Get<INetworkService>().SendOperationRequest(
+            Operations::UserInfoOp, UserOperations::GetUserRequest(false),
+            {this,
+             [&](const UserInfoResponse& response) {
+                 MessageHub::Instance().Publish(UserInformationReceivedGM(this, response));
+                 updated = true;
+             }},
+            {this, [](std::int16_t code) { ADD_FAILURE() << code; }});
         ASSERT_TRUE(StepUntil([&] { return updated; }));
-        UserController::OnUserUpdated() -= hear;
         ApplyChanges();
     }
 
