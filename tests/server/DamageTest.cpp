@@ -1,6 +1,7 @@
 #include "StoredTables.h"
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
+#include "server/store/Backup.h"
 #include "server/store/Store.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
@@ -149,6 +150,34 @@ TEST_F(DamageTest, AStoreAndItsBackupsRestoreEachOther) {
         EXPECT_TRUE(store.Lost().empty());
         EXPECT_TRUE(World(store) == world);
     }
+}
+
+// In each file, the damage of the next one lies outside the rows that are still missing.
+TEST_F(DamageTest, FilesFillTheGapsOfEachOther) {
+    const auto world = World();
+    const auto copies = Backup::Copies(file);
+    ASSERT_EQ(copies.size(), 2U);
+    const auto damageLeaves = [&](const fs::path& store, std::initializer_list<int> places) {
+        for (const int percent : places) {
+            std::uintmax_t page = 0;
+            {
+                Database whole(store);
+                const std::string leaves = "FROM dbstat WHERE name = 'fighters' AND pagetype = 'leaf'";
+                auto leaf = whole.Query("SELECT pageno " + leaves + " ORDER BY path LIMIT 1 OFFSET (SELECT count(*) " +
+                                            leaves + ") * ? / 100",
+                                        percent);
+                ASSERT_TRUE(leaf.Next());
+                page = static_cast<std::uintmax_t>(leaf.Number(0)) - 1;
+            }
+            Damage(store, page, Harm::Zeros);
+        }
+    };
+    damageLeaves(copies[1], {20});
+    damageLeaves(copies[0], {40, 60});
+    damageLeaves(file, {10, 90});
+    Store store(file);
+    EXPECT_TRUE(store.Lost().empty());
+    EXPECT_TRUE(World(store) == world);
 }
 
 // Like a world that is older than the backups.

@@ -13,8 +13,6 @@ namespace tolvex::server {
 
 namespace {
 
-using Conditions = std::vector<std::string>;
-
 // What players call the content of the tables. The game has a text for each of these words. The server makes the content
 // of other tables anew.
 const std::map<std::string, std::string> words{{"arenaGroups", "arena"},
@@ -78,6 +76,20 @@ struct Key {
     }
 };
 
+// Missing rows of a table, by their keys as parts of SQL. Each search has only one lower and one upper limit, because
+// SQLite looks up only one of each: it would read the damaged rows outside a second one.
+struct Gap {
+    std::string after;  // empty at the beginning of the table
+    std::string before; // empty at its end
+    std::string only;   // instead of the limits: the key of a single row
+
+    std::string Condition(const Key& key) const {
+        if (!only.empty()) return "(" + key.names + ") = (" + only + ")";
+        return (after.empty() ? "1" : "(" + key.names + ") > (" + after + ")") +
+               (before.empty() ? "" : " AND (" + key.names + ") < (" + before + ")");
+    }
+};
+
 // Copies the rows of a table from one file after the other, until none is missing.
 class TableRescue {
 public:
@@ -86,13 +98,13 @@ public:
 
     // True if nothing is lost.
     bool CopyFrom(const std::vector<std::unique_ptr<Database>>& files) {
-        Conditions missing{"1"};
+        std::vector<Gap> missing(1);
         // The second turn reads between two damaged places.
         for (int turn = 0; turn < 2; ++turn)
             for (const auto& file : files) {
-                Conditions still;
-                for (const std::string& rows : missing)
-                    Copy(*file, rows, still);
+                std::vector<Gap> still;
+                for (const Gap& gap : missing)
+                    Copy(*file, gap, still);
                 missing = std::move(still);
                 if (missing.empty()) return true;
             }
@@ -100,8 +112,9 @@ public:
     }
 
 private:
-    // Copies these rows from both ends up to the damage.
-    void Copy(Database& file, const std::string& rows, Conditions& missing) {
+    // Copies the rows of the gap from both ends up to the damage.
+    void Copy(Database& file, Gap gap, std::vector<Gap>& missing) {
+        const std::string rows = gap.Condition(key);
         const auto copyInOrder = [&](const std::string& order) {
             bool isWhole = false;
             IgnoreDamage([&] {
@@ -113,23 +126,20 @@ private:
             return isWhole;
         };
         if (!copyInOrder(key.forward)) {
-            std::string gap = rows;
-            if (const std::string last = FirstKey(gap, key.back); !last.empty())
-                gap += " AND (" + key.names + ") > (" + last + ")";
+            if (const std::string last = FirstKey(gap, key.back); !last.empty()) gap.after = last;
             copyInOrder(key.back);
-            if (const std::string next = FirstKey(gap, key.forward); !next.empty())
-                gap += " AND (" + key.names + ") < (" + next + ")";
+            if (const std::string next = FirstKey(gap, key.forward); !next.empty()) gap.before = next;
             missing.push_back(gap);
         }
         if (damage.empty()) return;
         for (auto found = made.Query("SELECT " + key.values + " FROM " + table + " WHERE " + damage); found.Next();)
-            missing.push_back("(" + key.names + ") = (" + found.Text(0) + ")");
+            missing.push_back({.only = found.Text(0)});
         made.Run("DELETE FROM " + table + " WHERE " + damage);
     }
 
-    std::string FirstKey(const std::string& rows, const std::string& order) {
-        auto found = made.Query("SELECT " + key.values + " FROM " + table + " WHERE " + rows + " ORDER BY " + order +
-                                " LIMIT 1");
+    std::string FirstKey(const Gap& gap, const std::string& order) {
+        auto found = made.Query("SELECT " + key.values + " FROM " + table + " WHERE " + gap.Condition(key) +
+                                " ORDER BY " + order + " LIMIT 1");
         return found.Next() ? found.Text(0) : "";
     }
 
