@@ -238,7 +238,10 @@ const Handles claimBonus(Operations::ClaimBonusFighterOp, &ClaimBonus);
 
 Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
                         std::uint8_t style, std::int32_t statPoints) {
-    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
+    const auto& table = *Storage::GetGrid<SkillGSI>();
+    for (const std::uint8_t skill : SkillGSIExt::FightSkills(table))
+        skills[skill] += 0; // fighters can only train skills that they have
+    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(table))
         skills[stat] = statPoints;
 
     Fighter fighter;

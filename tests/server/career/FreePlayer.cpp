@@ -3,9 +3,11 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Format.h"
 #include "base/core/Seconds.h"
+#include "server/Adds.h"
 #include "server/WatchedAd.h"
 #include "server/operations/Account.h"
 #include "server/operations/Campaign.h"
+#include "server/operations/Fights.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
@@ -34,17 +36,23 @@
 #include "shared/messages/Teams.h"
 #include "shared/messages/Tournaments.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GymHelper.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/CampaignMilestoneRewardsGSI.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"
 #include "shared/tables/DisciplineFighterLeveGSI.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/IapGSI.h"
 #include "shared/tables/ItemGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
+#include "shared/tables/ManagerPerksGSI.h"
+#include "shared/tables/ManagerPerksLevelsPriceGSI.h"
 #include "shared/tables/MoveGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/TalentV2GSI.h"
@@ -58,6 +66,22 @@
 namespace tolvex::server {
 
 namespace {
+
+// Cash of this month, by the request in which the player earned or spent it.
+struct Income {
+    std::string request;
+    std::map<std::string, std::int64_t> earned, spent;
+};
+Income& ThisMonth() {
+    static Income income;
+    return income;
+}
+const Adds<ItemsMoved> cashMoved([](Player&, ItemsMoved& moved) {
+    Income& income = ThisMonth();
+    for (const ItemIdCount& item : moved.Items)
+        if (item.CurrencyType() == CurrencyType::Cash)
+            (moved.AreSpent ? income.spent : income.earned)[income.request] += item.Count;
+});
 
 constexpr std::array visits{8, 13, 20}; // hours
 constexpr std::int32_t lengthOfVisit = 10 * minute;
@@ -95,6 +119,7 @@ FreePlayer::FreePlayer(StoredWorld& world, const std::string& login) : world(wor
 template<class Request, class Response>
 bool FreePlayer::Do(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request,
                     Response* response) {
+    ThisMonth().request = operation.CodeName();
     try {
         Response answer = world.Ask(id, operation, request);
         if (response) *response = std::move(answer);
@@ -145,6 +170,23 @@ void FreePlayer::Note(const std::string& line) {
     diary += Format("day {0:F1}: {1}\n", Day(), line);
 }
 
+void FreePlayer::NoteIncome() {
+    constexpr int month = 30;
+    if (Day() < (months + 1) * month) return;
+    ++months;
+    Income income = std::exchange(ThisMonth(), {});
+    for (const auto& [what, requests] : {std::pair("earned", &income.earned), {"spent", &income.spent}}) {
+        std::vector<std::pair<std::int64_t, std::string>> sorted;
+        for (const auto& [request, cash] : *requests)
+            sorted.emplace_back(cash, request);
+        std::ranges::sort(sorted, std::ranges::greater());
+        std::string line = Format("cash {0} this month:", what);
+        for (const auto& [cash, request] : sorted)
+            line += Format(" {0} {1},", request, cash);
+        Note(line);
+    }
+}
+
 std::string FreePlayer::Summary() const {
     std::string text =
         Format("day {0:F1}: gym of tier {1}, {2} cash, {3} credits, {4} prestige, fighters:", Day(), HighestTier(),
@@ -161,6 +203,9 @@ std::string FreePlayer::Diary() const {
             row && IsTask(*row) && state.QuestStatus == QuestStatus::InProgress)
             text +=
                 Format(" {0} {1} {2}/{3},", quest, Enumeration::Name(row->Action), state.Progress, row->ActionCount);
+    text += "\nevents:";
+    for (const auto& [instance, result] : events)
+        text += "\n" + result;
     text += "\nowns:";
     for (const auto& [item, count] : seen.wallet)
         text += Format(" {0}_{1}", item, count);
@@ -248,6 +293,7 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     if (isFirstOfDay) {
         refills = 0;
         openedChests.clear();
+        NoteIncome();
         TakeGifts();
     }
     CollectIncome();
@@ -271,9 +317,11 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     }
     ChooseTalents();
     TrainMinds();
+    BuyPerks();
     PlayCards();
     FightForStory();
     OpenChests();
+    OpenEventChests();
     CollectRewards();
     Train(true);
 }
@@ -348,6 +396,29 @@ void FreePlayer::OpenChests() {
     Look();
 }
 
+// Opens what the events' scores have earned, and remembers the scores for the diary.
+void FreePlayer::OpenEventChests() {
+    GetGameEventStatusResponse status;
+    if (!IsUnlocked(Unlocks::GameEvents) || !Do(Operations::GetGameEventStatusOp, {}, &status)) return;
+    for (const auto& event : status.Instances) {
+        std::size_t chests = 0, opened = event->ClaimedMilestones.size();
+        for (const auto& [milestone, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+            if (row->EventId != event->GameEventId ||
+                (!row->EventPartition.empty() && row->EventPartition != std::string(event->EventPartition)))
+                continue;
+            ++chests;
+            if (event->Score >= row->Requirement && std::ranges::count(event->ClaimedMilestones, milestone) == 0 &&
+                Do(Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = event->Id, .Milestone = milestone}))
+                ++opened;
+        }
+        if (event->Score > 0)
+            events[event->Id] = Format("day {0:F1}: {1} {2} with {3} points, {4} of {5} chests", Day(),
+                                       Storage::GetGrid<GameEventGSI>()->Get(event->GameEventId)->LocKey,
+                                       std::string(event->EventPartition), event->Score, opened, chests);
+    }
+    Look();
+}
+
 void FreePlayer::DoSmallTasks() {
     const Fighter& first = seen.fighters.front();
     if (Wanted(QuestAction::DressFighter))
@@ -381,26 +452,41 @@ void FreePlayer::ImproveGym() {
     BuyMachines(Wanted(QuestAction::HaveXEquipment) ? 0 : saved);
     UpgradeItems(needsUpgrades ? 0 : saved);
     Decorate(saved);
+    ChooseIncome();
 }
 
-static RowPointer<GymTypeGRSI> CheapestGymOf(int tier) {
+// The cheapest gym of the next tier or, at the last one, the next larger gym. Null if there is nothing to gain.
+RowPointer<GymTypeGRSI> FreePlayer::NextGym() const {
+    const auto table = Storage::GetGrid<GymTypeGSI>();
+    const int highest = HighestTier();
+    const bool isLastTier = !table->First(&GymTypeGRSI::Tier, static_cast<std::uint8_t>(highest + 1));
+    const auto current = table->Get(seen.gym.Current);
     RowPointer<GymTypeGRSI> cheapest;
-    for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values())
-        if (row->Tier == tier && CashOf(row->Price) && (!cheapest || *CashOf(row->Price) < *CashOf(cheapest->Price)))
-            cheapest = Storage::GetGrid<GymTypeGSI>()->Get(gym);
+    for (const auto& [gym, row] : table->Values()) {
+        const bool isBetter = isLastTier ? row->SpaceLimit > current->SpaceLimit : row->Tier == highest + 1;
+        if (isBetter && CashOf(row->Price) && (!cheapest || *CashOf(row->Price) < *CashOf(cheapest->Price)))
+            cheapest = table->Get(gym);
+    }
     return cheapest;
 }
 
+// A move within the last tier must wait until all upgrades and trainings are over.
+bool FreePlayer::IsMoving() const {
+    const auto next = NextGym();
+    return next && std::ranges::count(seen.gym.Owned, next->InnerKey()) != 0;
+}
+
 bool FreePlayer::BuyNextGym() {
-    const auto next = CheapestGymOf(HighestTier() + 1);
+    const auto next = NextGym();
     if (!next || Has(CurrencyType::Prestige) < next->GymTierGRSI()->RequiredPrestigeToUnlock ||
         Has(CurrencyType::Cash) < *CashOf(next->Price))
         return false;
     const auto gym = static_cast<std::uint8_t>(next->InnerKey());
-    if (!Do(Operations::BuyGymOp, {.StorageGymTypeId = gym}) || !Do(Operations::ChangeGymOp, {.StorageGymTypeId = gym}))
+    if ((!IsMoving() && !Do(Operations::BuyGymOp, {.StorageGymTypeId = gym})) ||
+        !Do(Operations::ChangeGymOp, {.StorageGymTypeId = gym}))
         return false;
     LookAtGym();
-    Note(Format("moved into a gym of tier {0}", next->Tier));
+    Note(Format("moved into {0} of tier {1}", next->LocKey, next->Tier));
     PlaceItems();
     return true;
 }
@@ -408,11 +494,30 @@ bool FreePlayer::BuyNextGym() {
 // The nearer the next gym is, the more of its price the player keeps.
 std::int32_t FreePlayer::SavedForNextGym() const {
     constexpr double far = 0.7;
-    const auto next = CheapestGymOf(HighestTier() + 1);
-    if (!next) return 0;
+    const auto next = NextGym();
+    if (!next || next->Tier == HighestTier()) return 0;
     const double done =
         static_cast<double>(Has(CurrencyType::Prestige)) / next->GymTierGRSI()->RequiredPrestigeToUnlock;
     return static_cast<std::int32_t>(*CashOf(next->Price) * std::clamp((done - far) / (1 - far), 0.0, 1.0));
+}
+
+// When there is nothing left to buy, the gym earns what cards and mental training need.
+void FreePlayer::ChooseIncome() {
+    constexpr double little = 0.1;
+    const bool needsCash = NextGym() || std::ranges::any_of(seen.gym.Items, [&](const GymItemDTO& item) {
+                               return RowOf(item)->Tier < HighestTier();
+                           });
+    SetGymstashPriorityRequest income;
+    for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)
+        income.ItemPriority[static_cast<std::int32_t>(currency)] = 0;
+    income.ItemPriority[static_cast<std::int32_t>(CurrencyType::Cash)] = needsCash ? 1 : little;
+    if (!needsCash)
+        for (const auto& [currency, share] : {std::pair(CurrencyType::QiPoints, 0.3),
+                                              {CurrencyType::CommonDisciplinePoints, 0.1},
+                                              {CurrencyType::EpicDisciplinePoints, 0.2},
+                                              {CurrencyType::LegendaryDisciplinePoints, 0.3}})
+            income.ItemPriority[static_cast<std::int32_t>(currency)] = share;
+    Do(Operations::SetGymstashPriorityOp, income);
 }
 
 void FreePlayer::HireTrainers(std::int32_t saved) {
@@ -466,6 +571,7 @@ void FreePlayer::UpgradeItems(std::int32_t saved) {
             if (!Do(Operations::FinishUpgradeGymItemOp, {.GymItemId = running->Id})) return;
             LookAtGym();
         }
+        if (IsMoving()) return;
         std::int64_t best = 0;
         double bestValue = 0;
         for (const GymItemDTO& item : seen.gym.Items) {
@@ -530,7 +636,12 @@ void FreePlayer::Recruit() {
     Do(Operations::RefreshRecruitsOp, {}, &recruits);
     for (const auto& one : recruits.Fighters) {
         const auto weightClass = WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), one->Weight);
-        if (std::ranges::count(seen.fighters, weightClass, &Fighter::WeightClass)) continue;
+        // Another fighter of the same class only makes sense when the others need little time.
+        constexpr int strong = 15;
+        if (std::ranges::any_of(seen.fighters, [&](const Fighter& fighter) {
+                return fighter.WeightClass == weightClass && fighter.Level < strong;
+            }))
+            continue;
         const auto styles = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>();
         const auto style = static_cast<std::uint8_t>(1 + (one->Age + seen.fighters.size()) % styles->Keys().size());
         if (!Do(Operations::RecruitFighterOp, {.Id = one->Id,
@@ -586,6 +697,7 @@ void FreePlayer::FinishTrainings() {
 
 void FreePlayer::Train(bool leaves) {
     FinishTrainings();
+    if (leaves && IsMoving()) return;
     std::set<std::int64_t> taken; // machines, and trainers as negative numbers
     for (const TrainingDTO& training : seen.trainings)
         taken.insert({training.GymItemId, -training.StorageTrainerId});
@@ -640,19 +752,18 @@ bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std
     return false;
 }
 
-// Drinks and the day's cheap refills restore the strength of the best fighters.
+// Drinks and the day's cheap refills restore the fighters' strength, that of the best ones first.
 void FreePlayer::Refresh() {
     constexpr std::int32_t spareCredits = 60;
-    for (std::size_t i = 0; i < std::min<std::size_t>(seen.fighters.size(), 4); ++i) {
-        const std::int64_t fighter = seen.fighters[i].Id;
-        if (!tired.contains(fighter)) continue;
+    for (const Fighter& fighter : seen.fighters) {
+        if (!tired.contains(fighter.Id)) continue;
         const bool drinks =
             Do(Operations::UseItemsOp,
-               {.ItemId = static_cast<std::int16_t>(CurrencyType::Stamina), .Count = 1, .Target = fighter});
+               {.ItemId = static_cast<std::int16_t>(CurrencyType::Stamina), .Count = 1, .Target = fighter.Id});
         const int cheap = Has(CurrencyType::Credits) < 300 ? 2 : Has(CurrencyType::Credits) < 800 ? 5 : 8;
         if (drinks || (Has(CurrencyType::Credits) > spareCredits && refills < cheap &&
-                       Do(Operations::BuyStaminaOp, {.FighterId = fighter}) && ++refills))
-            tired.erase(fighter);
+                       Do(Operations::BuyStaminaOp, {.FighterId = fighter.Id}) && ++refills))
+            tired.erase(fighter.Id);
     }
     Look();
 }
@@ -674,7 +785,7 @@ void FreePlayer::ChooseTalents() {
             return table->Get(talent)->TalentLevel == static_cast<std::int32_t>(rarity);
         };
         if (seen.fighters.front().Level < level) break;
-        if (std::ranges::none_of(talents, isOfRarity) && Do(Operations::UnlockTalentOp, {.Rarity = rarity}))
+        while (Do(Operations::UnlockTalentOp, {.Rarity = rarity}))
             talents = own();
         const auto talent = std::ranges::find_if(talents, isOfRarity);
         if (talent == talents.end()) continue;
@@ -709,6 +820,25 @@ void FreePlayer::TrainMinds() {
         else
             ++i;
     }
+}
+
+// The cheapest next level that is open.
+void FreePlayer::BuyPerks() {
+    const auto prices = Storage::GetGrid<ManagerPerksLevelsPriceGSI>();
+    GetManagerPerksResponse own;
+    if (Has(CurrencyType::TeamChallengeCoin) == 0 || !Do(Operations::GetManagerPerksOp, {}, &own)) return;
+    std::vector<std::pair<std::int32_t, std::int32_t>> offers; // price and perk
+    for (const auto& [perk, row] : Storage::GetGrid<ManagerPerksGSI>()->Values()) {
+        const auto held = std::ranges::find_if(own.ManagerPerks, [&](const auto& one) { return one->PerkId == perk; });
+        const std::int32_t level = held == own.ManagerPerks.end() ? 0 : (*held)->LevelId;
+        if (level < row->MaxLevels)
+            offers.emplace_back(prices->GetLevelUpgradeCost(perk, level + 1).front().Count, perk);
+    }
+    std::ranges::sort(offers);
+    for (const auto& [price, perk] : offers)
+        if (price <= Has(CurrencyType::TeamChallengeCoin) &&
+            Do(Operations::AddorUpgradeManagerPerkOp, {.StoragePerkId = perk}))
+            LookAtGym();
 }
 
 void FreePlayer::PlayCards() {
@@ -786,6 +916,25 @@ void FreePlayer::FightCampaign() {
     Look();
 }
 
+// The share of trial fights that the fighter wins, in percent. They leave no trace.
+int FreePlayer::ChanceOf(const Fighter& fighter, std::int64_t opponent) {
+    constexpr int fights = 100;
+    int won = 0;
+    struct Undo {};
+    try {
+        world.Transact([&](Transaction& tx) {
+            for (int i = 0; i < fights; ++i)
+                won += Fights::HoldNow(
+                           tx,
+                           {.Red = fighter.Id, .Blue = opponent, .Category = FightCategory::ManagerJourneyCustomFights})
+                           .Row.FightResult == FightResult::RedWinner;
+            throw Undo();
+        });
+    } catch (const Undo&) {
+    }
+    return 100 * won / fights;
+}
+
 // Challenges the opponent at the end of the chapter, when all other tasks are done.
 void FreePlayer::FightForStory() {
     constexpr int triesOfVisit = 3;
@@ -800,8 +949,12 @@ void FreePlayer::FightForStory() {
         Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(fight->ActionValue)->CharacterId);
     for (int i = 0; i < triesOfVisit && Wanted(QuestAction::DefeatCustomFighterX); ++i) {
         const Fighter& best = seen.fighters.front();
-        if (tries[fight->ActionValue]++ == 0)
-            Note(Format("meets opponent {0} with level {1}", fight->ActionValue, best.Level));
+        if (tries[fight->ActionValue]++ == 0) {
+            std::string chances;
+            for (const Fighter& fighter : seen.fighters)
+                chances += Format(" {0}% with {1} points,", ChanceOf(fighter, opponent->FighterId), fighter.SumSkills);
+            Note(Format("meets opponent {0} with level {1}. Chances:{2}", fight->ActionValue, best.Level, chances));
+        }
         Do(Operations::FightOp, {.FightCategory = FightCategory::ManagerJourneyCustomFights,
                                  .FighterId = best.Id,
                                  .OpponentId = opponent->FighterId});
@@ -833,7 +986,24 @@ void FreePlayer::FightOthers() {
             Do(Operations::FightOp, {.FightCategory = FightCategory::QuickFightUnranked,
                                      .FighterId = seen.fighters[i].Id,
                                      .OpponentId = found.FightOpponent->Id});
+    FightForBelts();
     Look();
+}
+
+// The fighters of the highest division use their free tickets for the championship.
+void FreePlayer::FightForBelts() {
+    GetFighterOpponentResponse found;
+    for (const Fighter& fighter : seen.fighters) {
+        if (fighter.Division != Storage::GetGrid<LeagueDivisionsGSI>()->Highest()) continue;
+        Do(Operations::ChangeGcRegistrationOp, {.FighterId = fighter.Id, .IsRegistered = true});
+        for (int ticket = 0; ticket < fighter.GrandChampionTickets; ++ticket)
+            if (!Do(Operations::GetFighterOpponentOp,
+                    {.FightCategory = FightCategory::QuickFightRanked, .FighterId = fighter.Id}, &found) ||
+                !Do(Operations::FightOp, {.FightCategory = FightCategory::QuickFightRanked,
+                                          .FighterId = fighter.Id,
+                                          .OpponentId = found.FightOpponent->Id}))
+                break;
+    }
 }
 
 void FreePlayer::JoinTeam() {

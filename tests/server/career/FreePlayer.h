@@ -4,6 +4,7 @@
 #include "server/tables/Fighter.h"
 #include "shared/messages/Quests.h"
 #include "shared/messages/Training.h"
+#include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
@@ -32,7 +33,8 @@ public:
     std::int64_t Id() const { return id; }
     // The player's possessions now, in one line.
     std::string Summary() const;
-    // The events so far, with one line for each chapter, gym and opponent, and the current state.
+    // The events so far, with one line for each chapter, gym and opponent, the income of each month, and the current
+    // state.
     std::string Diary() const;
 
     // Called after each visit, for what else a test wants to see or do.
@@ -58,6 +60,7 @@ private:
     void LookAtGym(); // only the items, trainers and the wallet, which is quicker
     void Pass(std::int32_t seconds);
     void Note(const std::string& line);
+    void NoteIncome();
 
     std::int32_t Has(CurrencyType currency) const;
     bool IsUnlocked(Unlocks feature) const { return seen.unlocks.contains(static_cast<std::int32_t>(feature)); }
@@ -72,10 +75,13 @@ private:
     void CollectIncome();
     void CollectRewards();
     void OpenChests();
+    void OpenEventChests();
     bool IsOpen(const QuestGRSI& row) const;
     void DoSmallTasks();
 
     void ImproveGym();
+    RowPointer<GymTypeGRSI> NextGym() const;
+    bool IsMoving() const;
     bool BuyNextGym();
     std::int32_t SavedForNextGym() const;
     void HireTrainers(std::int32_t saved);
@@ -84,6 +90,7 @@ private:
     void UpgradeItems(std::int32_t saved);
     bool Buy(std::int16_t item, std::int32_t saved);
     bool PlaceItems();
+    void ChooseIncome();
 
     void Recruit();
     void FinishTrainings();
@@ -93,11 +100,14 @@ private:
     void Refresh();
     void ChooseTalents();
     void TrainMinds();
+    void BuyPerks();
     void PlayCards();
 
     void FightCampaign();
+    int ChanceOf(const Fighter& fighter, std::int64_t opponent);
     void FightForStory();
     void FightOthers();
+    void FightForBelts();
     void JoinTeam();
 
     StoredWorld& world;
@@ -108,10 +118,12 @@ private:
     std::set<std::int64_t> tired;      // fighters without strength for a training on this visit
     std::map<std::int32_t, int> tries; // by story opponent
     std::map<std::string, int> refusals;
+    std::map<std::int64_t, std::string> events; // the latest result of each
     std::string diary;
     int refills = 0;                     // of the day
     std::set<std::int16_t> openedChests; // of the day
     int gifts = 0;
+    int months = 0; // whose income is in the diary
 };
 
 }

@@ -74,7 +74,7 @@ TEST_F(StoryTest, AFreePlayerFinishesThreeChaptersInFiveDays) {
 }
 
 TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
-    constexpr int mostDays = 60, mostDaysWithoutATask = 7;
+    constexpr int mostDays = 60, mostDaysWithoutATask = 6;
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();
     EXPECT_TRUE(player->IsStoryOver());
