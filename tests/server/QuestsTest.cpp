@@ -275,11 +275,12 @@ TEST(QuestTables, TheServerCountsEachActionOfAQuest) {
         EXPECT_TRUE(reported.contains(Enumeration::Name(row->Action))) << id << ' ' << Enumeration::Name(row->Action);
 }
 
-// The best fighter of a player with two ten-minute sessions a day, when everything else in a chapter is done. They may
-// need a second try.
-TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
+// The best fighter of a player who has finished everything else in a chapter, but never used cards, talents and mental
+// training. The first opponents are easy anyway. The later ones need preparation, or a lot of luck.
+TEST_F(QuestsTest, LaterChaptersEndWithAnOpponentForPreparedFighters) {
     Begin(R"({"tutorialDone": true})");
-    constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
+    constexpr std::array levels{1.2, 2.0, 2.4, 3.1, 3.7, 6.2, 6.7, 8.0, 8.6, 9.9, 11.0, 11.9};
+    constexpr std::size_t easy = 6;
     constexpr int fights = 100;
     Transact([&](Transaction& tx) {
         Fighter& fighter = *tx.Change<Fighter>(Roster::All(tx.PlayerOf(manager)).front()->Id);
@@ -294,7 +295,9 @@ TEST_F(QuestsTest, EachChapterEndsWithABeatableOpponent) {
                 wins +=
                     Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                         .Row.FightResult == FightResult::RedWinner;
-            EXPECT_GE(100 * wins / fights, chapter < 2 ? 72 : 30) << "chapter " << chapter + 1;
+            const auto [fewest, most] = chapter < easy ? std::pair(45, 100) : std::pair(3, 45);
+            EXPECT_GE(100 * wins / fights, fewest) << "chapter " << chapter + 1;
+            EXPECT_LE(100 * wins / fights, most) << "chapter " << chapter + 1;
         }
     });
 }

@@ -90,7 +90,7 @@ Fighter Character(const OpponentGRSI& row) {
     const double level = row.Level < 5 ? row.Level : row.Level * (1 - cards);
     Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, level, 0.6);
     // The first characters have less health, like the opponents that a beginner meets on the ladder at that time.
-    constexpr double beginners = 2;
+    constexpr double beginners = 3;
     if (row.Level < beginners) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * 0.7);
     return fighter;
 }
