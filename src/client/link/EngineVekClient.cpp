@@ -40,6 +40,7 @@ OFFER_SERVICE(INetworkService, EngineVekClient);
 
 namespace {
 
+constexpr const char* RequestIdHeader = "Request-Id";
 constexpr std::size_t MaximumMessage = std::size_t{64} << 20;
 constexpr double SecondsToReplaceStuckConnection = 30;
 constexpr double MinutesAwayToReload = 2;
@@ -205,7 +206,7 @@ HttpHeaders EngineVekClient::StandardHeaders() {
             {"ClientVersion", options.clientVersion},
             {"Accept-Encoding", "br"},
             // The same for every retry of a request, so that the server carries it out only once.
-            {"Request-Id", SecureRandom::Hex(16)}};
+            {RequestIdHeader, SecureRandom::Hex(16)}};
 }
 
 // An operation consists of a start action, the exchange on other threads, and a completion action that queues the rest.
@@ -241,9 +242,16 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         }
         VekHttpHandler::Exchange exchange{
             .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
-        handler->Send(std::move(exchange), [this, call, path, finish, awaited](HttpAnswer answer) {
-            OnPool([this, call, path, finish, awaited, answer = std::move(answer)] {
+        const auto repeatable = RepeatedActions::Include(call->code)
+                                    ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body)
+                                    : nullptr;
+        if (repeatable)
+            for (auto& [name, value] : exchange.headers)
+                if (name == RequestIdHeader) value = repeatable->id;
+        handler->Send(std::move(exchange), [this, call, path, finish, awaited, repeatable](HttpAnswer answer) {
+            OnPool([this, call, path, finish, awaited, repeatable, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
+                if (repeatable) repeatedActions.End(*repeatable, answer.Succeeded());
                 finish(ReadAnswer(call->code, path, answer), answer.headers);
             });
         });

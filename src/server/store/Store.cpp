@@ -121,7 +121,7 @@ void Store::Open() {
     database->Run("PRAGMA journal_mode = WAL");
     database->WaitForDisk(false);
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
-    Database(file).Check(); // on its own connection, which keeps none of the queries
+    Database(file).Check();                      // on its own connection, which keeps none of the queries
     wasEmpty = database->IsEmpty();
     if (newest && Backup::CountIn(*database).value_or(-1) < *newest) Backup::CatchUp(*database, file);
     BringUpToDate(*database, file);
@@ -186,7 +186,7 @@ std::optional<std::string> Store::FindAnswer(std::string_view login, std::string
 void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer) {
     database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login),
                   requestId, Blob{answer});
-    // Clients only repeat a request within a minute.
+    // Clients only repeat a request within a few minutes.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }
 

@@ -18,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/ItemGSI.h"
 #include "support/Folders.h"
 #include "support/Levers.h"
 #include "support/LocalServer.h"
@@ -363,6 +364,31 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
     ASSERT_TRUE(StepUntil([&] { return settled; }));
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
+}
+
+// The client gives up, and the player presses the button again.
+TEST_F(PurchaseTest, IsPaidOnceWhenThePlayerTriesAgain) {
+    client.reset();
+    client = Connect(0.05);
+    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+    constexpr std::int16_t item = 1;
+    const auto buy = [&] {
+        std::optional<bool> bought;
+        client->SendOperationRequest(Operations::BuyGymItemOp, {.StorageGymItemId = item}, {},
+                                     {this, [&](std::int16_t) { bought = false; }}, {}, {this, [&] { bought = true; }});
+        EXPECT_TRUE(StepUntil([&] { return bought.has_value(); }));
+        return bought.value_or(false);
+    };
+    Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
+    EXPECT_FALSE(buy());
+    Pull("{}");
+    EXPECT_TRUE(buy());
+    ASSERT_FALSE(cash.empty());
+    const std::int32_t price = before - cash.back();
+    EXPECT_TRUE(buy());
+    EXPECT_EQ(cash.back(), before - 2 * price) << "the next one is another purchase";
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    EXPECT_EQ(price, Storage::GetGrid<ItemGSI>()->Get(item)->Price.front().Count);
 }
 
 TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {

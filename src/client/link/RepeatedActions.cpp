@@ -1,0 +1,66 @@
+#include "client/link/RepeatedActions.h"
+
+#include "base/core/SecureRandom.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+// Without operations that the server refuses the second time, and those that only read: their old response would be
+// outdated.
+bool RepeatedActions::Include(ExtendedOperationCode operation) {
+    using enum ExtendedOperationCode;
+    constexpr std::array all{AddorUpgradeManagerPerk,
+                             BuyBankItem,
+                             BuyChampionshipTicket,
+                             BuyDisciplineCommonKnowledgeScrolls,
+                             BuyFightClubEventWeightclassTicket,
+                             BuyFightPassPoints,
+                             BuyFocusPoint,
+                             BuyGladiatorStoreItem,
+                             BuyGymItem,
+                             BuyRerollTokens,
+                             BuyStamina,
+                             CampaignFight,
+                             CreatePrivateTournament,
+                             CreateTeam,
+                             DisciplinePull,
+                             DisciplineReroll,
+                             DisciplineStatBoost,
+                             DisciplineUpgrade,
+                             ExchangeSpecialDealChest,
+                             Fight,
+                             ForceRefreshRecruits,
+                             HireGymTrainer,
+                             InviteFrientToTeam,
+                             NextFighterOpponent,
+                             PublicChatSend,
+                             RefreshDisciplineStore,
+                             RerollGladiatorDiscipline,
+                             SendPrivateChat,
+                             UpgradeFighterAbility,
+                             UpgradeGymItem,
+                             UseItems};
+    return std::ranges::find(all, operation) != all.end();
+}
+
+std::shared_ptr<const RepeatedActions::Action> RepeatedActions::Begin(std::string what) {
+    constexpr std::chrono::minutes repeatedWithin{5}; // later, the player means another action
+    const auto now = std::chrono::steady_clock::now();
+    const std::scoped_lock guard(lock);
+    std::erase_if(lost, [&](const auto& one) { return now - one.second.when > repeatedWithin; });
+    const auto found = lost.find(what);
+    const std::string id = found == lost.end() ? SecureRandom::Hex(16) : found->second.id;
+    return std::make_shared<Action>(Action{std::move(what), id});
+}
+
+void RepeatedActions::End(const Action& action, bool isAnswered) {
+    const std::scoped_lock guard(lock);
+    if (isAnswered)
+        lost.erase(action.what);
+    else
+        lost[action.what] = {action.id, std::chrono::steady_clock::now()};
+}
+
+}
