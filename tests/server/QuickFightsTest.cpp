@@ -4,6 +4,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Fight.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Message.h"
 #include "server/tables/Relation.h"
 #include "server/world/Ranking.h"
 #include "shared/enums/ActivityStateType.h"
@@ -169,6 +170,11 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_EQ(Count(CurrencyType::Credits), credits) << "friends get free rematches";
     Transact([&](Transaction& tx) { tx.PlayerOf(other).Profile().FightersArePrivate = true; });
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
+    Transact([&](Transaction& tx) {
+        tx.PlayerOf(other).Profile().FightersArePrivate = false;
+        tx.Add(Ignored{.UserId = other, .OtherId = asker});
+    });
+    EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal) << "the friend ignores the player";
     SetLastWinner(opponent);
     EXPECT_TRUE(Fight(true).Fight);
 }

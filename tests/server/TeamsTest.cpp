@@ -339,6 +339,21 @@ TEST_F(TeamsTest, NothingArrivesFromAnIgnoredPlayer) {
     EXPECT_EQ(received(), before) << "earlier letters disappear as well";
 }
 
+TEST_F(TeamsTest, ATeamDoesNotAcceptAPlayerWhomItsLeaderIgnores) {
+    const std::int64_t team = Found(true);
+    Ask(anna, Operations::ChatIgnoreOp, {.UserId = ben, .ActionId = 1});
+    for (const std::int64_t applicant : {ben, cleo})
+        Ask(applicant, Operations::JoinTeamOp, {.TeamId = team});
+    const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
+    EXPECT_EQ(members(), 2U) << "Anna and Cleo";
+    EditTeamRequest opened{.TeamId = team, .Description = "We train at night."};
+    opened.Name = "Night Shift";
+    opened.Tag = "NSH";
+    Ask(anna, Operations::EditTeamOp, opened);
+    EXPECT_EQ(LevelOf(cleo, team), Member);
+    EXPECT_EQ(LevelOf(ben, team), Pending) << "Ben isn't told";
+}
+
 TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
     const std::int64_t team = Found(false);
     for (const std::int64_t one : {ben, cleo})

@@ -35,10 +35,11 @@ void UserSocials::RefreshFriendRelations(const Relations& relations) {
 
 void UserSocials::AddNewFriendRequest(const Record<FriendRelationDTO>& relation) {
     const auto held = std::ranges::find(friendsRelations, relation->UserId, UserOf);
-    if (held != friendsRelations.end())
-        (*held)->Status = relation->Status;
-    else
-        friendsRelations.push_back(relation);
+    if (held == friendsRelations.end()) return friendsRelations.push_back(relation);
+    (*held)->Status = relation->Status;
+    if (!relation->Info) return;
+    (*held)->Name = relation->Name;
+    (*held)->Info = relation->Info;
 }
 
 void UserSocials::ClearFriendRequest(const FriendRelationDTO& relation) {

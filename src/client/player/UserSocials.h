@@ -23,6 +23,7 @@ public:
     bool IsFriendsRelationsLoaded() const { return isLoaded; }
     void RefreshFriendRelations(const Relations& relations);
 
+    // Updates the relation if it is known.
     void AddNewFriendRequest(const Record<FriendRelationDTO>& relation);
     void ClearFriendRequest(const FriendRelationDTO& relation);
 

@@ -295,7 +295,8 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     Transaction& tx = player.Tx;
     const std::int64_t team = tx.Read<Manager>(player.Id())->TeamId;
     if (team != 0) {
-        auto row = tx.GetDatabase().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
+        auto row = tx.GetDatabase().Query("SELECT MAX(Created) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
+                                          " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
                                           Chat::TeamChannel(team), player.Id());
         if (row.Next() && !row.IsNull(0))
             data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));

@@ -1,6 +1,7 @@
 #include "server/operations/Friends.h"
 
 #include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Chat.h"
 #include "server/operations/Deeds.h"
@@ -117,6 +118,13 @@ void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAske
     }
 }
 
+void Friends::ShowChanges(Transaction& tx, std::int64_t manager) {
+    for (const Relation* relation :
+         tx.ReadAll<Relation>("WHERE OtherId = ? AND Status = ?", manager, FriendStatusType::Accepted))
+        if (tx.Server().Online().Has(relation->UserId))
+            tx.Push(relation->UserId, CustomEventCode::FriendRequest, *server::Show(tx, *relation));
+}
+
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
     for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
         player.Tx.Remove<Relation>(relation->Id);
@@ -137,7 +145,7 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
     for (const std::int64_t id : FewOf(request.UserIds)) {
         const Manager* owner = player.Tx.Read<Manager>(id);
         if (!owner) continue;
-        if (owner->FightersArePrivate && id != player.Id()) {
+        if (Managers::HidesFightersFrom(player, *owner)) {
             response.IsPrivate = true;
             continue;
         }

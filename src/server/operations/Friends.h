@@ -11,6 +11,8 @@ namespace Friends {
 
 // The data of a manager that friends and chat partners see.
 Record<FriendDTO> Show(Transaction& tx, const Manager& manager);
+// Sends a manager's new name or picture to the friends who are online.
+void ShowChanges(Transaction& tx, std::int64_t manager);
 // Does nothing if there is no open request.
 void Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAsked);
 

@@ -4,7 +4,9 @@
 #include "base/core/Seconds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Chat.h"
 #include "server/operations/Deeds.h"
+#include "server/operations/Friends.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -57,6 +59,13 @@ std::int32_t Managers::ChangeTrophies(Transaction& tx, std::int64_t manager, std
 
 void Managers::ProfileChanged(Player& player) {
     player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, UpdateUserInfoResponse());
+    Friends::ShowChanges(player.Tx, player.Id());
+    Teams::ShowChanges(player.Tx, player.Id());
+}
+
+bool Managers::HidesFightersFrom(Player& player, const Manager& manager) {
+    return manager.Id != player.Id() &&
+           (manager.FightersArePrivate || Chat::Ignores(player.Tx, manager.Id, player.Id()));
 }
 
 bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
@@ -163,7 +172,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Emplace();
-    if (!manager->FightersArePrivate || manager->Id == player.Id())
+    if (!Managers::HidesFightersFrom(player, *manager))
         for (const Fighter* fighter :
              player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));

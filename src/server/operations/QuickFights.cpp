@@ -48,7 +48,8 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
         const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
-        return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Tx, player.Id(), owner->Id);
+        return owner && !Managers::HidesFightersFrom(player, *owner) &&
+               Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
     return request.IsRematch ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)
                              : opponent.Id == player.Get<MatchmakingState>().LastOpponent;

@@ -79,13 +79,14 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& membe
                       .AvatarId = manager.AvatarId});
 }
 
-// Only those who decide about requests see all of them; others only see their own.
+// Only those who decide about requests see them, except from managers whom they ignore. Others only see their own.
 RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
     shown.Emplace();
     const bool seesApplicants = IsOfficer(tx, team, viewer);
     for (const TeamMember* member : tx.ReadAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
-        if (member->Level != Pending || seesApplicants || member->UserId == viewer)
+        if (member->Level != Pending || member->UserId == viewer ||
+            (seesApplicants && !Chat::Ignores(tx, viewer, member->UserId)))
             shown.push_back(RecordOf(tx, *member));
     return shown;
 }
@@ -235,11 +236,12 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     if (team.Name != before)
         Wallet::Pay(player, {{static_cast<std::int16_t>(ConfigHelper::GetInt(ConfigTypes::team_name_change_currency)),
                               ConfigHelper::GetInt(ConfigTypes::team_name_change_cost)}});
-    // A team that becomes open accepts all pending requests.
+    // A team that becomes open accepts all pending requests that its leader sees.
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
              tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
-            if (!Teams::IsFull(tx, team.Id)) Teams::Decide(tx, team.Id, wish->UserId, true);
+            if (!Teams::IsFull(tx, team.Id) && !Chat::Ignores(tx, player.Id(), wish->UserId))
+                Teams::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
         if (tx.Server().Online().Has(member))
@@ -490,7 +492,9 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     if (!team->IsPrivate || TeamLife::IsInvited(tx, teamId, manager)) return Enter(tx, *team, manager, Member);
     const TeamMember& wish =
         tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});
-    tx.Push(Officers(tx, teamId), CustomEventCode::TeamRequestJoin,
+    auto officers = Officers(tx, teamId);
+    std::erase_if(officers, [&](std::int64_t officer) { return Chat::Ignores(tx, officer, manager); });
+    tx.Push(std::move(officers), CustomEventCode::TeamRequestJoin,
             SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(tx, wish)});
     TeamLife::ThinkAbout(tx, wish);
 }
@@ -551,6 +555,13 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     if (wasLeader) HandOver(tx, team, TeamLife::HeirOf(tx, team).value_or(left.front()->UserId));
     tx.Write(); // update the team's sum without this member
     Team::Rank(tx.GetDatabase(), team);
+}
+
+void Teams::ShowChanges(Transaction& tx, std::int64_t manager) {
+    const std::int64_t team = tx.Read<Manager>(manager)->TeamId;
+    if (const TeamMember* member = team != 0 ? FindMember(tx, team, manager) : nullptr)
+        tx.Push(Without(PlayersOf(tx, team), manager), CustomEventCode::TeamPromoteMember,
+                PromoteTeamMemberEventDTO{team, Records(std::vector{*RecordOf(tx, *member)})});
 }
 
 void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {

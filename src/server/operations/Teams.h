@@ -28,6 +28,9 @@ namespace Teams {
 // The badges that members show beside their names.
 std::vector<Badges> BadgesOf(Transaction& tx, std::int64_t team);
 
+// Sends a member's new name or picture to the other members.
+void ShowChanges(Transaction& tx, std::int64_t manager);
+
 // Fills in the team's name and tag; records of managers also get their badges.
 template<class Shown>
 void Show(Transaction& tx, std::int64_t teamId, Shown& shown) {

@@ -4,6 +4,7 @@
 #include "client/language/LanguageSource.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -75,10 +76,12 @@ TEST_F(OpenScreensTest, DISABLED_Ben) {
             cup.Name.Emplace() = "Friday cup";
             Ask(Operations::CreatePrivateTournamentOp, cup);
             Ask(Operations::InviteToPrivateTournamentOp, {.UserId = std::stoll(whom)});
+        } else if (word == "befriend") {
+            Ask(Operations::FriendsRequestOp, {.UserId = std::stoll(whom)});
         } else if (word == "rename") {
             Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(whom, ""));
         }
-        return HasFailure() ? "" : std::to_string(team);
+        return HasFailure() ? "" : word == "befriend" ? Self() : std::to_string(team);
     });
 }
 
@@ -124,6 +127,21 @@ TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
     ASSERT_FALSE(Reads("Friday cup"));
     ASSERT_FALSE(ben.Tell("invite " + Self()).empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("Friday cup"); }, 10));
+}
+
+TEST_F(OpenScreensTest, FriendsSeeANewNameAtOnce) {
+    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
+    Enter("veteran-anna");
+    const std::string benId = ben.Tell("befriend " + Self());
+    Ask(Operations::FriendsAcceptOp, {.UserId = std::stoll(benId)});
+    const auto isFriend = [](const std::string& name) {
+        return std::ranges::any_of(UserController::UserSocials().FriendsRelations(),
+                                   [&](const auto& relation) { return relation->Info->ManagerName == name; });
+    };
+    ASSERT_TRUE(StepUntil([&] { return isFriend("Old Hand"); }));
+    ASSERT_FALSE(ben.Tell("rename Ben Underhill").empty());
+    EXPECT_TRUE(StepUntil([&] { return isFriend("Ben Underhill"); }, 10));
 }
 
 TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
