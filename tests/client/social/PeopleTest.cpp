@@ -190,6 +190,12 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
                                             {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
     ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
     EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "the player only applied";
+    // Anna looks at another team while she waits.
+    const auto others = Ask(Operations::GetTeamsListOp, {.Count = 1}).TeamListDto;
+    isLoaded = false;
+    TeamsController::Instance().GetTeamData(others.front()->TeamId,
+                                            {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
+    ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
     whileAway("admit");
     EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }, 15));
     EXPECT_FALSE(Chat().HasUnseenTeamMessages());

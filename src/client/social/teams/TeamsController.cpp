@@ -21,6 +21,7 @@
 #include "client/social/inbox/InboxController.h"
 #include "client/social/teams/Screens.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/rules/ConfigHelper.h"
@@ -130,8 +131,9 @@ void TeamsController::HandleJoined(std::int64_t teamId, const Record<TeamMemberD
     const bool isNew = team && !team->GetTeamMember(member->UserId);
     if (team) team->UpdateMember(std::make_shared<TeamMemberData>(member));
     if (isNew) team->OnUpdated(*team, TeamDataUpdateType::AddOrUpdateMember);
-    if (member && member->MemberLevel == TeamMembershipLevel::Member && Own().IsUserTeam(teamId))
-        OnMemberJoined(member->UserId);
+    if (!member || member->MemberLevel != TeamMembershipLevel::Member || !Own().IsUserTeam(teamId)) return;
+    OnMemberJoined(member->UserId);
+    LoadUserTeamData(); // the team's score and rank have changed too
 }
 
 void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
@@ -145,17 +147,30 @@ void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
     }
     if (userId == Self()) WearTeam();
     if (isOwn) OnMemberLeft(userId);
+    if (isOwn && userId != Self()) LoadUserTeamData();
 }
 
 // Teams
 
 // The player may have joined or lost a team while the client was offline.
 void TeamsController::CatchUp() {
-    if (!UserController::HasUserData()) return;
+    if (!CanRequestTeamData()) return;
     if (Own().IsUserTeamDataLoaded()) return LoadUserTeamData();
-    const bool isWaiting =
-        latestFetchedTeam && latestFetchedTeam->GetMembershipLevel(Self()) == TeamMembershipLevel::Pending;
-    if (isWaiting) AskForTeam(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
+    if (Own().IsOnTeam()) return; // it loads when the player needs it
+    if (IsWaitingFor(latestFetchedTeam)) AskForTeam(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
+    // Any of the teams to which the player has applied may have accepted.
+    const auto answered = [this](const ManagerProfileInfoResponse& response) {
+        for (const auto& profile : response.ManagerProfileInfos)
+            if (profile->UserId == Self() && profile->TeamId != 0 && !Own().IsOnTeam())
+                AskForTeam(profile->TeamId, {}, {}, Failure::IsSilent);
+    };
+    ManagerProfileInfoRequest request;
+    request.UserId = Self();
+    Ask(Operations::ManagerProfileInfoOp, request, {.answered = {this, answered}, .failure = Failure::IsSilent});
+}
+
+bool TeamsController::IsWaitingFor(const TeamPointer& team) {
+    return team && team->GetMembershipLevel(Self()) == TeamMembershipLevel::Pending;
 }
 
 // Keeps the object of a known team, because screens may be using it.
@@ -163,6 +178,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     const auto fresh = std::make_shared<TeamData>(record);
     if (Own().IsUserTeam(fresh->TeamId()) && !fresh->IsTeamMember(Self())) HandleLeft(fresh->TeamId(), Self());
     TeamPointer team = GetCachedTeam(fresh->TeamId());
+    const bool isRejected = IsWaitingFor(team) && fresh->GetMembershipLevel(Self()) == TeamMembershipLevel::None;
     if (!team) team = fresh;
     const bool isNewMember = fresh->IsTeamMember(Self()) && !Own().IsOnTeam();
     const bool isOwn = Own().IsUserTeam(fresh->TeamId());
@@ -178,6 +194,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     else
         latestFetchedTeam = fresh;
     if (isNewMember || hasOtherTag) WearTeam();
+    if (isRejected) OnRejected(fresh->TeamId());
     if (isNewMember) {
         // opens the team's channel in the chat
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel());

@@ -75,6 +75,7 @@ private:
     void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const FailCallback& onFail,
                     Failure failure);
     void CatchUp();
+    static bool IsWaitingFor(const TeamPointer& team); // the player has applied, and no one has decided yet
     TeamPointer Keep(const Record<TeamDTO>& record);
     static void WearTeam();
     void Remove(std::int64_t userId);
