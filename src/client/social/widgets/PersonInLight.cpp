@@ -16,6 +16,7 @@ DESCRIBE(PersonInLight) {
         .Field("avatar", &PersonInLight::avatar)
         .Field("personName", &PersonInLight::personName)
         .Field("personGym", &PersonInLight::personGym)
+        .Field("personTeam", &PersonInLight::personTeam)
         .Field("personFlag", &PersonInLight::personFlag)
         .Field("personTrophies", &PersonInLight::personTrophies)
         .Field("personStatus", &PersonInLight::personStatus);
@@ -25,7 +26,13 @@ void PersonInLight::Show(const FriendDTO& person, bool showsLastVisit) {
     Object().SetActive(true);
     avatar->SetTexture(person.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
     personName->SetText(ui::Markup::Escape(Util::UppercaseFirst(person.ManagerName)));
-    personGym->Init(Util::UppercaseFirst(person.GymName), person.TeamId, person.TeamTag);
+    const std::string& team = person.TeamName;
+    personTeam->Object().SetActive(!team.empty());
+    personTeam->Init(Util::UppercaseFirst(team), person.TeamId, person.TeamTag);
+    if (team.empty())
+        personGym->Init(Util::UppercaseFirst(person.GymName), person.TeamId, person.TeamTag);
+    else
+        personGym->Init(Util::UppercaseFirst(person.GymName));
     const bool isKnown = person.Country > 0;
     personFlag->Object().SetActive(isKnown);
     if (isKnown) personFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(person.Country)));
