@@ -184,9 +184,16 @@ void PrivateTournamentsController::JoinPrivateTournament(const PrivateTournament
         RefreshDot();
         onComplete(true);
     };
-    const auto failed = [onComplete](std::int16_t) {
+    const auto failed = [=, this](std::int16_t code) {
+        using enum CustomErrorCode;
+        // The response to an earlier request was lost.
+        if (static_cast<CustomErrorCode>(code) == AlreadyInTournament)
+            return GetPrivateTournament(tournament->Id(),
+                                        {this, [onComplete](const PrivateTournamentPointer&) { onComplete(true); }});
         onComplete(false);
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::JoinPrivateTournamentFailed);
+        if (static_cast<CustomErrorCode>(code) == JoinPrivateTournamentFailed)
+            return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::JoinPrivateTournamentFailed);
+        OperationErrorHandler::SimpleMessageShowPopup(code);
     };
     Ask(Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = tournament->Id(), .FighterId = fighterId},
         {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});

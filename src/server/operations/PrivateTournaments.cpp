@@ -108,7 +108,11 @@ void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePr
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
     PrivateCups::Leave(player.Tx, cup, player.Id());
-    std::erase(cup.InvitedUserIds.Emplace(), player.Id());
+    auto& invited = cup.InvitedUserIds.Emplace();
+    const auto own = std::ranges::find(invited, player.Id());
+    if (own == invited.end()) return;
+    if (own - invited.begin() < cup.Answered) --cup.Answered;
+    invited.erase(own);
 }
 
 void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivateTournamentResponse&) {
