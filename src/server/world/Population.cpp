@@ -102,10 +102,10 @@ void Update(Transaction& tx, std::int64_t owner, std::int64_t seed, const Column
 
 // Removes a manager's gym; the name stays for those who have met them.
 void Retire(Transaction& tx, std::int64_t id) {
+    Teams::Leave(tx, id); // before the next change, because players get what they have earned with the team
     auto& manager = *tx.Change<Manager>(id);
     manager.IsMadeUp = false;
     manager.Gym = 0;
-    Teams::Leave(tx, id);
     for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ?", id)) {
         ArenaLeague::Leave(tx, fighter->Id);
         Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).Remove(fighter->Id);
