@@ -4,10 +4,12 @@
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/messages/GymStash.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "support/StoredWorld.h"
@@ -137,6 +139,18 @@ TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
     const int ofSold = earned(Bag);
     Ask(manager, Operations::SellGymItemOp, {.GymItemId = Bag});
     EXPECT_EQ(Count(CurrencyType::Prestige), after + ofSold) << "a sold item leaves what it has earned";
+}
+
+// Managers are ranked by their prestige, so rewards must not lift anybody above the limit either.
+TEST_F(GymTest, HoldsPrestigeUpToTheLimit) {
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        const auto most = ConfigHelper::GetInt(ConfigTypes::prestige_max_cap);
+        for (int i = 0; i < 2; ++i)
+            Wallet::Give(player, {{CurrencyType::Prestige, most - 1}});
+        EXPECT_EQ(Wallet::Count(player, CurrencyType::Prestige), most);
+        EXPECT_EQ(player.Profile().Points, most);
+    });
 }
 
 TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {

@@ -14,6 +14,7 @@
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/DefaultCountableItemDGSI.h"
 
 #include <algorithm>
@@ -37,10 +38,13 @@ CountableItemDTO& ItemOf(Player& player, std::int16_t id) {
 
 void Add(Player& player, std::int16_t id, std::int32_t count) {
     CountableItemDTO& item = ItemOf(player, id);
-    item.Count = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{item.Count} + count, 0, INT32_MAX));
+    const bool isPrestige = id == static_cast<std::int16_t>(CurrencyType::Prestige);
+    const std::int32_t most = isPrestige ? ConfigHelper::GetInt(ConfigTypes::prestige_max_cap) : INT32_MAX;
+    item.Count = static_cast<std::int32_t>(
+        std::clamp<std::int64_t>(std::int64_t{item.Count} + count, 0, std::max(most, item.Count)));
     Report(player.Changes.ChangedCountableItems, item, &CountableItemDTO::BaseItemId);
     // Managers are ranked by these values.
-    if (id == static_cast<std::int16_t>(CurrencyType::Prestige)) player.Profile().Points = item.Count;
+    if (isPrestige) player.Profile().Points = item.Count;
     if (id == static_cast<std::int16_t>(CurrencyType::Trophies)) player.Profile().Trophies = item.Count;
 }
 
