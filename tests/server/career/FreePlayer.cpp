@@ -918,7 +918,7 @@ void FreePlayer::FightCampaign() {
 
 // The share of trial fights that the fighter wins, in percent. They leave no trace.
 int FreePlayer::ChanceOf(const Fighter& fighter, std::int64_t opponent) {
-    constexpr int fights = 100;
+    constexpr int fights = 50;
     int won = 0;
     struct Undo {};
     try {
