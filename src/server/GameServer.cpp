@@ -43,7 +43,7 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::string_view OperationFolder = "/GameRequest/";
-// RunJobs is already scheduled. Calling it again for each response would delay everybody.
+// The value of `wakesAt` when RunJobs is already scheduled. Scheduling it for each response would delay everybody.
 constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;

@@ -54,10 +54,11 @@ public:
     explicit GameServer(const Options& options);
 
     int Port() const { return network.Port(); }
-    // "Ready on https://localhost:40123", followed by " | new world" if the server had to create one, " | restored:
-    // 2026-12-23T20:14:59Z" with the time of the restored state if the world was damaged or missing, " | lost: fighters,
-    // letters" if not all could be restored, and " | damaged: server.db.damaged-20261223-201500" with the new name of a
-    // damaged file.
+    // "Ready on https://localhost:40123", followed by what happened to the saved world:
+    //   " | new world": there was none
+    //   " | restored: 2026-12-23T20:14:59Z": it was missing or damaged, and continues from this earlier time
+    //   " | lost: fighters, letters": not all of it could be restored
+    //   " | damaged: server.db.damaged-20261223-201500": the new name of the damaged file
     std::string Greeting() const;
     // Throws if the store is damaged: only a restart can put it aside.
     void Run();
@@ -74,8 +75,8 @@ public:
     // The operator's settings.json; an empty object without the file.
     Json Settings() const;
 
-    // Runs `action` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to other
-    // players if it succeeds. Jobs need no `asker`.
+    // Runs `action` in a transaction: sets the time, at most to `limit`, writes the store, and sends the events to
+    // other players if it succeeds. Jobs need no `asker`.
     void Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker = {});
 
     // Runs all jobs that are due, for at most this long. True if none is left.

@@ -85,7 +85,7 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
 
 void BePaid(Transaction& tx, Order& order) {
     using enum Levers::Payment;
-    // Another game of the player may have bought the last one since the order was placed.
+    // The player may have bought the last one on another device since the order was placed.
     const Levers::Payment wish =
         Shop::IsUsedUp(tx.PlayerOf(order.UserId), order.IapId) ? Declined : tx.Server().Pulled().payment;
     order.State = wish == Declined   ? PaymentState::Declined

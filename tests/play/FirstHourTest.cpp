@@ -54,7 +54,7 @@ struct FirstHourTest : LedGame {
         world->Run(0.3);
         Click("skipButton");
     }
-    void ReachHisGym() {
+    void ReachGym() {
         StartAgreed();
         ASSERT_NO_FATAL_FAILURE(SkipFilm());
         Follow([&] { return IsAt(Screens::Settings_ChooseManagerName); }, "the question for the name");
@@ -88,7 +88,7 @@ struct FirstHourTest : LedGame {
         EXPECT_FALSE(Application::Get().IsQuitting());
     }
     // A first fighter wins nearly always; the test makes sure of it.
-    void LetHimWin() {
+    void LetFighterWin() {
         if (!Gym::Current() || Gym::Current()->OwnedFighters().empty()) return;
         const std::int64_t fighter = Gym::Current()->OwnedFighters().front()->ID();
         Pull(R"({"fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true}})");
@@ -124,7 +124,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         EXPECT_TRUE(IsAtStep(step)) << name;
         if (step == OnboardingQuests::GetSortedOnBoardingSteps().front()) ExpectThatNothingLeadsOut();
-        LetHimWin();
+        LetFighterWin();
         if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
             Follow([&] { return Reads("Prestige!"); }, "the reward for the second victory");
             Photograph("hour-prestige");
@@ -208,7 +208,7 @@ TEST_F(FirstHourTest, ReachesTheHubAfterAReloadDuringTheTutorial) {
 
 // Each request of the tutorial fails once. The player is told and can continue from the same step.
 TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
-    ReachHisGym();
+    ReachGym();
     if (HasFatalFailure()) return;
     int refusals = 0;
     Log::Subscribe(LogCategory::Error, {this, [&](const LogEntry& entry) {
@@ -221,7 +221,7 @@ TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
     ASSERT_EQ(steps.size(), calls.size());
     for (std::size_t i = 0; i < calls.size(); ++i) {
         Follow([&] { return IsAtStep(steps.at(i)); }, "the step before " + calls.at(i));
-        LetHimWin();
+        LetFighterWin();
         Pull(R"({"path": "GameRequest/)" + calls.at(i) + R"(", "times": 1, "code": 32625})");
         Follow([&] { return !IsAtStep(steps.at(i)); }, "the end of " + calls.at(i));
         if (HasFatalFailure()) return;
@@ -232,7 +232,7 @@ TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
 // Some players must design their first fighter.
 TEST_F(FirstHourTest, LeadsToASelfDesignedFirstFighter) {
     Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_new_recruiting_flow_test_A"]})");
-    ReachHisGym();
+    ReachGym();
     if (HasFatalFailure()) return;
     Follow([&] { return IsShown("CustomFighterPopup"); }, "the first sketch of the new fighter");
     world->Run(0.5);

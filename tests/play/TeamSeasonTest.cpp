@@ -77,7 +77,7 @@ TEST_F(TeamSeasonTest, AChampionshipMatchRunsByItself) {
     ASSERT_TRUE(match);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
     int absent = 8; // so that the last weight class has no fight
-    // a missing fighter has no effect in an excluded weight class
+    // A missing fighter has no effect in an excluded weight class.
     for (const TVTFightPointer& fight : match->TVTFights())
         if (fight->ThisWeightclassIsExcluded && fight->WeightClass == absent) absent = 3;
     const std::string levers = R"(, "absent": )" + std::to_string(absent);

@@ -60,7 +60,8 @@ public:
         program = 0;
     }
     bool IsRunning() const { return program > 0 || IsOfAnother(); }
-    // Uses the same port and folder as before. While the server was off, another program may have got the port for a moment.
+    // Uses the same port and folder as before. While the server was off, another program may have got the port for a
+    // moment.
     void Start() {
         for (int tries = 0; !TryToStart(); ++tries) {
             if (port == 0 || tries == 50) throw std::runtime_error("The server did not start.");

@@ -64,8 +64,8 @@ public:
         return ReadLine(answers);
     }
 
-    // Continues the game between orders, and ends with the test that sends them. Only one of the two games moves the clock
-    // that they share: this one while the other waits for an answer.
+    // Continues the game between orders, and ends with the test that sends them. Only one of the two games moves the
+    // clock that they share: this one while the other waits for an answer.
     template<class CarryOut>
     static void Obey(ServerTest& game, CarryOut carryOut) {
         const auto isTold = [] {

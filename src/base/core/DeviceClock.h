@@ -13,7 +13,7 @@ TimeSpan Uptime();
 
 void Freeze(DateTime at);
 void Advance(TimeSpan span);
-// Sets the clock wrong by this much, which takes no time; 0 sets it right.
+// Makes the device's clock wrong by this much, without any time passing. 0 makes it right again.
 void SetWrong(TimeSpan by);
 void Release();
 

@@ -33,7 +33,7 @@ std::vector<const HookBase*> HookBase::All() {
     return hooks;
 }
 
-// Found at program start, before errors can be reported in another way.
+// Ends the program: hooks are filled before `main` starts, when nothing could catch an exception.
 void HookBase::RefuseSecondAnswer() const {
     std::fprintf(stderr, "The hook %s has two implementations.\n", name);
     std::abort();

@@ -9,7 +9,8 @@ namespace tolvex {
 
 namespace {
 
-// The first line with this beginning, without it, quotes and the invisible end that some files have.
+// The rest of the first line that starts with `beginning`, without quotes and without the zero byte at the end of some
+// files.
 std::string ReadLine(const char* file, std::string_view beginning = "") {
     std::ifstream stream(file);
     for (std::string line; std::getline(stream, line);)

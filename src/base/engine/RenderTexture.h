@@ -7,8 +7,8 @@ namespace tolvex {
 // A texture that cameras render into. Without a window, it stays empty.
 class RenderTexture : public Texture {
 public:
-    static constexpr int likeWindow = -1; // same sample count as the window, because more is too slow for software
-                                          // rendering in each frame
+    // The window's number of samples. More would be too slow for software rendering in each frame.
+    static constexpr int likeWindow = -1;
     // More samples per pixel give smoother edges.
     RenderTexture(int width, int height, int samples = 4, Detail detail = Detail::Flat)
         : Texture(width, height, detail), samples(samples) {}

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A gladiator's cards don't belong to the player: they belong to a season and cost serum.
+// A gladiator's card. Such cards belong to a season instead of the player, and cost serum.
 HOOK(GladiatorDiscipline, gladiator, DisciplinePointer(std::int64_t cardId));
 
 }

@@ -14,7 +14,7 @@ HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const
 
 // Results that combine a fighter's records with data of other features.
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
-// nothing if the fighter isn't training
+// Nothing if the fighter isn't training.
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
 HOOK(VipRewardValue, shop, double(VipRewardType)); // for the player's VIP level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));

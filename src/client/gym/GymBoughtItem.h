@@ -25,7 +25,7 @@ public:
 
     bool IsOnGym() const { return Spot().has_value(); }
     std::optional<GymSpot> Spot() const; // nothing if the item is in storage
-    // fighters can't reach it from the entrance
+    // Whether fighters can't reach it from the entrance.
     bool IsBlocked() const { return IsOnGym() && !record->HasEntranceConnection; }
 
     // A finished upgrade or training counts until the player collects it.

@@ -12,7 +12,7 @@ namespace tolvex {
 // Training animations at an item, by training type.
 struct GymItemAnimationData {
     OrderedMap<std::uint8_t, std::vector<std::string>> TrainingTypeVariations; // animator states of fighter and machine
-    // names of the item's points where the fighter stands
+    // The names of the item's points where the fighter stands.
     OrderedMap<std::uint8_t, std::string> Points;
     bool IsFightType = false; // two fighters train together
     bool IsDisabled = false;

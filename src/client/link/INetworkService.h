@@ -74,7 +74,7 @@ protected:
     struct OperationCall {
         ExtendedOperationCode code;
         std::function<ParameterDictionary()> writeRequest; // on a thread of the pool
-        // returns the call of the handler
+        // Reads the response on a thread of the pool, and returns the call of its handler for the main thread.
         std::function<std::function<void()>(const ParameterDictionary&)> readResponse;
         FailCallback onFail;
         Delegate<> onSuccess;

@@ -7,8 +7,8 @@ namespace tolvex {
 namespace {
 
 constexpr double NormalFrame = 1.0 / 30;
-constexpr std::chrono::milliseconds LongestTime{30}; // per frame, so that expensive actions don't slow down a slow game
-                                                     // further
+// Per frame, so that expensive actions don't slow down a slow game further.
+constexpr std::chrono::milliseconds LongestTime{30};
 
 }
 

@@ -14,7 +14,7 @@ public:
     using Cards = std::vector<DisciplinePointer>;
 
     Event<> OnDisciplinesUpdated; // by the server
-    // the old and the new id; raised before OnDisciplinesUpdated
+    // With the old and the new id. Raised before OnDisciplinesUpdated.
     Event<std::int64_t, std::int64_t> OnDisciplineReplaced;
 
     // An existing card stays the same object.

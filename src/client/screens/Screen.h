@@ -12,7 +12,8 @@ class EnumerationTable;
 enum class VekScreen_Type : std::int32_t;
 const EnumerationTable& TableOf(VekScreen_Type);
 
-// A screen and the type of its subject: a screen about nothing is a Screen<>. Each feature declares its own in Screens.h:
+// A screen and the type of its subject: a screen about nothing is a Screen<>. Each feature declares its own in
+// Screens.h:
 //   inline constexpr Screen<FighterVisit> Fighter_Information{36};
 //   ScreensManager::Instance().Open(Screens::Fighter_Information, {.fighter = fighter});
 template<class Subject = void>

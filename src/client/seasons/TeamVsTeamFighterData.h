@@ -26,7 +26,7 @@ public:
     std::int32_t Slot() const { return WrappedDTO()->Slot; } // the fighter's weight class
     std::int32_t Hp() const { return WrappedDTO()->Hp; }
     float Health() const; // remaining health, from 0 to 1
-    // the number of matches that the fighter still has to rest
+    // The number of matches that the fighter still has to rest.
     std::int32_t Cooldown() const { return WrappedDTO()->Cooldown; }
     bool IsResting() const { return Cooldown() > 0; }
     std::string ManagerName() const { return WrappedDTO()->ManagerName; }

@@ -83,7 +83,7 @@ void UnreadMessages::Ask() {
         dates[channel] = seen ? CustomDate::ToCustomDate(*seen) : std::numeric_limits<std::int32_t>::min();
     };
     for (const auto& channel : chat->GetChannelIdsToJoin())
-        // this channel gets new team adverts all the time
+        // This channel gets new team adverts all the time.
         if (channel.id != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel)) add(channel.id);
     for (const auto& [channel, newest] : NewestPrivateMessages())
         add(channel);

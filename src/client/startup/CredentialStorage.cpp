@@ -78,7 +78,7 @@ bool CredentialStorage::Write(const std::string& name, const std::string& secret
             if (secret.empty())
                 fs::remove(file, ignored);
             else
-                // writes the copy only after the first file
+                // Writes the copy only after the first file.
                 Files::Write(file, WithCheck(secret), Files::Readers::OnlyTheUser);
         }
     });

@@ -81,7 +81,7 @@ void LocalGameServer::HearOutput() {
     if (said.ends_with('\n')) HandleReady(said.substr(0, said.size() - 1));
 }
 
-// "Ready on https://localhost:40123 | restored: 2026-12-23T20:14:59Z | damaged: server.db.damaged"; see GameServer::Greeting.
+// Reads the line that GameServer::Greeting describes.
 void LocalGameServer::HandleReady(const std::string& line) {
     constexpr std::string_view damaged = "damaged: ";
     constexpr std::string_view restored = "restored: ";

@@ -38,7 +38,8 @@ public:
     const std::filesystem::path& DataFolder() const { return dataFolder; }
 
     // The state of the saved world when the server last started. The server moves a damaged world to `damagedFile`. If
-    // it restored an earlier state, `restoredTo` is the time of that state, and `lost` says what is missing: "fighters".
+    // it restored an earlier state, `restoredTo` is the time of that state, and `lost` says what is missing:
+    // "fighters".
     struct World {
         bool isNew = false;
         std::string damagedFile;

@@ -55,7 +55,7 @@ std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
     }
     // The best first; equal skills keep the usual order.
     std::ranges::sort(skills, {}, [](const TrainingSkill& skill) {
-        return std::tuple(-skill.CurrentSkillPoints(), skill.IsFarFromHim(), SkillData::PlaceOf(skill.skillData.Skill));
+        return std::tuple(-skill.CurrentSkillPoints(), skill.IsUnfamiliar(), SkillData::PlaceOf(skill.skillData.Skill));
     });
     return skills;
 }

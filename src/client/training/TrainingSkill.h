@@ -23,7 +23,7 @@ public:
     bool HasReachedMaxCap() const { return CurrentSkillPoints() >= maxCap; }
     bool IsRecommendedSkill() const { return isRecommendedSkill; } // for the fighter's origin
     // Never trained and not recommended.
-    bool IsFarFromHim() const { return CurrentSkillPoints() == 0 && !isRecommendedSkill && !IsBaseStat(); }
+    bool IsUnfamiliar() const { return CurrentSkillPoints() == 0 && !isRecommendedSkill && !IsBaseStat(); }
 
     std::int32_t StaminaCost() const { return staminaCost; }
     // On a machine without a time reduction.

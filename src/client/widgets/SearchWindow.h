@@ -19,7 +19,8 @@ struct UISearchResultData {
 };
 
 // The entries that a search window searches, and the callback for the chosen one:
-//   PopupSystem::Instance().Show(Popups::SearchWindow, SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
+//   PopupSystem::Instance().Show(Popups::SearchWindow,
+//       SearchWindowSetup{.engine = regions, .processSearchResult = …, .onResultSelected = …});
 struct SearchWindowSetup {
     std::shared_ptr<SearchEngine> engine;
     // Return nothing to skip a result.

@@ -98,7 +98,7 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     Teams::Show(tx, manager.TeamId, *profile);
     if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(tx, asker.Id(), manager.Id);
     if (manager.IsMadeUp) {
-        // some managers save more than others
+        // Some managers save more than others.
         profile->Cash = static_cast<std::int32_t>(manager.Points * (20 + manager.Seed % 45));
         return profile;
     }

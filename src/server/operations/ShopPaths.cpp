@@ -13,7 +13,7 @@ namespace tolvex::server {
 // The nodes that the player has, by path.
 struct PurchasePathsState {
     OrderedMap<std::int32_t, std::vector<std::int32_t>> Claimed;
-    // already given with the pack; the client claims them again
+    // Nodes whose reward came with the bought pack. The client claims them again.
     OrderedMap<std::int32_t, std::vector<std::int32_t>> Bought;
     DESCRIBED(PurchasePathsState)
 };

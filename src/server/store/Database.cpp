@@ -64,7 +64,8 @@ private:
 }
 
 Database::Database(const std::filesystem::path& file) {
-    // Otherwise all threads count their memory under one lock. Players then wait for the backup's slow thread to release it.
+    // Otherwise all threads count their memory under one lock. Players then wait for the backup's slow thread to
+    // release it.
     [[maybe_unused]] static const int counting = sqlite3_config(SQLITE_CONFIG_MEMSTATUS, 0);
     const int result = sqlite3_open(file.c_str(), &connection);
     if (result != SQLITE_OK) {

@@ -494,8 +494,8 @@ void PayLostAchievements(Database& database) {
     }
 }
 
-// The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add new
-// ones at the end.
+// The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
+// new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
                            ShareManagersAndFighters,
                            RankManagers,

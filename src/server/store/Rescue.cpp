@@ -13,8 +13,8 @@ namespace tolvex::server {
 
 namespace {
 
-// What players call the content of the tables. The game has a text for each of these words. The server makes the content
-// of other tables anew.
+// What players call the content of the tables. The game has a text for each of these words. The server makes the
+// content of other tables anew.
 const std::map<std::string, std::string> words{{"arenaGroups", "arena"},
                                                {"arenaMembers", "arena"},
                                                {"cards", "cards"},

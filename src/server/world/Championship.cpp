@@ -141,8 +141,8 @@ const Fighter* BestIn(Player& player, const EventInstance& event) {
     return best;
 }
 
-// Each weight class has its own chests, but every manager opens only those of one class: the class of their best fighter
-// when they open the first.
+// Each weight class has its own chests, but every manager opens only those of one class: the class of their best
+// fighter when they open the first.
 EventScore::Standing StandingOf(Player& player, const EventInstance& event) {
     const Fighter* best = BestIn(player, event);
     if (!best) return {};

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// The keys of the game's tuning. Overrides of cohorts call them by name.
+// The keys of the game's tuning. A cohort's overrides refer to them by name.
 ENUMERATION(
     ConfigTypes, std::int32_t, health_regeneration_per_second = 1, round_max_time = 2,
     health_regeneration_strength_increase = 3, initiative_increase_for_fullguard = 4, restingtime_quickmatch = 5,

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// How a bonus applies. Those of Multiply and Division are percentages.
+// How a bonus applies. Multiply and Division take percentages.
 ENUMERATION(ModifierType, std::int32_t, Multiply = 0, Division = 1, Addition = 2, Subtraction = 3);
 
 }

@@ -36,7 +36,8 @@ struct TeamChallengeHelper {
                                            double maxHealth, double vipBonus);
     // The reward for each team member when the boss is defeated.
     static ItemIdCounts GetBasicReward(const TeamChallengeFightersGRSI& boss, double vipBonus);
-    // A member's total reward; the basic part requires a defeated boss. The server pays it, and the client announces it.
+    // A member's total reward; the basic part requires a defeated boss. The server pays it, and the client announces
+    // it.
     static ItemIdCounts GetReward(const TeamChallengeFightersGRSI& boss, std::int32_t rank, double remaining,
                                   double maxHealth, double vipBonus);
 };

@@ -368,7 +368,7 @@ Pixels Tailor::Paint(const Mesh& mesh, const std::vector<Spot>& spots, int size,
                 const float v = (p.x * d.y - p.y * d.x) / area;
                 const float w = (b.x * p.y - b.y * p.x) / area;
                 const float u = 1 - v - w;
-                // slightly beyond the edge, for texture filtering
+                // Slightly beyond the edge, for texture filtering.
                 const float margin = -1.2F / std::sqrt(std::abs(area));
                 if (u < margin || v < margin || w < margin) continue;
                 const bool inside = u >= 0 && v >= 0 && w >= 0;

@@ -23,7 +23,7 @@ void AddTrack(AnimationClip& clip, const std::string& bone, AnimationClip::Prope
     clip.tracks.push_back({bone, property, "", curve, {}, std::move(values)});
 }
 
-void SaveHis(const Session& session, const Body& body, const Way& way, const fs::path& file) {
+void SaveMotion(const Session& session, const Body& body, const Way& way, const fs::path& file) {
     AnimationClip clip;
     clip.length = session.length;
     clip.loops = true;
@@ -82,7 +82,7 @@ void MakeClips(const fs::path& items, const fs::path& ways, const fs::path& fold
                 throw std::runtime_error(lesson.Name() + ": " + session.worst.what + " is " +
                                          std::to_string(std::lround(session.worst.missed * 100)) +
                                          " cm from what it touches");
-            SaveHis(session, body, lesson.way, folder / (woman ? "Woman" : "Man") / (lesson.Name() + ".motion"));
+            SaveMotion(session, body, lesson.way, folder / (woman ? "Woman" : "Man") / (lesson.Name() + ".motion"));
             // Women hold things in slightly different places, so the machine needs its own clip.
             const std::string its = lesson.Name() + (woman ? "_Woman" : "") + ".motion";
             if (!machine.joints.empty()) SaveIts(session, machine, lesson.way, folder / "Machine" / its);

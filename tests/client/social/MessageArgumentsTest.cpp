@@ -13,7 +13,7 @@ TEST(MessageArguments, AreReadCompletelyOrNotAtAll) {
     for (const auto& [argument, team] :
          {Case{"Harbour Crew|HAC|14|1200|3|5|-3915733|12|5000000007", 5'000'000'007},
           Case{"||0|0|0|1|1|1|7|from a later version", 7},
-          // a bar in the name shifts all fields
+          // A bar in the name shifts all fields.
           Case{"Harbour|Crew|HAC|14|1200|3|5|1|12|7", 0}, Case{"Harbour Crew|HAC|14|1200|3|5|1|12", 0},
           Case{"Harbour Crew|HAC|14|1200|3|5|red|12|7", 0}, Case{"", 0}}) {
         const auto data = MessageArgumentsData::Parse(argument);

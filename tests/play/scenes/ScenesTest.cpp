@@ -108,7 +108,7 @@ TEST_F(ScenesTest, AllItemsAreShownByFamilyAndListedInATable) {
 TEST_F(ScenesTest, AMachineIsShownInAllItsTrainings) {
     Open("TestGymUI");
     ASSERT_TRUE(StepUntil([&] { return !Named("_Animated").empty() && !Named("_Static").empty(); }));
-    // the mats are for sparring
+    // The mats are for sparring.
     EXPECT_EQ(Named("_Animated").front()->GetComponentsInChildren<FighterLook>().size(), 2U);
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return world->Find("2_2_Animated") && world->Find("2_2_Static"); }));

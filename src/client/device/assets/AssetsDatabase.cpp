@@ -26,7 +26,7 @@ State& Current() {
     return Process::Get<State>();
 }
 
-// Copies from a damaged catalogue are not trusted either.
+// Set when the catalogue was damaged: the stored assets are then not trusted either.
 BoolPlayerPrefs ShouldCleanUp() {
     return BoolPlayerPrefs("ShouldCleanUpAssetDBAssets");
 }

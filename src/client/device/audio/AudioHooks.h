@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Decides how the hall sounds.
+// The type of the player's gym, which decides how much its hall echoes.
 HOOK(CurrentGymType, player, GymTemplateType());
 
 }

@@ -16,7 +16,7 @@ public:
     bool absoluteSafeAreaOverride = false;
     NotchTesterProfileType profileType{};
 
-    // Stored on the device.
+    // Kept when the game is restarted.
     Rect AbsoluteSafeArea() const { return absoluteSafeArea; }
     void SetAbsoluteSafeArea(Rect value);
     void ApplyCurrentProfile();

@@ -81,7 +81,7 @@ void TAConfirmPendingPurchase::End() {
 
 void TAConfirmPendingPurchase::HandleValidated() {
     const auto& open = Store().GetPurchases();
-    // the purchase was confirmed meanwhile
+    // The purchase was confirmed in the meantime.
     if (std::ranges::find(open, purchase) == open.end()) return FinishExecution();
     Store().ConfirmPurchase(purchase);
 }

@@ -42,7 +42,7 @@ BoardAnswer Read(const HttpAnswer& answer) {
         Json record = Json::Parse(answer.body);
         if (record.IsObject()) return {.record = std::move(record)};
     } catch (const std::exception&) {
-        // the error is returned below
+        // The error is returned below.
     }
     return {.errorMessage = "Response convertion from JSON object error"};
 }

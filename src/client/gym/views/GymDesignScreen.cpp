@@ -266,7 +266,7 @@ void GymDesignScreen::ShowSelection() {
                               !ShopGuide::IsAt(ShopGuide::PutUp));
     }
     const bool isLed = ShowingNavigation() || IsNavigatingOnScreen() || ShopGuide::IsAt(ShopGuide::PutUp);
-    // else beginners could leave without placing it
+    // Otherwise beginners could leave without placing the item.
     save->SetInteractable(!isLed || HasPutUpWanted());
     removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
     if (isLed && HasPutUpWanted()) LeadToSave();

@@ -114,7 +114,7 @@ void Building::Refresh() {
     const std::string guide = !tutorialCharacter.empty() ? tutorialCharacter
                               : isWanted                 ? ManagerJourneyController::CurrentCharacterSprite()
                                                          : "";
-    // the construction site has no sign; a touch explains it
+    // The construction site has no sign; a touch explains it.
     sign->Object().SetActive(place != tolvex::Place::UnderConstruction);
     sign->Show(Places::Title(place), !isUnlocked ? Shut : isWanted ? Wanted : Usual, guide);
     if (!UserController::HasUserData()) return;

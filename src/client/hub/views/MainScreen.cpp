@@ -255,7 +255,7 @@ void MainScreen::Close() {
 void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
     const auto* const desk = Service::TryGet<ICRMService>();
-    // an open desk handles the back key itself
+    // An open desk handles the back key itself.
     if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup();
 }
 

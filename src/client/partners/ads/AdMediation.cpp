@@ -25,7 +25,7 @@ struct AdMediation::Showing {
     AdInfo info;
     Advertisement ad;
     enum class State : std::uint8_t { Asked, Shown, Closed, Done } state = State::Asked;
-    // whether the partner knows that it was watched
+    // Whether the partner knows that it was watched.
     enum class Count : std::uint8_t { Unseen, Told, Confirmed } count = Count::Unseen;
     PopupSystem::LoadingCover cover;
 };

@@ -58,7 +58,7 @@ void MessagingClient::Look() {
                               for (const Json& message : (*answer)["Messages"].Elements())
                                   OnMessageReceived.RaiseEach(Read(message));
                           if (answer) return Later(secondsBetweenLooks, &MessagingClient::Look);
-                          // the partner may have lost the address
+                          // The partner may have lost the address.
                           Later(secondsWithoutPartner, &MessagingClient::Register);
                       }});
 }

@@ -34,7 +34,7 @@ namespace {
 // True for quests that are announced. Tutorial quests show a reward instead; a chapter is announced only when it is
 // complete.
 bool IsNews(const UserQuest& quest) {
-    // runs alongside other quests, and has just given its reward
+    // This quest runs alongside others, and has just given its reward.
     if (quest.IsStorageQuestItem()) return quest.IsRewarded();
     const bool isFirstStep = OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId);
     const bool isDone = quest.IsCompleted() && !isFirstStep;

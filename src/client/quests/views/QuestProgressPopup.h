@@ -13,8 +13,8 @@ class MultiTweener;
 class Sprite;
 }
 
-// Slides in over the current screen, and shows one after the other which quests have progressed. Also announces rewards that are given
-// automatically.
+// Slides in over the current screen, and shows one after the other which quests have progressed. Also announces rewards
+// that are given automatically.
 class QuestProgressPopup : public Component {
 public:
     // A quest that still waits is replaced by its newer state.

@@ -50,7 +50,8 @@ struct WaitingKinds : Trackable {
         Queue();
     }
     void Queue() { OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &WaitingKinds::CallNext}); }
-    // Players who have just closed a popup may be on their way to another page. Then the offer waits until they are back.
+    // Players who have just closed a popup may be on their way to another page. Then the offer waits until they are
+    // back.
     void CallNext() {
         constexpr float breath = 0.5F;
         Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &WaitingKinds::ShowNext});

@@ -196,7 +196,7 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     if (isNewMember || hasOtherTag) WearTeam();
     if (isRejected) OnRejected(fresh->TeamId());
     if (isNewMember) {
-        // opens the team's channel in the chat
+        // The chat then opens with the team's channel.
         UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel());
         InboxController::Instance().Reload(); // the team's invitation is gone now
         OnMemberJoined(Self());
@@ -259,7 +259,7 @@ void TeamsController::GetTeamsData(const Search& search, const Delegate<const Te
         if (number != searches) return;
         const auto count = std::ssize(response.TeamListDto);
         if (count < numberOfTeamsToGet) UserPlayerPrefs::SetInt(SkipKey, 0);
-        // the player has seen all suggestions: start again
+        // The player has seen all suggestions: start again.
         if (count == 0 && skip > 0) return GetTeamsData(search, onComplete);
         Teams teams;
         for (const auto& record : response.TeamListDto)

@@ -21,7 +21,7 @@ void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
     recommended->SetActive(skill.IsRecommendedSkill());
     capped->SetActive(skill.HasReachedMaxCap());
     tooHigh->SetActive(skill.IsSkillRequiresHigherGymTierToUnlock());
-    ground->SetAlpha(skill.IsFarFromHim() ? 0.35F : 1); // the unfamiliar skills at the end form their own group
+    ground->SetAlpha(skill.IsUnfamiliar() ? 0.35F : 1); // the unfamiliar skills at the end form their own group
     restingColor = ui::Ink::Named(skill.IsBaseStat() ? "special" : "secondary");
     numberColor = ui::Ink::Named(skill.IsBaseStat() && !skill.HasReachedMaxCap() ? "accent" : "secondary");
 }

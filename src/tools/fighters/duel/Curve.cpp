@@ -60,7 +60,7 @@ float Curve::Held(float time) const {
     const Key& a = keys[after - 1];
     const Key& b = keys[after];
     const float t = (time - a.time) / (b.time - a.time);
-    // releases the grip and takes a new one
+    // Releases the grip and takes a new one.
     if (a.value.Touches() && b.value.Touches() && a.value.place != b.value.place)
         return std::pow(std::abs(2 * t - 1), 1.5F);
     return Lerp(a.value.Touches() ? 1.F : 0.F, b.value.Touches() ? 1.F : 0.F, t * t * (3 - 2 * t));

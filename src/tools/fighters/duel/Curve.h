@@ -23,7 +23,7 @@ struct Value {
     static Value Of(Vector3 numbers) { return {numbers, "", "", {}}; }
     bool Touches() const { return !place.empty(); }
     bool Holds() const { return weapon == "palm" || weapon == "arm"; }
-    // strikes with the joint, so the limb is folded
+    // Strikes with the joint, so the limb is folded.
     bool Folds() const { return weapon == "elbow" || weapon == "knee"; }
 };
 using ValuePose = std::array<Value, Pose::PartCount>;

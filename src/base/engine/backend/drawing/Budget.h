@@ -10,8 +10,8 @@ class Budget {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // With `isLate`, earlier frames already left work over. One step is then always allowed, so that the work ends even on
-    // a slow machine.
+    // With `isLate`, earlier frames already left work over. One step is then always allowed, so that the work ends even
+    // on a slow machine.
     Budget(Clock::time_point end, bool isLate) : end(end), mustAllow(isLate) {}
 
     // Ask before each step.

@@ -33,8 +33,8 @@ class Shaders {
 public:
     enum class Form : bool { Rigid, Bending };
     // Corners: per-vertex lighting, for distant objects. Plain: a cheap version in "<source>Plain.glsl", if there is
-    // one. Lit: like Plain, with precomputed light in the corners. Picture, Flat: for widgets that only need a texture or
-    // a colour.
+    // one. Lit: like Plain, with precomputed light in the corners. Picture, Flat: for widgets that only need a texture
+    // or a colour.
     enum class Detail : std::uint8_t { Full, Corners, Plain, Lit, Picture, Flat };
     // Returns the standard shader for an unknown name, which is logged once.
     const Shader& Find(const std::string& name, Form form = Form::Rigid, Detail detail = Detail::Full);

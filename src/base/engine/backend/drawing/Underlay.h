@@ -12,7 +12,8 @@ namespace tolvex {
 // background of a screen would take most of each frame.
 class Underlay {
 public:
-    // Call before the views are drawn into the window. Draws the copy, and returns the number of views that it replaces.
+    // Call before the views are drawn into the window. Draws the copy, and returns the number of views that it
+    // replaces.
     std::size_t Begin(std::span<View* const> views, const Ogre::RenderTarget& screen);
     // Call after each view. Copies the window once the views that haven't changed for a while are drawn.
     void Continue(std::size_t drawn);

@@ -2,7 +2,8 @@
 
 namespace tolvex {
 
-// Pixels of the window that can be put back later. With software rendering, this is much faster than drawing them again.
+// Pixels of the window that can be put back later. With software rendering, this is much faster than drawing them
+// again.
 class WindowCopy {
 public:
     enum class Content : bool { Colors, ColorsAndDepths };

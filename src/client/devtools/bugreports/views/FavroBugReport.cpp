@@ -134,7 +134,7 @@ void FavroBugReport::AttachLogsToCard(const std::string& cardID, const Done& don
     const Capture& captured = Current().captured;
     std::vector<Attachment> attachments{{"DeviceLog.txt", captured.logs},
                                         {"PreviousSessionLog.txt", GameSessionLogsController::GetPreviousSessionLog()}};
-    // the first session has no previous log
+    // The first session has no previous log.
     std::erase_if(attachments, [](const Attachment& one) { return one.content.empty(); });
     const auto film = ScreenRecorder::RecordingPath();
     if (const auto bytes = film.empty() ? std::nullopt : Files::Read(film))
