@@ -39,7 +39,6 @@ public:
 
     bool isPlaying = true; // false in tools that use the engine without a game
     bool isEditor = false;
-    bool isMobile = false;
     bool isReady = true; // false while the game is starting; screenshots wait until it is done
     std::string launchLink;
     std::string systemText;                            // "Debian GNU/Linux 12 (x86_64)"

@@ -33,7 +33,6 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string value) { name = std::move(value); }
     const std::string& Tag() const { return tag; }
-    void SetTag(std::string value) { tag = std::move(value); }
     Layer GetLayer() const { return layer; }
     void SetLayer(Layer value) { layer = value; }
     void SetLayerRecursively(Layer value);

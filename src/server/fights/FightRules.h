@@ -116,8 +116,6 @@ public:
     double SkillLevel(std::uint8_t skill, double points) const;
     // From the points of all fight skills; the first level begins at 0.
     double FighterLevel(const SkillPoints& skills) const;
-    // The total points of all fight skills at a level.
-    double PointsOfLevel(double level) const { return skillLadder.PointsOf(level); }
     Par ParOf(double level) const;
 
     const std::vector<std::uint8_t>& FightSkills() const { return fightSkills; }

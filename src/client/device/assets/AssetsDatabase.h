@@ -19,7 +19,6 @@ HOOK(GetVIPLevelForAssetID, shop, std::int32_t(std::int32_t assetId));
 // These pointers keep their catalogue alive.
 using AssetEntryPointer = std::shared_ptr<const AssetEntry>;
 using AssetGroupPointer = std::shared_ptr<const AssetGroup>;
-using AssetVariantPointer = std::shared_ptr<const AssetVariant>;
 template<class T>
 using AssetCallback = Delegate<std::int32_t, std::shared_ptr<T>>; // the asset's id, and null when it has no such file
 

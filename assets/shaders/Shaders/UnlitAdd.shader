@@ -1,3 +1,0 @@
-source: Unlit
-blend: add
-_Color: FFFFFF
