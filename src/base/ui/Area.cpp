@@ -87,17 +87,17 @@ void Area::FieldChanged(const Member& member) {
 }
 
 void Area::SetWidth(float value) {
-    SizeGiven(true, false);
+    SizeGiven({.height = false});
     ChangeSize({value, height});
 }
 
 void Area::SetHeight(float value) {
-    SizeGiven(false, true);
+    SizeGiven({.width = false});
     ChangeSize({width, value});
 }
 
 void Area::SetSize(Vector2 size) {
-    SizeGiven(true, true);
+    SizeGiven({});
     ChangeSize(size);
 }
 
@@ -149,7 +149,7 @@ std::array<Vector3, 4> Area::WorldCorners() const {
 }
 
 void Area::SetRect(Rect rect) {
-    SizeGiven(true, true);
+    SizeGiven({});
     Place(*this, rect);
 }
 

@@ -100,7 +100,11 @@ protected:
     // Updates its position and its layout if necessary.
     virtual void Arrange();
     virtual void Resized() {}
-    virtual void SizeGiven(bool /*ofWidth*/, bool /*ofHeight*/) {}
+    struct Given {
+        bool width = true;
+        bool height = true;
+    };
+    virtual void SizeGiven(Given /*given*/) {}
     // For layouts: changes the size without fixing it.
     void ChangeSize(Vector2 size);
     static void Place(Area& area, Rect rect);

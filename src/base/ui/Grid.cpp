@@ -61,9 +61,9 @@ void Grid::Resized() {
     if (fills) due = true;
 }
 
-void Grid::SizeGiven(bool ofWidth, bool ofHeight) {
-    fills = fills || ofWidth;
-    hugsHeight = hugsHeight && !ofHeight;
+void Grid::SizeGiven(Given given) {
+    fills = fills || given.width;
+    hugsHeight = hugsHeight && !given.height;
 }
 
 void Grid::MoveChild(SceneObject& child, Vector2 position) const {

@@ -31,7 +31,7 @@ protected:
     Vector2 PreferredSize(float widthLimit) override;
     void StructureChanged() override;
     void Resized() override;
-    void SizeGiven(bool ofWidth, bool ofHeight) override;
+    void SizeGiven(Given given) override;
 
 private:
     struct Cells {

@@ -334,10 +334,10 @@ void Label::AddDots(TextLine& line) const {
     line.width = end + dots.width;
 }
 
-void Label::SizeGiven(bool ofWidth, bool ofHeight) {
+void Label::SizeGiven(Given given) {
     MeasureAnew();
-    hugsWidth = hugsWidth && !ofWidth;
-    hugsHeight = hugsHeight && !ofHeight;
+    hugsWidth = hugsWidth && !given.width;
+    hugsHeight = hugsHeight && !given.height;
 }
 
 void Label::Resized() {

@@ -116,7 +116,7 @@ protected:
     Vector2 PreferredSize(float widthLimit) override;
     void Arrange() override;
     void Resized() override;
-    void SizeGiven(bool ofWidth, bool ofHeight) override;
+    void SizeGiven(Given given) override;
     void Draw(Pen& pen) const override;
 
 private:

@@ -4,19 +4,21 @@
 
 namespace tolvex::ui {
 
+enum class Tweeners : bool { All, Listed };
+
 // Controls several tweens as one: those on its object and below it, or the ones listed in the template.
 class MultiTweener : public Component {
 public:
     std::vector<Ref<Tween>> customTweenList;
     bool shouldAlwaysStartReverseTweenFromEnd = true;
 
-    void TweenAllForward(bool useSpecificTweeners = false);
-    void TweenAllReverse(bool useSpecificTweeners = false);
-    void ResetAll(bool useSpecificTweeners = false, bool resetToEnd = false);
-    void SetValueForAll(float value, bool useSpecificTweeners = false);
+    void TweenAllForward(Tweeners which = Tweeners::All);
+    void TweenAllReverse(Tweeners which = Tweeners::All);
+    void ResetAll(Tweeners which = Tweeners::All, bool resetToEnd = false);
+    void SetValueForAll(float value, Tweeners which = Tweeners::All);
 
     float CurrentValue() const { return currentValue; }
-    std::vector<Tween*> GetListOfTweeners(bool useSpecific);
+    std::vector<Tween*> GetListOfTweeners(Tweeners which);
 
     DESCRIBED(MultiTweener)
 

@@ -42,7 +42,15 @@ float ProgressBar::Value() const {
     return std::round(value * steps) / steps;
 }
 
-void ProgressBar::SetValue(float wanted, bool notify) {
+void ProgressBar::SetValue(float wanted) {
+    Set(wanted, true);
+}
+
+void ProgressBar::SetValueSilently(float wanted) {
+    Set(wanted, false);
+}
+
+void ProgressBar::Set(float wanted, bool notify) {
     const float before = Value();
     value = wanted;
     if (Value() == before) return;

@@ -19,7 +19,8 @@ public:
     BarDirection direction = BarDirection::AsRead;
 
     float Value() const;
-    void SetValue(float value, bool notify = true);
+    void SetValue(float value);
+    void SetValueSilently(float value); // without onChange
     // 0 or 1: no steps.
     int numberOfSteps = 0;
     // Also raised for changes from code, and once at the start.
@@ -47,6 +48,8 @@ protected:
     float value = 0;
 
 private:
+    void Set(float wanted, bool notify);
+
     Vector2 drawnSize;
     bool drawnInverted = false;
 };

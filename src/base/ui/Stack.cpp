@@ -61,9 +61,9 @@ bool Stack::ChildChanged() {
     return due = true;
 }
 
-void Stack::SizeGiven(bool ofWidth, bool ofHeight) {
-    hugsWidth = hugsWidth && !ofWidth;
-    hugsHeight = hugsHeight && !ofHeight;
+void Stack::SizeGiven(Given given) {
+    hugsWidth = hugsWidth && !given.width;
+    hugsHeight = hugsHeight && !given.height;
 }
 
 void Stack::Resized() {

@@ -35,7 +35,7 @@ protected:
     void StructureChanged() override;
     bool ChildChanged() override;
     void Resized() override;
-    void SizeGiven(bool ofWidth, bool ofHeight) override;
+    void SizeGiven(Given given) override;
 
 private:
     struct Child {

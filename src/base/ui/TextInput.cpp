@@ -58,7 +58,15 @@ Sprite* TextInput::Mark(const char* name, const char* color) {
     return mark;
 }
 
-void TextInput::SetValue(std::string text, bool notify) {
+void TextInput::SetValue(std::string text) {
+    Set(std::move(text), true);
+}
+
+void TextInput::SetValueSilently(std::string text) {
+    Set(std::move(text), false);
+}
+
+void TextInput::Set(std::string text, bool notify) {
     if (characterLimit > 0) text = Text::Substring(text, 0, static_cast<std::size_t>(characterLimit));
     if (text == value) return;
     value = std::move(text);
@@ -218,8 +226,8 @@ void TextInput::OnDragMoved(Vector2) {
 
 void TextInput::OnDoubleClick() {
     anchor = caret;
-    const std::size_t end = Step(true, true);
-    const std::size_t begin = Step(false, true);
+    const std::size_t end = StepForward(Unit::Word);
+    const std::size_t begin = StepBack(Unit::Word);
     Select(begin, end);
 }
 
@@ -255,27 +263,33 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
     Changed(true);
 }
 
-// The position one character or word further.
-std::size_t TextInput::Step(bool forwards, bool byWord) const {
-    const auto previous = [&](std::size_t at) {
-        while (at > 0 && (static_cast<unsigned char>(value[--at]) & 0xC0) == 0x80) {
-        }
-        return at;
-    };
-    const auto isBlank = [&](std::size_t at) { return at < value.size() && (value[at] == ' ' || value[at] == '\n'); };
-    std::size_t at = caret;
-    if (!byWord) return forwards ? After(at) : previous(at);
-    if (forwards) {
-        while (isBlank(at))
-            at = After(at);
-        while (at < value.size() && !isBlank(at))
-            at = After(at);
-        return at;
+std::size_t TextInput::Before(std::size_t at) const {
+    while (at > 0 && (static_cast<unsigned char>(value[--at]) & 0xC0) == 0x80) {
     }
-    while (at > 0 && isBlank(previous(at)))
-        at = previous(at);
-    while (at > 0 && !isBlank(previous(at)))
-        at = previous(at);
+    return at;
+}
+
+bool TextInput::IsBlank(std::size_t at) const {
+    return at < value.size() && (value[at] == ' ' || value[at] == '\n');
+}
+
+std::size_t TextInput::StepBack(Unit unit) const {
+    if (unit == Unit::Character) return Before(caret);
+    std::size_t at = caret;
+    while (at > 0 && IsBlank(Before(at)))
+        at = Before(at);
+    while (at > 0 && !IsBlank(Before(at)))
+        at = Before(at);
+    return at;
+}
+
+std::size_t TextInput::StepForward(Unit unit) const {
+    if (unit == Unit::Character) return After(caret);
+    std::size_t at = caret;
+    while (IsBlank(at))
+        at = After(at);
+    while (at < value.size() && !IsBlank(at))
+        at = After(at);
     return at;
 }
 
@@ -304,13 +318,14 @@ bool TextInput::OnKey(Key key) {
     const Input& input = Process::Get<Input>();
     const bool command = input.IsDown(Key::Control) || input.IsDown(Key::Command);
     if (command && Command(key)) return true;
+    const Unit unit = command ? Unit::Word : Unit::Character;
     const bool extends = input.IsDown(Key::Shift);
     switch (key) {
     case Key::Left:
-        MoveCaret(caret != anchor && !extends ? SelectionBegin() : Step(false, command));
+        MoveCaret(caret != anchor && !extends ? SelectionBegin() : StepBack(unit));
         return true;
     case Key::Right:
-        MoveCaret(caret != anchor && !extends ? SelectionEnd() : Step(true, command));
+        MoveCaret(caret != anchor && !extends ? SelectionEnd() : StepForward(unit));
         return true;
     case Key::Home:
     case Key::Up:
@@ -324,13 +339,13 @@ bool TextInput::OnKey(Key key) {
         if (caret != anchor)
             Erase(SelectionBegin(), SelectionEnd());
         else
-            Erase(Step(false, command), caret);
+            Erase(StepBack(unit), caret);
         return true;
     case Key::Delete:
         if (caret != anchor)
             Erase(SelectionBegin(), SelectionEnd());
         else
-            Erase(caret, Step(true, command));
+            Erase(caret, StepForward(unit));
         return true;
     case Key::Enter:
         if (multiLine) {

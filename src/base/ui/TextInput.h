@@ -23,7 +23,8 @@ public:
     bool interactable = true;
 
     const std::string& Value() const { return value; }
-    void SetValue(std::string text, bool notify = true);
+    void SetValue(std::string text);
+    void SetValueSilently(std::string text); // without onChange
     // Also raised for changes from code.
     Event<> onChange;
     Event<> onSubmit;
@@ -53,6 +54,7 @@ public:
     DESCRIBED(TextInput)
 
 private:
+    void Set(std::string text, bool notify);
     void Changed(bool notify);
     void ShowText();
     void ShowMarks();
@@ -61,7 +63,12 @@ private:
     bool Command(Key key);
     std::string Written(std::string_view part) const;
     std::size_t After(std::size_t byte) const;
-    std::size_t Step(bool forwards, bool byWord) const;
+    std::size_t Before(std::size_t byte) const;
+    bool IsBlank(std::size_t byte) const;
+    enum class Unit : bool { Character, Word };
+    // The next position from the caret.
+    std::size_t StepBack(Unit unit) const;
+    std::size_t StepForward(Unit unit) const;
     std::size_t PlaceUnderPointer() const;
     Vector2 CaretPlace(std::size_t byte) const;
     Sprite* Mark(const char* name, const char* color);

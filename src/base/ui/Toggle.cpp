@@ -25,14 +25,22 @@ void Toggle::Show() {
     if (offMark) offMark->SetActive(!value);
 }
 
-void Toggle::SetValue(bool on, bool notify) {
+void Toggle::SetValue(bool on) {
+    Set(on, true);
+}
+
+void Toggle::SetValueSilently(bool on) {
+    Set(on, false);
+}
+
+void Toggle::Set(bool on, bool notify) {
     if (on == value) return;
     value = on;
     Show();
     const SceneObject* parent = Object().Parent();
     if (on && group != 0 && parent)
         for (Toggle* other : parent->GetComponentsInChildren<Toggle>(Inactive::Include))
-            if (other != this && other->group == group) other->SetValue(false, notify);
+            if (other != this && other->group == group) other->Set(false, notify);
     if (notify) onChange.RaiseEach();
 }
 

@@ -17,7 +17,8 @@ public:
     Event<> onChange;
 
     bool Value() const { return value; }
-    void SetValue(bool on, bool notify = true);
+    void SetValue(bool on);
+    void SetValueSilently(bool on); // without onChange
 
     void Created() override;
     void OnClick() override;
@@ -28,6 +29,7 @@ public:
 
 private:
     void Show();
+    void Set(bool on, bool notify);
 
     bool value = false;
 };

@@ -62,9 +62,9 @@ void AdvancedColorSlider::Init(Color startColor, const Delegate<Color>& onColorC
     onChange = onColorChange;
     currentColor = startColor;
     const Hsv hsv = ToHsv(startColor);
-    hueBar->SetValue(PartOf(hsv.hue, hueLimitsNormalized), false);
-    saturationBar->SetValue(PartOf(hsv.saturation, saturationLimitsNormalized), false);
-    valueBar->SetValue(PartOf(hsv.value, valueLimitsNormalized), false);
+    hueBar->SetValueSilently(PartOf(hsv.hue, hueLimitsNormalized));
+    saturationBar->SetValueSilently(PartOf(hsv.saturation, saturationLimitsNormalized));
+    valueBar->SetValueSilently(PartOf(hsv.value, valueLimitsNormalized));
     initialSet = true;
     ShowColor(hsv.hue);
 }

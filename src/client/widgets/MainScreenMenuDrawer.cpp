@@ -66,10 +66,10 @@ void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
 
     gymMenuTweener->Play(state != DrawerState::GymMenuOpen);
     if (state == DrawerState::BottomDrawerOpen) {
-        menuDrawerTweeners->TweenAllForward(true);
+        menuDrawerTweeners->TweenAllForward(ui::Tweeners::Listed);
         onShowDrawer();
     } else if (wasOpen) {
-        menuDrawerTweeners->TweenAllReverse(true);
+        menuDrawerTweeners->TweenAllReverse(ui::Tweeners::Listed);
     }
 }
 

@@ -65,7 +65,7 @@ void PackageContentListItem::HandleIcon(std::int32_t assetID, const std::shared_
 
 void PackageContentListItem::Finish(bool startVisible, RewardRarity rarity) {
     rarityEdge->SetColor(RewardUIHelper::GetBackgroundEdgeColor(rarity).WithAlpha(rarityEdge->Alpha()));
-    tweens->ResetAll(false, startVisible);
+    tweens->ResetAll(ui::Tweeners::All, startVisible);
 }
 
 void PackageContentListItem::Pop() {

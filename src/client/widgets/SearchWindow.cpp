@@ -26,7 +26,7 @@ void SearchWindow::Created() {
 void SearchWindow::Refresh() {
     engine = Subject().engine;
     engine->resultsUpdated += {this, &SearchWindow::OnSearchSuccess};
-    searchInput->SetValue(Subject().existingQuery, false);
+    searchInput->SetValueSilently(Subject().existingQuery);
     PerformSearch();
 }
 

@@ -250,7 +250,7 @@ TEST_F(PointersTest, SliderFollowsThePointerInSteps) {
     Drag({-60, 0}, {400, 0}, 4);
     EXPECT_EQ(slider->Value(), 1);
     Release();
-    slider->SetValue(4.F / 3, false);
+    slider->SetValueSilently(4.F / 3);
     EXPECT_NEAR(slider->Value(), 1.3F, 1e-5);
 }
 

@@ -117,16 +117,16 @@ TEST_F(TweenTest, GroupPlaysAsOneTween) {
     group->TweenAllForward();
     world.Step(0.5);
     EXPECT_NEAR(widget->Alpha(), 0.5, 1e-4);
-    group->TweenAllReverse(true);
+    group->TweenAllReverse(ui::Tweeners::Listed);
     world.Step(0.25);
     EXPECT_NEAR(child->Alpha(), 0.75, 1e-4);
     EXPECT_NEAR(widget->Alpha(), 0.75, 1e-4);
-    group->ResetAll(false, true);
+    group->ResetAll(ui::Tweeners::All, true);
     EXPECT_EQ(widget->Alpha(), 1);
     EXPECT_FALSE(first->Enabled());
     child->Object().Destroy();
     group->SetValueForAll(0.3F);
-    EXPECT_EQ(group->GetListOfTweeners(false).size(), 1U);
+    EXPECT_EQ(group->GetListOfTweeners(ui::Tweeners::All).size(), 1U);
     EXPECT_EQ(group->CurrentValue(), 0.3F);
 }
 

@@ -263,8 +263,8 @@ void CustomizationScreen::ShowColors() {
 
 void CustomizationScreen::ShowBasicInfo() {
     const CustomizationWrapper& who = session->CurrentWrapper();
-    if (firstName->Value() != who.FirstName) firstName->SetValue(who.FirstName, false);
-    if (lastName->Value() != who.LastName) lastName->SetValue(who.LastName, false);
+    if (firstName->Value() != who.FirstName) firstName->SetValueSilently(who.FirstName);
+    if (lastName->Value() != who.LastName) lastName->SetValueSilently(who.LastName);
     country->ExternalSelection(std::to_string(who.NationalityId));
     std::vector<ui::DropDownItemData> cities;
     for (const std::int16_t id : FighterInfo::GetAvailableCities(who.NationalityId))

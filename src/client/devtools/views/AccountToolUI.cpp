@@ -44,12 +44,12 @@ void AccountToolUI::Show(const DevTools::ToolSettings& settings) {
     loginType->Init(std::move(kinds), {this, &AccountToolUI::OnLoginTypeChanged},
                     std::to_string(static_cast<int>(CredentialsManager::ActiveInfoKind())));
     const std::string id = settings.socialIdString.value_or("");
-    socialInput->SetValue(id.empty() ? LocalUserData::deviceID() : id, false);
-    socialCheckbox->SetValue(settings.customSocialIdEnabled, false);
-    worldInput->SetValue(settings.worldIdString.value_or(""), false);
-    worldCheckbox->SetValue(settings.worldIdEnabled, false);
-    newAccount->SetValue(settings.newAccount, false);
-    isCRM->SetValue(settings.isCRMAccount, false);
+    socialInput->SetValueSilently(id.empty() ? LocalUserData::deviceID() : id);
+    socialCheckbox->SetValueSilently(settings.customSocialIdEnabled);
+    worldInput->SetValueSilently(settings.worldIdString.value_or(""));
+    worldCheckbox->SetValueSilently(settings.worldIdEnabled);
+    newAccount->SetValueSilently(settings.newAccount);
+    isCRM->SetValueSilently(settings.isCRMAccount);
     if (settings.isCRMAccount) TakeCohortsOfServer();
 }
 
@@ -77,33 +77,33 @@ void AccountToolUI::LogInByDevice() {
 }
 
 void AccountToolUI::SocialCheckboxChanged() {
-    newAccount->SetValue(false, false);
-    if (!socialCheckbox->Value()) return socialInput->SetValue(LocalUserData::deviceID(), false);
+    newAccount->SetValueSilently(false);
+    if (!socialCheckbox->Value()) return socialInput->SetValueSilently(LocalUserData::deviceID());
     if (!Text::IsBlank(socialInput->Value())) return;
-    socialInput->SetValue(AccountManager::GenerateRandomID(), false);
+    socialInput->SetValueSilently(AccountManager::GenerateRandomID());
     LogInByDevice();
 }
 
 void AccountToolUI::SocialInputChanged() {
-    newAccount->SetValue(false, false);
-    socialCheckbox->SetValue(!Text::IsBlank(socialInput->Value()), false);
+    newAccount->SetValueSilently(false);
+    socialCheckbox->SetValueSilently(!Text::IsBlank(socialInput->Value()));
     if (Text::ToLower(socialInput->Value()).find("crm") != std::string::npos) isCRM->SetValue(true);
 }
 
 void AccountToolUI::WorldCheckboxChanged() {
-    if (!worldCheckbox->Value()) worldInput->SetValue("", false);
+    if (!worldCheckbox->Value()) worldInput->SetValueSilently("");
 }
 
 void AccountToolUI::WorldInputChanged() {
-    worldCheckbox->SetValue(!Text::IsBlank(worldInput->Value()), false);
+    worldCheckbox->SetValueSilently(!Text::IsBlank(worldInput->Value()));
 }
 
 void AccountToolUI::NewAccountChanged() {
     if (!newAccount->Value()) return;
-    socialCheckbox->SetValue(true, false);
-    socialInput->SetValue(AccountManager::GenerateRandomID(), false);
-    worldCheckbox->SetValue(false, false);
-    worldInput->SetValue("", false);
+    socialCheckbox->SetValueSilently(true);
+    socialInput->SetValueSilently(AccountManager::GenerateRandomID());
+    worldCheckbox->SetValueSilently(false);
+    worldInput->SetValueSilently("");
     LogInByDevice();
 }
 

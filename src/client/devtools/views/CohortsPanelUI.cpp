@@ -26,7 +26,7 @@ DESCRIBE(CohortsPanelUI) {
 void CohortElement::SetKeyValue(const std::string& test, const std::string& value) {
     key = test;
     cohortKey->SetText(test);
-    cohortValue->SetValue(value, false);
+    cohortValue->SetValueSilently(value);
 }
 
 std::string CohortElement::CohortValue() const {

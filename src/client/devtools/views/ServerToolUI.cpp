@@ -87,8 +87,8 @@ void ServerToolUI::OnCohortTests() {
 }
 
 void AverageEcpmOverrideUI::Show(const DevTools::ToolSettings&) {
-    checkbox->SetValue(UserAdsEcpmOverride::IsEnabled(), false);
-    input->SetValue(UserAdsEcpmOverride::GetDisplayValue(), false);
+    checkbox->SetValueSilently(UserAdsEcpmOverride::IsEnabled());
+    input->SetValueSilently(UserAdsEcpmOverride::GetDisplayValue());
 }
 
 void AverageEcpmOverrideUI::Save() {

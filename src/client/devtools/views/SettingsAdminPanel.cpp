@@ -128,7 +128,7 @@ constexpr PreparedTest preparedTests[] = {{"Open purchases", &PreparePurchases},
 void SettingsAdminPanel::Refresh() {
     initialOverrideStatus = AccountManager::IdOverrideEnabled();
     aging->SetActive(AdminTools::AdminToolsAllowed(Aging));
-    deviceIDCustomID->SetValue(AccountManager::CustomSocialIDString(), false);
+    deviceIDCustomID->SetValueSilently(AccountManager::CustomSocialIDString());
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
     advertisingIdentifier->SetText(advertising ? advertising->IronSourceUserIdentifier() : "");
     ShowArenas();

@@ -44,10 +44,10 @@ DESCRIBE(ToolsToolUI) {
 }
 
 void TutorialToolUI::Show(const DevTools::ToolSettings& settings) {
-    skipOnboarding->SetValue(settings.skipOnboarding, false);
-    skipTutorial->SetValue(settings.skipTutorial, false);
-    forceTutorial->SetValue(settings.forceTutorial, false);
-    tutorialStep->SetValue(std::to_string(settings.tutorialStep), false);
+    skipOnboarding->SetValueSilently(settings.skipOnboarding);
+    skipTutorial->SetValueSilently(settings.skipTutorial);
+    forceTutorial->SetValueSilently(settings.forceTutorial);
+    tutorialStep->SetValueSilently(std::to_string(settings.tutorialStep));
     syncingDisabled->SetActive(settings.forceTutorial);
 }
 
@@ -64,12 +64,12 @@ void TutorialToolUI::Keep(DevTools::ToolSettings& settings) {
 }
 
 void TutorialToolUI::ShowLocalStep() {
-    tutorialStep->SetValue(std::to_string(TutorialManager::LocalTutorialStep()), false);
+    tutorialStep->SetValueSilently(std::to_string(TutorialManager::LocalTutorialStep()));
 }
 
 void TutorialToolUI::SkipChanged() {
     if (!skipTutorial->Value()) return;
-    forceTutorial->SetValue(false, false);
+    forceTutorial->SetValueSilently(false);
     ShowLocalStep();
     syncingDisabled->SetActive(false);
 }
@@ -77,21 +77,21 @@ void TutorialToolUI::SkipChanged() {
 void TutorialToolUI::ForceChanged() {
     syncingDisabled->SetActive(forceTutorial->Value());
     if (!forceTutorial->Value()) return;
-    skipTutorial->SetValue(false, false);
+    skipTutorial->SetValueSilently(false);
     ShowLocalStep();
 }
 
 void TutorialToolUI::StepChanged() {
-    skipTutorial->SetValue(false, false);
-    forceTutorial->SetValue(true, false);
+    skipTutorial->SetValueSilently(false);
+    forceTutorial->SetValueSilently(true);
     syncingDisabled->SetActive(true);
 }
 
 void DebugToolUI::Show(const DevTools::ToolSettings& settings) {
-    performanceMonitor->SetValue(settings.performanceMonitor, false);
-    serverLagPanel->SetValue(settings.serverLagPanel, false);
-    showNotchBounds->SetValue(settings.showNotchBounds, false);
-    eventSystemDebug->SetValue(settings.eventSystemDebug, false);
+    performanceMonitor->SetValueSilently(settings.performanceMonitor);
+    serverLagPanel->SetValueSilently(settings.serverLagPanel);
+    showNotchBounds->SetValueSilently(settings.showNotchBounds);
+    eventSystemDebug->SetValueSilently(settings.eventSystemDebug);
     NotchChanged();
     EventDebugChanged();
 }
@@ -113,8 +113,8 @@ void DebugToolUI::NotchChanged() {
 
 // Preselects logging for the developer who opens these tools.
 void MiscToolUI::Show(const DevTools::ToolSettings& settings) {
-    deviceLogging->SetValue(true, false);
-    showAllAssets->SetValue(settings.showAllAssets, false);
+    deviceLogging->SetValueSilently(true);
+    showAllAssets->SetValueSilently(settings.showAllAssets);
 }
 
 void MiscToolUI::Keep(DevTools::ToolSettings& settings) {
@@ -123,9 +123,9 @@ void MiscToolUI::Keep(DevTools::ToolSettings& settings) {
 }
 
 void ToolsToolUI::Show(const DevTools::ToolSettings& settings) {
-    hideUI->SetValue(settings.hideUIGesture, false);
-    recordGif->SetValue(settings.RecordFavroGif, false);
-    byPassMaintenance->SetValue(settings.ByPassMaintenance, false);
+    hideUI->SetValueSilently(settings.hideUIGesture);
+    recordGif->SetValueSilently(settings.RecordFavroGif);
+    byPassMaintenance->SetValueSilently(settings.ByPassMaintenance);
 }
 
 void ToolsToolUI::Keep(DevTools::ToolSettings& settings) {

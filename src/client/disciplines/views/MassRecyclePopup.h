@@ -14,7 +14,7 @@ namespace tolvex {
 class MassRecycleElement : public Component {
 public:
     bool IsTicked() const { return tick->Value(); }
-    void Tick(bool ticked) { tick->SetValue(ticked, false); }
+    void Tick(bool ticked) { tick->SetValueSilently(ticked); }
     void Show(DisciplineRarity rarity, const std::string& typeName, const UserDisciplines::Cards& cards);
 
     DESCRIBED(MassRecycleElement)

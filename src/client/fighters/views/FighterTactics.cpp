@@ -221,7 +221,7 @@ void FighterTactics::ShowPlan() {
         const auto tactics = TacticsOf(stylePlace, approachGroup);
         for (std::size_t i = 0; i < approaches.size() && i < tactics.size(); ++i) {
             const bool isChosen = ValueOf(tactics[i].first) == 1;
-            approaches[i]->SetValue(isChosen, false);
+            approaches[i]->SetValueSilently(isChosen);
             if (isChosen) ShowTactic(tactics[i].first);
         }
         for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))

@@ -42,7 +42,7 @@ void TacticsSlider::Fill(const TacticLine& line) {
 void TacticsSlider::ShowValue(std::uint8_t value) {
     shown = value;
     const float part = static_cast<float>(value) / 10;
-    slider->SetValue(part, false);
+    slider->SetValueSilently(part);
     number->SetText(GlobalizationServiceFormatter::PercentToString(part));
     for (ui::Widget* const word : {static_cast<ui::Widget*>(number.Get()), static_cast<ui::Widget*>(name.Get())})
         word->SetColor(ui::Ink::Named(value > 0 ? "text" : "disabled"));

@@ -80,7 +80,7 @@ void TalentsCategoryScreen::Open() {
                                chosenId = static_cast<std::int16_t>(row.Id());
                                ShowTalents();
                            }};
-    rarities[static_cast<std::size_t>(rarity) - 1]->SetValue(true, false);
+    rarities[static_cast<std::size_t>(rarity) - 1]->SetValueSilently(true);
     VekScreen::Open(); // last, because it shows the talents
 }
 

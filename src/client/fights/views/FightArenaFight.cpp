@@ -132,7 +132,7 @@ void FightArenaFight::HideWords() {
 void FightArenaFight::MakeRoomForWinner() {
     speed->Object().SetActive(false);
     cameraControl->SetActive(false);
-    numbersLeave->TweenAllForward(true);
+    numbersLeave->TweenAllForward(ui::Tweeners::Listed);
     HideWords();
 }
 

@@ -33,7 +33,7 @@ DESCRIBE(FriendToFightScreen) {
 
 void FriendToFightScreen::Init() {
     VekScreen::Init();
-    fightersArePrivate->SetValue(UserController::User()->FightersArePrivate, false);
+    fightersArePrivate->SetValueSilently(UserController::User()->FightersArePrivate);
     friends->OnPressed += {this, &FriendToFightScreen::FriendClicked};
     const FailCallback failed(this, [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); });
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
@@ -60,7 +60,7 @@ void FriendToFightScreen::FriendClicked(ui::ListRow& row) {
 void FriendToFightScreen::ToggleFightersPrivacy() {
     const bool wanted = fightersArePrivate->Value();
     const auto settled = [wanted] { UserController::User()->FightersArePrivate = wanted; };
-    const auto failed = [this, wanted](std::int16_t) { fightersArePrivate->SetValue(!wanted, false); };
+    const auto failed = [this, wanted](std::int16_t) { fightersArePrivate->SetValueSilently(!wanted); };
     Ask(Operations::SetFightersToPrivateOp, {.IsPrivate = wanted},
         {.settled = {this, settled}, .failed = {this, failed}, .during = PopupSystem::Instance().CoverWithLoading()});
 }

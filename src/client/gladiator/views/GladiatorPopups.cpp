@@ -124,8 +124,8 @@ void RetiringGladiatorsAnimationPopup::ShowNext() {
 }
 
 void RetiringGladiatorsAnimationPopup::Present(const GladiatorFighter& gladiator) {
-    fighterTweeners->ResetAll(true);
-    fighterTweeners->TweenAllForward(true);
+    fighterTweeners->ResetAll(ui::Tweeners::Listed);
+    fighterTweeners->TweenAllForward(ui::Tweeners::Listed);
     figure->Show(gladiator.Fighter->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
     recordLabel->SetText(RecordOf(gladiator));

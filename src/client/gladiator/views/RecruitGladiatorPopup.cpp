@@ -28,7 +28,7 @@ DESCRIBE(RecruitGladiatorPopup) {
 
 void RecruitGladiatorPopup::Refresh() {
     const bool isMale = CustomRandom::RandomRange(0, 2) == 0;
-    genderTabs[isMale ? 0 : 1]->SetValue(true, false);
+    genderTabs[isMale ? 0 : 1]->SetValueSilently(true);
     DrawRandomFighter(isMale);
 }
 

@@ -73,7 +73,7 @@ void GymStashPopup::Refresh() {
     const TimeSpan gone = ConfigHelper::GetTimeSpan(ConfigTypes::stash_collect_time);
     backAfter->SetText(Screens_Popup_GymStashPopup::BackAfter(
         Util::IntToTimeString(static_cast<std::int32_t>(gone.TotalSeconds()), 1)));
-    noMoreCheck->SetValue(false, false);
+    noMoreCheck->SetValueSilently(false);
     if (!optionsHighlight && GymStashController::ShowGymStashHighlight())
         optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>(), 0, 0, true,
                                                                     HighlightColor::Blue);

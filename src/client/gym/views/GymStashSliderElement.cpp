@@ -47,7 +47,7 @@ void GymStashSliderElement::Init(CurrencyType shown, double priority) {
     itemName->SetText(Texts::Get("Currencies/Name/" + std::to_string(static_cast<int>(currency))));
     slider->interactable = isUnlocked;
     maxCapAvailable = GymStashController::MaxPointsCap;
-    slider->SetValue(static_cast<float>(priority), false);
+    slider->SetValueSilently(static_cast<float>(priority));
     ChangeItemPriority();
 }
 
@@ -59,7 +59,7 @@ int GymStashSliderElement::Points() const {
 void GymStashSliderElement::ChangeItemPriority() {
     if (currency == CurrencyType{}) return;
     isHeldBack = Points() > maxCapAvailable;
-    if (isHeldBack) slider->SetValue(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap, false);
+    if (isHeldBack) slider->SetValueSilently(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap);
     const double share = static_cast<double>(Points()) / GymStashController::MaxPointsCap;
     const bool isWhole = !RewardUIHelper::IsConsideredIndividualItem(currency);
     const double yield = GymStashController::CalculateFullStashItemsYield(currency, share);

@@ -291,10 +291,10 @@ void MainScreen::ShowManagerJourneyOnOpen() {
 
 void MainScreen::TweenMainScreenUI(bool active) {
     if (active) {
-        panelTweens->ResetAll(true);
-        panelTweens->TweenAllForward(true);
+        panelTweens->ResetAll(ui::Tweeners::Listed);
+        panelTweens->TweenAllForward(ui::Tweeners::Listed);
     } else {
-        panelTweens->TweenAllReverse(true);
+        panelTweens->TweenAllReverse(ui::Tweeners::Listed);
     }
 }
 

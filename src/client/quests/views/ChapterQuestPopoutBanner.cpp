@@ -100,9 +100,9 @@ void ChapterQuestPopoutBanner::Expand(bool expand) {
 
 Routine ChapterQuestPopoutBanner::Appear() {
     Expand(false);
-    parentTweener->ResetAll(true);
+    parentTweener->ResetAll(ui::Tweeners::Listed);
     co_await Seconds(delayBeforeAppear);
-    parentTweener->TweenAllForward(true);
+    parentTweener->TweenAllForward(ui::Tweeners::Listed);
     co_await Seconds(delayBeforeExpand);
     Expand(true);
     co_await Seconds(initialExpandedDuration);

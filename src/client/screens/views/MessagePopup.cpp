@@ -79,7 +79,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
                                                                              true, HighlightColor::Blue));
 
     checkbox->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(c.CheckboxText);
-    checkbox->SetValue(false, false);
+    checkbox->SetValueSilently(false);
     checkbox->Object().SetActive(static_cast<bool>(c.CheckboxAction));
     alphaTween->PlayForward();
 }

@@ -121,11 +121,11 @@ void VekSettingsScreen::Init() {
     const std::int32_t vipLevel =
         Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
     showVIPBadgeSection->SetActive(vipLevel > 0);
-    showVIPBadgeTick->SetValue(UserController::User()->ShowVipStatus, false);
+    showVIPBadgeTick->SetValueSilently(UserController::User()->ShowVipStatus);
 
     const auto* const news = Service::TryGet<IDeviceNotificationService>();
     initialSendNotificationsSetting = news && news->IsNotificationsEnabled();
-    pushNotificationsTick->SetValue(initialSendNotificationsSetting, false);
+    pushNotificationsTick->SetValueSilently(initialSendNotificationsSetting);
     pushNotifications->SetActive(news && news->IsOffered());
 
     Service::Get<IGlobalizationService>().OnLanguageChanged += {this, &VekSettingsScreen::HandleLanguageChanged};
@@ -213,13 +213,13 @@ void VekSettingsScreen::ToggleShowingPushNotifications() {
     if (!pushNotificationsTick->Value()) return; // turned off when the screen closes
     Service::Get<IDeviceNotificationService>().SetNotificationsEnabled(
         true, {this, [this](bool isAllowed) {
-                   pushNotificationsTick->SetValue(isAllowed, false);
+                   pushNotificationsTick->SetValueSilently(isAllowed);
                    initialSendNotificationsSetting = initialSendNotificationsSetting || isAllowed;
                }});
 }
 
 void VekSettingsScreen::ToggleShowingVIPBadge() {
-    const auto show = [this] { showVIPBadgeTick->SetValue(UserController::User()->ShowVipStatus, false); };
+    const auto show = [this] { showVIPBadgeTick->SetValueSilently(UserController::User()->ShowVipStatus); };
     const bool wanted = !UserController::User()->ShowVipStatus;
     const auto shown = [show, wanted](const ShowVipStatusResponse&) {
         UserController::User()->ShowVipStatus = wanted;

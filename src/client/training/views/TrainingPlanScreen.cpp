@@ -312,8 +312,8 @@ void TrainingPlanScreen::ShowSkills() {
         baseStats->Show(std::move(body));
         baseStats->Choose(chosen);
     } else {
-        fightSkillsTab->SetValue(!showsBaseStats, false);
-        baseStatsTab->SetValue(showsBaseStats, false);
+        fightSkillsTab->SetValueSilently(!showsBaseStats);
+        baseStatsTab->SetValueSilently(showsBaseStats);
         baseStatsDot->SetActive(!std::ranges::all_of(body, &TrainingSkill::HasReachedMaxCap));
     }
     baseStatsLock->Object().SetActive(baseStats ? !HasBaseStats() : IsBodyShut());

@@ -167,7 +167,7 @@ void FavroCardElement::Fill(const TaskCard& card) {
 
 void FavroBugReportPanel::Refresh() {
     for (const auto& input : {cardTitle, cardDescription, filterCards})
-        input->SetValue("", false);
+        input->SetValueSilently("");
     favroCards.reset();
     OnCloseAttachToLogsPanel();
 }

@@ -110,7 +110,7 @@ void CosmeticsTester::OnPreviousSkinType() {
 
 void CosmeticsTester::ShowSkinType(std::int32_t value) {
     skinType = static_cast<SkinTypes>(value);
-    skintypeInput->SetValue(std::to_string(value), false);
+    skintypeInput->SetValueSilently(std::to_string(value));
     LoadFighters(true);
 }
 

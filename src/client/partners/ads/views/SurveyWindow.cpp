@@ -52,7 +52,7 @@ void SurveyWindow::Ask() {
     question->SetText(Texts::Get(term + "Question"));
     for (std::size_t i = 0; i < answers.size(); ++i) {
         answers[i]->Object().SetActive(i < static_cast<std::size_t>(asked.Answers));
-        answers[i]->SetValue(false, false);
+        answers[i]->SetValueSilently(false);
         for (auto* const label : answers[i]->Object().GetComponentsInChildren<ui::Label>(Inactive::Include))
             label->SetText(Texts::Get(term + "Answer" + std::to_string(i + 1)));
     }

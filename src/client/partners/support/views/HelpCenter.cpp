@@ -113,7 +113,7 @@ void HelpCenter::Refresh() {
     Desk().OnTicketsChanged -= {this, &HelpCenter::HandleTicketsChanged};
     Desk().OnTicketsChanged += {this, &HelpCenter::HandleTicketsChanged};
     Desk().LoadTickets({});
-    (Subject().showsTickets ? ticketsTab : articlesTab)->SetValue(true, false);
+    (Subject().showsTickets ? ticketsTab : articlesTab)->SetValueSilently(true);
     ShowSide(Side::Nothing);
     topics->Clear();
     ShowTopics();

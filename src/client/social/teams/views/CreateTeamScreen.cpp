@@ -109,7 +109,7 @@ void CreateTeamScreen::SetupInput() {
         input.characterLimit = ConfigHelper::GetInt(longest);
         limits.SetText(
             Screens_CreateTeam::CharacterLimit(ConfigHelper::GetInt(shortest), ConfigHelper::GetInt(longest)));
-        input.SetValue(value, false);
+        input.SetValueSilently(value);
     };
     const TeamDTO& team = *editingTeamInstance->WrappedDTO();
     using enum ConfigTypes;
@@ -117,7 +117,7 @@ void CreateTeamScreen::SetupInput() {
     setup(*teamTagInput, *tagCharacterLimitLabel, minTagName, maxTagName, team.Tag);
     setup(*teamDescriptionInput, *descriptionCharacterLimitLabel, minTeamName, maxTeamDescriptionLength,
           team.Description);
-    isTeamOpenCheckbox->SetValue(!team.IsPrivate, false);
+    isTeamOpenCheckbox->SetValueSilently(!team.IsPrivate);
 }
 
 void CreateTeamScreen::SetupDropDownGrids() {

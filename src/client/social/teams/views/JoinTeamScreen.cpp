@@ -61,7 +61,7 @@ const std::vector<QuestAction>& JoinTeamScreen::ActionsToTriggerChapterQuestBann
 void JoinTeamScreen::Init() {
     VekScreen::Init();
     searchName->characterLimit = ConfigHelper::GetInt(ConfigTypes::maxTeamName);
-    requirementsMetCheckbox->SetValue(true, false);
+    requirementsMetCheckbox->SetValueSilently(true);
     teamsGrid->OnPressed += {this, &JoinTeamScreen::OnTeamSelected};
     TeamsController::Instance().OnMemberJoined += {this, &JoinTeamScreen::HandleMember};
     TeamsController::Instance().OnRejected += {this, &JoinTeamScreen::HandleRejected};
