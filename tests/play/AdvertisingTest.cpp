@@ -202,7 +202,7 @@ TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
     ASSERT_TRUE(StepUntil([] { return IAPController::Get().IsStoreReady(); }));
     const auto watch = [&] {
         ASSERT_TRUE(StepUntil([] { return Ads().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen); }, 40));
-        Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {}, true);
+        Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {.autoShowReward = true});
     };
     const auto beThanked = [&](const char* popup = "AdPopup") {
         ASSERT_TRUE(StepUntil([&] { return IsShown(popup); }, 20));
@@ -253,7 +253,7 @@ TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
     world->Run(5);
     EXPECT_FALSE(Ads().IsVideoAdsAvailable(stamina));
     bool answered = false;
-    Ads().ShowVideoAd(stamina, {this, [&](bool watched) { answered = !watched; }}, {}, true);
+    Ads().ShowVideoAd(stamina, {this, [&](bool watched) { answered = !watched; }}, {.autoShowReward = true});
     EXPECT_TRUE(answered);
     // Players who have removed advertisements need no partner.
     const std::vector<Record<UserUnlocksDTO>> bought{
@@ -261,7 +261,8 @@ TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
     UserController::UserUnlocks().UpdateUnlocks(bought, false);
     bool isRewarded = false;
     EXPECT_TRUE(Ads().IsVideoAdsAvailable(VideoAd::CollectStashBoost));
-    Ads().ShowVideoAd(VideoAd::CollectStashBoost, {this, [&](bool watched) { isRewarded = watched; }}, {}, true);
+    Ads().ShowVideoAd(VideoAd::CollectStashBoost, {this, [&](bool watched) { isRewarded = watched; }},
+                      {.autoShowReward = true});
     EXPECT_TRUE(isRewarded);
     OpenRefill();
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
@@ -314,7 +315,7 @@ TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     while (PopupSystem::Instance().IsShowingPopup())
         Press(Key::Escape);
 
-    Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {}, true);
+    Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {.autoShowReward = true});
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
     world->Run(1);
     Click("stage");

@@ -231,7 +231,7 @@ void GrandChampionship::FightOn(const FighterPointer& fighter) {
                                                                    FindOpponent(fighter);
                                                            }},
                                                           {}, ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}},
-                                                          PopupSystem::Balance::IsHidden);
+                                                          Balance::IsHidden);
 }
 
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {

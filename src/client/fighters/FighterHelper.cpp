@@ -40,7 +40,7 @@ std::string FighterHelper::GetHeightString(std::uint8_t centimetres) {
 
 std::string FighterHelper::GetWeightString(float kilograms) {
     if (Util::GetMeasuringSystem() == MeasuringSystem::Metric)
-        return Game_Fighter::kg(GlobalizationServiceFormatter::NumberToString(kilograms, 1, false));
+        return Game_Fighter::kg(GlobalizationServiceFormatter::NumberToString(kilograms, 1));
     return Game_Fighter::lbs(Numbers::ToInt32(Numbers::RoundHalfToEven(kilograms / 0.453592F)));
 }
 

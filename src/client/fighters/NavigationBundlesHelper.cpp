@@ -207,7 +207,7 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
 
 void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title) {
     const VekBundleScreens* const bundle = page.BundleScreens();
-    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title);
 }
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {

@@ -19,9 +19,12 @@ std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& numbe
     return CurrentRegion().LocalizeToNumber(number, 0, false);
 }
 
-std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& number, unsigned decimals,
-                                                          bool forceAdditionalZeros, bool round) {
-    return CurrentRegion().LocalizeToNumber(number, decimals, forceAdditionalZeros, round);
+std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& number, unsigned decimals) {
+    return CurrentRegion().LocalizeToNumber(number, decimals, false);
+}
+
+std::string GlobalizationServiceFormatter::TruncatedToString(const AnyNumber& number, unsigned decimals) {
+    return CurrentRegion().LocalizeToNumber(number, decimals, false, false);
 }
 
 std::string GlobalizationServiceFormatter::PercentToString(const AnyNumber& fraction, unsigned decimalSpaces,

@@ -9,9 +9,9 @@ class GlobalizationServiceFormatter {
 public:
     // Grouped and without decimals.
     static std::string NumberToString(const AnyNumber& number);
-    // At most this many decimals. With `round` false, a double is truncated.
-    static std::string NumberToString(const AnyNumber& number, unsigned decimals, bool forceAdditionalZeros,
-                                      bool round = true);
+    // At most this many decimals.
+    static std::string NumberToString(const AnyNumber& number, unsigned decimals);
+    static std::string TruncatedToString(const AnyNumber& number, unsigned decimals);
 
     // The number is a fraction: 0.25 is 25 percent.
     static std::string PercentToString(const AnyNumber& fraction, unsigned decimalSpaces = 0,

@@ -15,9 +15,7 @@ public:
     std::string IronSourceUserIdentifier() const override { return {}; }
 
     bool IsVideoAdsAvailable(VideoAd) const override { return false; }
-    void ShowVideoAd(VideoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t>, bool) override {
-        onComplete(false);
-    }
+    void ShowVideoAd(VideoAd, const Delegate<bool>& onComplete, const VideoAdOptions&) override { onComplete(false); }
     void OweReward(VideoAd) override {}
     void ShowSurveyAd(VideoAd, const Delegate<bool>& onComplete) override { onComplete(false); }
     void ShowInterstitialAd(InterstitialAd, const Delegate<bool>& onComplete, bool) override { onComplete(false); }

@@ -30,6 +30,11 @@ struct AdImpressionRevenueEventData {
     std::optional<double> Revenue;
 };
 
+struct VideoAdOptions {
+    std::optional<std::int64_t> fighterId; // if the reward is for a fighter
+    bool autoShowReward = false;
+};
+
 // Shows videos, surveys and advertisements between screens. Knows how many of each the player may still watch, and
 // their rewards. Each call reports once whether the player earned the reward.
 class IAdvertisingService {
@@ -45,8 +50,7 @@ public:
     Event<bool> OnSurveyAvailabilityStateChanged;
 
     virtual bool IsVideoAdsAvailable(VideoAd videoAd) const = 0;
-    virtual void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t> fighterId,
-                             bool autoShowReward) = 0;
+    virtual void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, const VideoAdOptions& options) = 0;
     // Call this when a feature couldn't give its own reward: the player's next try then needs no new video.
     virtual void OweReward(VideoAd videoAd) = 0;
     virtual void ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onComplete) = 0;

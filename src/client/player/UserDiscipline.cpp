@@ -59,8 +59,7 @@ std::string DisciplineStat::GetStatNameString(bool shortVersion) const {
 }
 
 std::string DisciplineStat::GetStatValueString(std::optional<double> overrideValue) const {
-    const std::string number =
-        GlobalizationServiceFormatter::NumberToString(overrideValue.value_or(Value), 2, false, false);
+    const std::string number = GlobalizationServiceFormatter::TruncatedToString(overrideValue.value_or(Value), 2);
     const auto row = grsi();
     const bool isAbsolute = row && row->EffectType == FightEngineEffectType::Absolute;
     return isAbsolute ? Game_Common::UnitIncrease(number) : Game_Common::PercentIncrease(number);

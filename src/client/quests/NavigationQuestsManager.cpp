@@ -260,8 +260,7 @@ void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     for (const ui::Button* button : buttons) {
         if (!button->isMain) continue;
         if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // the button has its own highlight
-        popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
-                                                                  HighlightColor::Blue);
+        popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>());
         return;
     }
 }

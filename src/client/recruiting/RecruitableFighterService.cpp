@@ -122,7 +122,7 @@ void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candi
         ForceRefresh({.WatchedAd = true}, onLoaded, {this, failed});
     });
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
-        ads->ShowVideoAd(VideoAd::RecruitRefresh, watched, {}, true);
+        ads->ShowVideoAd(VideoAd::RecruitRefresh, watched, {.autoShowReward = true});
 }
 
 void RecruitableFighterService::PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) {

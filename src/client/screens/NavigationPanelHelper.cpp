@@ -6,14 +6,14 @@
 
 namespace tolvex {
 
-void NavigationPanelHelper::ChangeCrossPanelTitle(const std::string& theText, bool showCurrency) {
+void NavigationPanelHelper::ChangeCrossPanelTitle(const std::string& theText, Balance balance) {
     TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     if (Text::IsBlank(theText))
         bar.SetNoTitleMode();
     else
         bar.ChangeTitle(theText);
     bar.SetBackButton();
-    bar.SetCurrencyState(showCurrency);
+    bar.SetCurrencyState(balance == Balance::IsShown);
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/screens/Balance.h"
+
 #include <string>
 
 namespace tolvex {
@@ -7,7 +9,7 @@ namespace tolvex {
 class NavigationPanelHelper {
 public:
     // Sets up the title bar when a screen opens. Without a text, only the close button is shown.
-    static void ChangeCrossPanelTitle(const std::string& theText, bool showCurrency);
+    static void ChangeCrossPanelTitle(const std::string& theText, Balance balance = Balance::IsHidden);
 };
 
 }

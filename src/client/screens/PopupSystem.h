@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/foundation/Singleton.h"
+#include "client/screens/Balance.h"
 #include "client/screens/PopupsCollection.h"
 #include "client/screens/Screen.h"
 #include "client/screens/views/MessagePopup.h"
@@ -94,8 +95,7 @@ public:
     void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
     void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
                                ConfirmationOptions options = {});
-    // Whether to compare the amount with the player's balance. Hide it for refunds and for tickets of a fighter.
-    enum class Balance : bool { IsHidden, IsShown };
+    // Compares the amount with the player's balance. Hide it for refunds and for tickets of a fighter.
     void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
                                        const ItemIdCount& cost, Balance balance = Balance::IsShown,
                                        const CostConfirmationOptions& options = {});

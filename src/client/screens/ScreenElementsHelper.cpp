@@ -25,18 +25,16 @@ SceneObject* ScreenElementsHelper::GetObject(const std::string& resourceName, Sc
     return found ? found->Make(&anchorObject) : nullptr;
 }
 
-TutorialHighlight* ScreenElementsHelper::GetWidgetHighlight(ui::Widget& parent, int widthOffset, int heightOffset,
-                                                            bool zoomEffect, HighlightColor highlightColor) {
-    TutorialHighlight* highlight = MakeHighlight(highlightColor);
-    if (highlight) highlight->Init(parent, zoomEffect, widthOffset, heightOffset);
+TutorialHighlight* ScreenElementsHelper::GetWidgetHighlight(ui::Widget& parent, const HighlightOptions& options) {
+    TutorialHighlight* highlight = MakeHighlight(options.highlightColor);
+    if (highlight) highlight->Init(parent, options);
     return highlight;
 }
 
 TutorialHighlight* ScreenElementsHelper::GetTransformHighlight(SceneObject& parentTransform, Vector3 shiftingVector,
-                                                               int widthOffset, int heightOffset, bool zoomEffect,
-                                                               HighlightColor highlightColor) {
-    TutorialHighlight* highlight = MakeHighlight(highlightColor);
-    if (highlight) highlight->Init(parentTransform, zoomEffect, widthOffset, heightOffset, shiftingVector);
+                                                               const HighlightOptions& options) {
+    TutorialHighlight* highlight = MakeHighlight(options.highlightColor);
+    if (highlight) highlight->Init(parentTransform, options, shiftingVector);
     return highlight;
 }
 

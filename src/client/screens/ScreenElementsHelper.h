@@ -14,11 +14,10 @@ public:
     // Takes the short name below GUI/ScreenElements. Null if there is no such template.
     static SceneObject* GetObject(const std::string& resourceName, SceneObject& anchorObject);
 
-    static TutorialHighlight* GetWidgetHighlight(ui::Widget& parent, int widthOffset, int heightOffset, bool zoomEffect,
-                                                 HighlightColor highlightColor);
+    static TutorialHighlight* GetWidgetHighlight(ui::Widget& parent, const HighlightOptions& options = {});
+    // For a target without a size of its own: the offsets are the size.
     static TutorialHighlight* GetTransformHighlight(SceneObject& parentTransform, Vector3 shiftingVector,
-                                                    int widthOffset, int heightOffset, bool zoomEffect,
-                                                    HighlightColor highlightColor);
+                                                    const HighlightOptions& options);
     static TutorialArrow* GetSwipingWidgetArrow(ui::Widget& page);
     static TutorialArrow* GetPointingWidgetArrow(ui::Widget& target);
 };

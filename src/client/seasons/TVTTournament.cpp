@@ -45,10 +45,10 @@ void TVTTournament::AddMatchup(const MatchupPointer& matchup) {
 
 // Rounds
 
-const TVTTournamentStage* TVTTournament::GetNextStage(bool includeOngoingStage, bool needsToHaveMatchups) const {
+const TVTTournamentStage* TVTTournament::GetNextStage(StageFilter filter) const {
     for (const TVTTournamentStage& stage : stages)
-        if (!ServerDateTime::TimeHasExpired(includeOngoingStage ? stage.StageEnd : stage.StageStart) &&
-            !(needsToHaveMatchups && stage.Matchups.empty()))
+        if (!ServerDateTime::TimeHasExpired(filter.includeOngoingStage ? stage.StageEnd : stage.StageStart) &&
+            !(filter.needsToHaveMatchups && stage.Matchups.empty()))
             return &stage;
     return nullptr;
 }
@@ -74,7 +74,7 @@ std::shared_ptr<TeamData> TVTTournament::GetChampionTeam() const {
 
 // The end of the longest match and true while matches run; otherwise their start and false.
 std::pair<std::optional<DateTime>, bool> TVTTournament::ClosestRelevantMatchupStartOrEnd() const {
-    const TVTTournamentStage* const stage = GetNextStage(true, true);
+    const TVTTournamentStage* const stage = GetNextStage({.includeOngoingStage = true, .needsToHaveMatchups = true});
     if (!stage) return {};
     const auto start = stage->MatchupsStart();
     const auto end = stage->GetLongestMatchupEndTime();
@@ -95,7 +95,7 @@ void TVTTournament::StopTimers() {
 }
 
 void TVTTournament::UpdateNextStageLoop() {
-    const TVTTournamentStage* const next = GetNextStage(false, false);
+    const TVTTournamentStage* const next = GetNextStage({});
     if (!next) return nextStageTimer.StopTimer();
     const auto changed = [this] {
         OnStageChanged(GetCurrentTournamentStage());

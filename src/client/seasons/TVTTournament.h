@@ -44,7 +44,11 @@ public:
     std::pair<std::optional<DateTime>, bool> ClosestRelevantMatchupStartOrEnd() const;
 
 private:
-    const TVTTournamentStage* GetNextStage(bool includeOngoingStage, bool needsToHaveMatchups) const;
+    struct StageFilter {
+        bool includeOngoingStage = false;
+        bool needsToHaveMatchups = false;
+    };
+    const TVTTournamentStage* GetNextStage(StageFilter filter) const;
     void UpdateNextStageLoop();
     void UpdateClosestMatchupPoint();
     void PossiblyFinishTournament(const TVTMatchup& finalMatchup);

@@ -17,18 +17,18 @@ DESCRIBE(CurrencyPrice) {
 void CurrencyPrice::Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency) {
     syncedToTreasury = userCurrency;
     Follow();
-    UpdateValues(cashAmount, creditAmount, !userCurrency, false);
+    UpdateValues(cashAmount, creditAmount, {.hideOnZero = !userCurrency});
 }
 
-void CurrencyPrice::UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, bool hideOnZero, bool bounce) {
-    const bool runs = std::exchange(wasFilled, true) && bounce;
-    Update(*cash, cashAmount, hideOnZero, runs);
-    Update(*credits, creditAmount, hideOnZero, runs);
+void CurrencyPrice::UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, Look look) {
+    look.bounce = std::exchange(wasFilled, true) && look.bounce;
+    Update(*cash, cashAmount, look);
+    Update(*credits, creditAmount, look);
 }
 
-void CurrencyPrice::Update(NumberLerper& number, std::int32_t amount, bool hideOnZero, bool bounce) {
-    number.Object().SetActive(amount > 0 || !hideOnZero);
-    if (!bounce) return number.SetInstantValue(amount);
+void CurrencyPrice::Update(NumberLerper& number, std::int32_t amount, Look look) {
+    number.Object().SetActive(amount > 0 || !look.hideOnZero);
+    if (!look.bounce) return number.SetInstantValue(amount);
     if (amount == number.Value()) return;
     number.StartLerp(number.Value(), amount);
     if (auto* flash = number.GetComponent<ui::Tween>()) {
@@ -40,7 +40,7 @@ void CurrencyPrice::Update(NumberLerper& number, std::int32_t amount, bool hideO
 void CurrencyPrice::UpdateCurrencyExternal() {
     if (!UserController::HasUserData()) return;
     const UserEconomy& economy = UserController::UserEconomy();
-    UpdateValues(economy.Gold().Count, economy.Tokens().Count, false, true);
+    UpdateValues(economy.Gold().Count, economy.Tokens().Count, {.bounce = true});
 }
 
 void CurrencyPrice::Shown() {

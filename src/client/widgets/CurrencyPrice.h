@@ -14,8 +14,11 @@ class CurrencyPrice : public Component {
 public:
     // A price shows only the amounts above 0.
     void Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency = false);
-    // With `bounce`, a changed number counts up or down to its new value.
-    void UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, bool hideOnZero, bool bounce);
+    struct Look {
+        bool hideOnZero = false;
+        bool bounce = false; // a changed number counts up or down to its new value
+    };
+    void UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, Look look);
     void UpdateCurrencyExternal();
 
     void Shown() override;
@@ -26,7 +29,7 @@ public:
 private:
     void Follow();
     void UpdateCurrencyFromSubscription(std::int64_t) { UpdateCurrencyExternal(); }
-    static void Update(NumberLerper& number, std::int32_t amount, bool hideOnZero, bool bounce);
+    static void Update(NumberLerper& number, std::int32_t amount, Look look);
 
     Ref<NumberLerper> cash;
     Ref<NumberLerper> credits;

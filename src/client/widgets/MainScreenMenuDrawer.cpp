@@ -81,8 +81,7 @@ void MainScreenMenuDrawer::ShowDrawerHighlight() {
     if (tutorialHightlight)
         tutorialHightlight->Show();
     else
-        tutorialHightlight =
-            ScreenElementsHelper::GetWidgetHighlight(*drawerButtonUIWidget, 0, 0, false, HighlightColor::Blue);
+        tutorialHightlight = ScreenElementsHelper::GetWidgetHighlight(*drawerButtonUIWidget, {.zoomEffect = false});
 }
 
 void MainScreenMenuDrawer::HideDrawerHighlight() {

@@ -104,16 +104,17 @@ Sound Voice(const Cry& cry, Chance& chance) {
     return voice.Times([=](double t) { return Swell(t, cry.length, up, cry.length * 0.65); }).Drive(1.3);
 }
 
-Sound Gasp(double length, bool inwards, bool woman, Chance& chance) {
+Sound Gasp(const Breath& breath, Chance& chance) {
+    const auto [length, inwards, woman] = breath;
     const double size = woman ? 1.2 : 1;
-    Sound breath;
+    Sound gasp;
     for (const auto& [hertz, gain] : {std::pair(700.0, 1.0), {1500.0, 0.8}, {3100.0, 0.5}}) {
         Sound band = Noise(length, chance);
         const double from = hertz * size * (inwards ? 0.85 : 1.1);
         const double to = hertz * size * (inwards ? 1.15 : 0.8);
-        breath.Add(band.BandPass([=](double t) { return from + (to - from) * t / length; }, 2.2), 0, gain);
+        gasp.Add(band.BandPass([=](double t) { return from + (to - from) * t / length; }, 2.2), 0, gain);
     }
-    return breath.Times(
+    return gasp.Times(
         [=](double t) { return Swell(t, length, length * (inwards ? 0.6 : 0.15), length * (inwards ? 0.25 : 0.8)); });
 }
 

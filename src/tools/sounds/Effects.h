@@ -27,7 +27,12 @@ struct Cry {
     bool woman = false;
 };
 Sound Voice(const Cry& cry, Chance& chance);
-Sound Gasp(double length, bool inwards, bool woman, Chance& chance);
+struct Breath {
+    double length = 0.5;
+    bool inwards = false;
+    bool woman = false;
+};
+Sound Gasp(const Breath& breath, Chance& chance);
 // Many voices with applause.
 Sound Crowd(double length, bool happy, Chance& chance);
 Sound Murmur(double length, Chance& chance);

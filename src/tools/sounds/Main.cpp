@@ -81,13 +81,13 @@ void MakeVoices() {
             "Fight/KnockOut" + of + "KnockOut_", 3, seed + 1,
             [&](Chance& chance) {
                 Sound fall = Voice({chance(0.6, 0.8), pitch * 1.3, pitch * 0.5, 'o', 'm', 0.6, 0.7, woman}, chance);
-                return fall.Add(Gasp(0.5, false, woman, chance), 0.45, 0.5).Room(0.8, 0.2);
+                return fall.Add(Gasp({.length = 0.5, .woman = woman}, chance), 0.45, 0.5).Room(0.8, 0.2);
             },
             0.75);
         SaveFew(
             "Fight/Submission/Gasps" + of + "Gasp_", 3, seed + 2,
             [&](Chance& chance) {
-                Sound gasp = Gasp(chance(0.35, 0.5), true, woman, chance);
+                Sound gasp = Gasp({.length = chance(0.35, 0.5), .inwards = true, .woman = woman}, chance);
                 return gasp.Add(Voice({0.3, pitch * 1.3, pitch * 1.1, 'm', 'u', 0.7, 0.8, woman}, chance), 0.42, 0.6);
             },
             0.55);
@@ -95,7 +95,8 @@ void MakeVoices() {
             "Fight/Submission/Escapes" + of + "Escape_", 2, seed + 3,
             [&](Chance& chance) {
                 Sound effort = Voice({0.5, pitch, pitch * 1.5, 'u', 'a', 0.5, 0.6, woman}, chance);
-                return effort.Add(Gasp(0.6, false, woman, chance), 0.5, 0.9).Add(Rustle(0.5, chance), 0.1, 0.4);
+                return effort.Add(Gasp({.length = 0.6, .woman = woman}, chance), 0.5, 0.9)
+                    .Add(Rustle(0.5, chance), 0.1, 0.4);
             },
             0.65);
         SaveFew(
@@ -138,7 +139,7 @@ void MakeGym() {
         Sound all;
         for (const double at : beats) {
             all.Add(Hit({chance(0.9, 1.3), 0.8, 0, 0}, chance), at, chance(0.6, 1));
-            if (chance() < 0.5) all.Add(Gasp(0.12, false, false, chance), at, 0.35);
+            if (chance() < 0.5) all.Add(Gasp({.length = 0.12}, chance), at, 0.35);
             all.Add(Clink(chance), at + 0.05, 0.03);
         }
         return all;
@@ -170,8 +171,8 @@ void MakeGym() {
          0.35);
     Sound breathing;
     for (int i = 0; i < 4; ++i) {
-        breathing.Add(Gasp(0.55, true, false, chance), 1.35 * i, 0.6);
-        breathing.Add(Gasp(0.65, false, false, chance), 1.35 * i + 0.62, 1);
+        breathing.Add(Gasp({.length = 0.55, .inwards = true}, chance), 1.35 * i, 0.6);
+        breathing.Add(Gasp({.length = 0.65}, chance), 1.35 * i + 0.62, 1);
     }
     Save("Gym/Gym_Ambience_HeavyBreathing", breathing, 0.45);
     Save("Gym/Designer_Rotate", Rustle(0.16, chance).Add(Clink(chance), 0.02, 0.25), 0.4);

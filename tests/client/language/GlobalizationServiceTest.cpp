@@ -86,8 +86,8 @@ TEST_F(GlobalizationServiceTest, EveryScreenFormatsInTheCurrentLanguage) {
     const std::pair<std::string, std::string> cases[] = {
         {Formatter::NumberToString(1234567), "1.234.567"},
         {Formatter::NumberToString(2.6F), "3"},
-        {Formatter::NumberToString(2.5F, 2, false), "2,5"},
-        {Formatter::NumberToString(2.5678, 2, false, false), "2,56"},
+        {Formatter::NumberToString(2.5F, 2), "2,5"},
+        {Formatter::TruncatedToString(2.5678, 2), "2,56"},
         {Formatter::PercentToString(0.25F), "25 %"},
         {Formatter::FormatShortDate(date), "07.12.2024"},
         {Formatter::ToDayMonthAndYear(date), "7. Dezember 2024"},

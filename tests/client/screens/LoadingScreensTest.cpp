@@ -58,7 +58,7 @@ TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
-    NavigationPanelHelper::ChangeCrossPanelTitle("Fighters", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("Fighters");
     auto* screen = Screens().Open<MaintenanceScreen>(Screens::Social_Maintenance);
     screen->Init(Count());
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());

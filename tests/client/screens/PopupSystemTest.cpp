@@ -148,7 +148,7 @@ TEST_F(PopupSystemTest, ComparesAPriceWithThePlayersMoney) {
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "red");
 
     const ItemIdCount refund(CurrencyType::Keys, 2);
-    Popups().ShowConfirmationPopupWithCost("Sell it?", {}, {}, refund, PopupSystem::Balance::IsHidden);
+    Popups().ShowConfirmationPopupWithCost("Sell it?", {}, {}, refund, Balance::IsHidden);
     EXPECT_EQ(isRed("costs", CurrencyType::Keys), "plain");
     EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
 

@@ -20,7 +20,7 @@ struct TitleWithCrossTest : ScreensTest {
     TitleWithCrossTest() {
         Open(First);
         Open(Second);
-        NavigationPanelHelper::ChangeCrossPanelTitle("Friends", false);
+        NavigationPanelHelper::ChangeCrossPanelTitle("Friends");
         bar = &Screens().GetOrCreateTitleWithCross();
         world.Step(Frame);
     }

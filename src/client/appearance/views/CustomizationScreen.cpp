@@ -149,7 +149,7 @@ void CustomizationScreen::Open() {
 }
 
 void CustomizationScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), Balance::IsShown);
 }
 
 // A new VIP level may have unlocked assets.

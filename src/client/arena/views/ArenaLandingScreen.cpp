@@ -76,7 +76,7 @@ void MeetRival(const FighterPointer& fighter) {
 
 void ArenaLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name);
     UpdateArenaSeasonTimer();
     TryUnlockGC();
 }

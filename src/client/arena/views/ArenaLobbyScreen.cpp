@@ -99,7 +99,7 @@ void ArenaLobbyScreen::Init() {
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague);
 }
 
 void ArenaLobbyScreen::ReturnTo() {
@@ -229,8 +229,8 @@ void ArenaLobbyScreen::EndTalk() {
 
 void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color) {
     const bool zooms = color == HighlightColor::Blue; // only for buttons
-    TutorialHighlight* const made =
-        ScreenElementsHelper::GetWidgetHighlight(*about->GetComponent<ui::Widget>(), 0, 0, zooms, color);
+    TutorialHighlight* const made = ScreenElementsHelper::GetWidgetHighlight(
+        *about->GetComponent<ui::Widget>(), {.zoomEffect = zooms, .highlightColor = color});
     if (made) highlight = &made->Object();
 }
 

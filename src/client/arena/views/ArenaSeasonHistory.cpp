@@ -70,7 +70,7 @@ void ArenaSeasonHistory::Init() {
 
 void ArenaSeasonHistory::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history);
 }
 
 void ArenaSeasonHistory::Load(ui::Page page) {

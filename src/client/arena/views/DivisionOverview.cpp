@@ -144,7 +144,7 @@ void DivisionOverview::GoToFight() {
 
 void DivisionOverview::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
     if (!isTutorialActivated) return;
     TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     bar.SetBackButtonVisible(false);

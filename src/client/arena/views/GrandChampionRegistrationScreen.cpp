@@ -82,7 +82,7 @@ void GrandChampionRegistrationScreen::Init() {
 
 void GrandChampionRegistrationScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GrandChampionRegistration::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GrandChampionRegistration::Title);
     const auto season = GrandChampionship::GetGrandChampionSeasonNumber();
     seasonNumber->SetText(season ? Screens_GrandChampionRegistration::SeasonNumber(*season) : "");
 }

@@ -92,7 +92,7 @@ void GrandChampionWinnersScreen::ShowManagerProfile(ui::ListRow& row) {
 
 void GrandChampionWinnersScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
 }
 
 void GrandChampionWinnersScreen::Close() {

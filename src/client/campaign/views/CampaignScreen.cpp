@@ -77,7 +77,7 @@ void CampaignScreen::Init() {
 }
 
 void CampaignScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::campain, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::campain, Balance::IsShown);
 }
 
 void CampaignScreen::ReturnTo() {

@@ -113,8 +113,9 @@ void AdsTesterPanel::Request(VideoAd ad) {
                       own.Empty() ? "" : own.PairAt(0).second->GetFullName()),
                group);
     }
-    Service::Get<IAdvertisingService>().ShowVideoAd(ad, {this, [this, ad](bool isRewarded) { Finish(ad, isRewarded); }},
-                                                    fighter, autoShowRewardCheckbox->Value());
+    Service::Get<IAdvertisingService>().ShowVideoAd(
+        ad, {this, [this, ad](bool isRewarded) { Finish(ad, isRewarded); }},
+        {.fighterId = fighter, .autoShowReward = autoShowRewardCheckbox->Value()});
 }
 
 void AdsTesterPanel::Finish(VideoAd ad, bool isRewarded) {

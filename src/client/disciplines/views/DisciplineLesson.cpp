@@ -63,8 +63,7 @@ void DisciplineLesson::SetCard(std::int64_t id) {
 
 void DisciplineLesson::Light(ui::Widget& about) {
     Hide();
-    if (auto* const made = ScreenElementsHelper::GetWidgetHighlight(about, 0, 0, true, HighlightColor::Blue))
-        light = &made->Object();
+    if (auto* const made = ScreenElementsHelper::GetWidgetHighlight(about)) light = &made->Object();
 }
 
 void DisciplineLesson::Tell(int step, DialoguePosition place, ui::Widget* about, const Delegate<>& onRead) {

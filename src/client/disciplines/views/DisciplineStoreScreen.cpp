@@ -117,7 +117,7 @@ void DisciplineStoreScreen::Hidden() {
 }
 
 void DisciplineStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle);
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {Credits, CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
                                       DisciplineRerollTokens};

@@ -45,7 +45,7 @@ const std::vector<QuestAction>& DisciplinesCollectionScreen::ActionsToTriggerCha
 }
 
 void DisciplinesCollectionScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {
         Credits,   CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints, DisciplineRerollTokens,

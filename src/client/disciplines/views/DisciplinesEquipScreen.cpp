@@ -58,7 +58,7 @@ void DisciplinesEquipScreen::Open() {
 }
 
 void DisciplinesEquipScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
     slotsHeader->SetText(Screens_DisciplineEquipScreen::FighterNamesSlots(ui::Markup::Escape(fighter->FirstName())));
     UpdateGridData(Order::New);
     ShowSlots();

@@ -58,8 +58,7 @@ void DisciplinesUnlockScreen::Open() {
 void DisciplinesUnlockScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Subject().cards.size() > 1
                                                      ? Screens_DisciplinesUnlockScreen::NewDisciplinesUnlocked
-                                                     : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked,
-                                                 false);
+                                                     : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked);
     // If the player left during the dealing, all cards are shown.
     if (AreDealt()) EndDealing();
 }

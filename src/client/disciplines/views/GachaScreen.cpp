@@ -95,7 +95,7 @@ const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner(
 
 // Opening this screen clears the notification about scrolls.
 void GachaScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy);
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
     DisciplineLesson::CompleteStep(1);

@@ -82,7 +82,7 @@ void FightPassScreen::ReturnTo() {
 }
 
 void FightPassScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
 }
 
 // Season

@@ -127,7 +127,7 @@ void GameEventDetails::ReturnTo() {
 }
 
 void GameEventDetails::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
 }
 
 void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {

@@ -114,7 +114,7 @@ void GameEventsOverview::ReturnTo() {
 }
 
 void GameEventsOverview::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_EventsCenter::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_EventsCenter::Title, Balance::IsShown);
 }
 
 void GameEventsOverview::UpdateEventElements(const GameEventController::Events& gameEvents) {

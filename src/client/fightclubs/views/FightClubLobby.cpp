@@ -44,7 +44,7 @@ const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBann
 void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
     if (!arena->Model()) arena->Show(Template::Get("Gear/Sparring")->Make());
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub);
     ticketsLabel->SetText(Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
                                                        ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     eventModeButtons->SetActive(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));

@@ -140,7 +140,7 @@ void FightClubSelectionWatch::Claim(const ParticipantPointer& participant) {
 
 void FightClubSelectionWatch::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::ExistingFightClubs, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::ExistingFightClubs);
 }
 
 void FightClubSelectionWatch::OnJoin() {
@@ -172,7 +172,7 @@ FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& partic
 
 void FightClubSelectionJoin::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
 }
 
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {

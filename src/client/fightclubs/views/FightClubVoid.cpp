@@ -95,7 +95,7 @@ void FightClubVoid::OnBack() {
 
 void FightClubVoid::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub);
     Follow(false);
     isPlanning = false;
     club = FightClub::Instance().OpenedClub;

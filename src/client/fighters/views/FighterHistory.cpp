@@ -188,7 +188,7 @@ bool FighterHistory::FeedMessageAllowed(EFeedEventType type) const {
 }
 
 void AllFightersHistory::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history);
 }
 
 void AllFightersHistory::Close() {

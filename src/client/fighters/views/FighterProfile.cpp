@@ -74,7 +74,7 @@ void FighterProfile::Open() {
 }
 
 void FighterProfile::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(title);
 }
 
 void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& response) {

@@ -51,7 +51,7 @@ void FighterSelect::Open() {
 
 void FighterSelect::RefreshScreen() {
     const FighterChoice now = Choice();
-    NavigationPanelHelper::ChangeCrossPanelTitle(now.title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(now.title);
     noFightersLabel->SetText(now.whenEmpty);
     const bool isPaid = now.mode == FighterSelectMode::FighterSelectRanked || now.mode == FighterSelectMode::Roster;
     leaguePay->Object().SetActive(isPaid);

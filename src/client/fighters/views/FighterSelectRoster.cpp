@@ -72,7 +72,8 @@ void FighterSelectRoster::StatePressed() {
 void FighterSelectRoster::FightersShown() {
     const Gym& gym = *Gym::Current();
     const int count = static_cast<int>(gym.AllFighters().Size());
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()),
+                                                 Balance::IsShown);
     recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints);

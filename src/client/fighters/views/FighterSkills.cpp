@@ -275,7 +275,7 @@ void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price})) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup::ClearSkillConfirmationMessage, {this, [this, skill] { Reset(skill); }}, {}, price,
-        PopupSystem::Balance::IsShown, {.subText = Screens_Popup::ResetStatsNoteOnResetSkills});
+        Balance::IsShown, {.subText = Screens_Popup::ResetStatsNoteOnResetSkills});
 }
 
 void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {

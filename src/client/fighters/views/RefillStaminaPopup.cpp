@@ -180,7 +180,7 @@ void RefillStaminaPopup::OnAdTap() {
     const auto watched = [refilled = Refilled()](bool toTheEnd) {
         if (toTheEnd) refilled();
     };
-    Service::Get<IAdvertisingService>().ShowVideoAd(Placement, {this, watched}, Fighter()->ID(), false);
+    Service::Get<IAdvertisingService>().ShowVideoAd(Placement, {this, watched}, {.fighterId = Fighter()->ID()});
 }
 
 void RefillStaminaPopup::ShowStamina(double value) {

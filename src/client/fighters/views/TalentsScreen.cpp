@@ -85,7 +85,7 @@ void TalentsCategoryScreen::Open() {
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::talents, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::talents);
     const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;

@@ -150,8 +150,7 @@ void ViewFightersInWeightClassScreen::Step(int by) {
 void ViewFightersInWeightClassScreen::ShowFighters() {
     if (ScreensManager::Instance().CurrentScreen() == this)
         NavigationPanelHelper::ChangeCrossPanelTitle(
-            Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)),
-            false);
+            Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)));
     std::vector<WeightClassLine> lines;
     for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass)) {
         const FighterSwitchWeightClassStatus status = GetFighterStatus(fighter->ID());
@@ -199,7 +198,7 @@ void WeightClassToSwitchToScreen::Open() {
 }
 
 void WeightClassToSwitchToScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Switch, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Switch);
     figure->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     const auto amounts = AmountsInGym();

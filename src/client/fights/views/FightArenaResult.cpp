@@ -114,7 +114,8 @@ void FightArenaResult::OnMultiplyReward() {
     const auto watched = [this](bool toTheEnd) {
         toTheEnd ? MultiplyReward() : multiplyRewardsButton->SetActive(CanMultiply(*Subject()->Wrapper()));
     };
-    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CampaignRewardBoost, {this, watched}, {}, true);
+    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CampaignRewardBoost, {this, watched},
+                                                    {.autoShowReward = true});
 }
 
 void FightArenaResult::MultiplyReward() {
@@ -148,9 +149,12 @@ void FightArenaResult::ExplainPrestige() {
         // Attaches the highlight to the number, because the whole widget is a button and would look like the next step.
         SceneObject& number = *amount->Object().Find("countLabel");
         const Vector2 size = amount->GetComponent<ui::Area>()->Size() + Vector2(30, 30);
-        prestigeHighlight = ScreenElementsHelper::GetTransformHighlight(
-            number, number.ToLocal(amount->Object().Position()), static_cast<int>(size.x), static_cast<int>(size.y),
-            false, HighlightColor::Orange);
+        prestigeHighlight =
+            ScreenElementsHelper::GetTransformHighlight(number, number.ToLocal(amount->Object().Position()),
+                                                        {.widthOffset = static_cast<int>(size.x),
+                                                         .heightOffset = static_cast<int>(size.y),
+                                                         .zoomEffect = false,
+                                                         .highlightColor = HighlightColor::Orange});
     }
     Say(AboutPrestige, false, {this, &FightArenaResult::EndLesson});
 }

@@ -61,7 +61,7 @@ void FightInfo::Init() {
 }
 
 void FightInfo::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory), false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory));
     ScreensManager::Instance().GetOrCreateTitleWithCross().SetCrossButtonVisible(!Subject().isVisit);
 }
 

@@ -21,7 +21,7 @@ DESCRIBE(FightOpponentTypeSelect) {
 }
 
 void FightOpponentTypeSelect::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::fight, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::fight);
 }
 
 void FightOpponentTypeSelect::OnQuickFight() {

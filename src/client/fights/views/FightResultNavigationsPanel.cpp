@@ -45,33 +45,32 @@ bool IsInLiveClub() {
 }
 
 void FightResultNavigationsPanel::InitWithRoundEndSetup(const Delegate<>& next) {
-    Setup(Game_Common::ready, false, false, next);
+    Setup(Game_Common::ready, {}, next);
 }
 
 void FightResultNavigationsPanel::InitWithResultScreenSetup(const Delegate<>& next) {
-    Setup(Game_Common::Proceed, FightManager::Instance().IsRematchAllowedForLatestFight(), false, next);
+    Setup(Game_Common::Proceed, {.rematch = FightManager::Instance().IsRematchAllowedForLatestFight()}, next);
     ShowWhatFollows();
 }
 
 void FightResultNavigationsPanel::InitWithMatchEndSetup(const Delegate<>& next) {
     const FightManager& fights = FightManager::Instance();
     Setup(GetProceedButtonString(fights.CurrentFightType(), fights.ShowingAReplay()),
-          fights.IsRematchAllowedForLatestFight(), fights.IsNextFightAllowed(), next);
+          {.rematch = fights.IsRematchAllowedForLatestFight(), .nextFight = fights.IsNextFightAllowed()}, next);
     ShowWhatFollows();
 }
 
-void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRematch, bool offersNext,
-                                        const Delegate<>& next) {
+void FightResultNavigationsPanel::Setup(const std::string& ready, Offers offers, const Delegate<>& next) {
     buttonClicked = next;
     readyButton->GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(ready);
     const CurrencyData price = FightManager::GetRematchCost(FightManager::Instance().CurrentFightType());
     rematchPrice->Object().SetActive(price.Count() > 0);
     if (price.Count() > 0) rematchPrice->Init(price);
-    rematchButton->SetActive(offersRematch);
-    nextFightButton->SetActive(offersNext);
+    rematchButton->SetActive(offers.rematch);
+    nextFightButton->SetActive(offers.nextFight);
     // Championship fights cost a ticket; no other fight has a price here.
     const FightManager& fights = FightManager::Instance();
-    const bool takesTicket = offersNext && fights.CurrentFightType() == FightCategory::QuickFightRanked;
+    const bool takesTicket = offers.nextFight && fights.CurrentFightType() == FightCategory::QuickFightRanked;
     nextFightPrice->Object().SetActive(takesTicket);
     if (takesTicket) {
         const std::int64_t fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter()->ID();

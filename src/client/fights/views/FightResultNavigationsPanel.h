@@ -31,7 +31,11 @@ private:
     void ShowWhatFollows();
     void OfferTryAgain();
     void ShowNextOfClub();
-    void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
+    struct Offers {
+        bool rematch = false;
+        bool nextFight = false;
+    };
+    void Setup(const std::string& ready, Offers offers, const Delegate<>& next);
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
     Ref<SingleCurrencyDisplay> rematchPrice, nextFightPrice;

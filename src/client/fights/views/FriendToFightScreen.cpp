@@ -44,7 +44,7 @@ void FriendToFightScreen::Init() {
 }
 
 void FriendToFightScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::friendlyFight, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
 }
 
 void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {

@@ -60,7 +60,7 @@ void QuickFightFound::Init() {
 }
 
 void QuickFightFound::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::opponentFound, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::opponentFound, Balance::IsShown);
 }
 
 void QuickFightFound::Lock(bool isLooking) {

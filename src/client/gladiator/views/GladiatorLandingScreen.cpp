@@ -82,7 +82,7 @@ void GladiatorLandingScreen::Init() {
 }
 
 void GladiatorLandingScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, Balance::IsShown);
     ShowStatus();
     UpdateScreen();
 }
@@ -249,7 +249,7 @@ void GladiatorLandingScreen::ShowUnlockTutorial() {
     const bool isOn = GladiatorController::IsSeasonOn();
     ui::Widget* const about = (isOn ? timer->Object() : registrationButton->Object()).GetComponent<ui::Widget>();
     TutorialHighlight* const made = ScreenElementsHelper::GetWidgetHighlight(
-        *about, 0, 0, true, isOn ? HighlightColor::Orange : HighlightColor::Blue);
+        *about, {.highlightColor = isOn ? HighlightColor::Orange : HighlightColor::Blue});
     if (made) light = &made->Object();
     const Delegate<> finish(this, &GladiatorLandingScreen::FinishTutorial);
     Service::Get<IDialogueService>().Show(

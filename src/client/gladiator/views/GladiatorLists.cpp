@@ -61,7 +61,7 @@ void GladiatorHistoryElement::Fill(const GladiatorHistoryDTO& entry) {
 }
 
 void GladiatorHistoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title);
     rows->Show({this, &GladiatorHistoryScreen::Load});
 }
 
@@ -90,7 +90,7 @@ void GladiatorLeaderboardElement::Fill(const HighscoreDTO& entry) {
 }
 
 void GladiatorLeaderboardScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorLeaderboardScreen::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorLeaderboardScreen::Title);
     rows->OnPressed -= {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     rows->OnPressed += {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     rows->Show({this, &GladiatorLeaderboardScreen::Load});

@@ -55,7 +55,7 @@ void GladiatorStoreScreen::Init() {
 }
 
 void GladiatorStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorStoreScreen::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorStoreScreen::Title);
     ShowGoods();
     if (!GladiatorController::Instance().KnowsStatus()) GladiatorController::Instance().GetGladiatorStatus();
 }

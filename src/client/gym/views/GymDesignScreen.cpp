@@ -122,7 +122,7 @@ void GymDesignScreen::Init() {
 
 void GymDesignScreen::RefreshScreen() {
     gym = GymType::Current(); // may have changed while the player watched a fight or visited another gym
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, Balance::IsShown);
     // Hide the background, because the gym is behind this screen.
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
     if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);
@@ -372,8 +372,7 @@ void GymDesignScreen::SellItem() {
              .during = PopupSystem::Instance().CoverWithLoading()});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(item->DisplayName()),
-                                                          {this, sell}, {}, ValueOf(*item),
-                                                          PopupSystem::Balance::IsHidden);
+                                                          {this, sell}, {}, ValueOf(*item), Balance::IsHidden);
 }
 
 void GymDesignScreen::HandleSold(const GymItemPointer& item) {

@@ -75,8 +75,7 @@ void GymStashPopup::Refresh() {
         Util::IntToTimeString(static_cast<std::int32_t>(gone.TotalSeconds()), 1)));
     noMoreCheck->SetValueSilently(false);
     if (!optionsHighlight && GymStashController::ShowGymStashHighlight())
-        optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>(), 0, 0, true,
-                                                                    HighlightColor::Blue);
+        optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>());
     ShowValues();
     GymStashController::GetGymStash({this, &GymStashPopup::ShowValues}, Failure::IsTold);
 }
@@ -119,7 +118,8 @@ void GymStashPopup::OnBoost() {
     const auto watched = [this](bool toTheEnd) {
         if (toTheEnd) Collect(true);
     };
-    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CollectStashBoost, {this, watched}, {}, true);
+    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CollectStashBoost, {this, watched},
+                                                    {.autoShowReward = true});
 }
 
 void GymStashPopup::Collect(bool isBoosted) {

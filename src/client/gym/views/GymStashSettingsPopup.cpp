@@ -39,10 +39,11 @@ void GymStashSettingsPopup::Refresh() {
     disclaimer->SetText(Screens_Popup_GymStashSetting::Disclaimer(
         static_cast<int>(ConfigHelper::GetTimeSpan(ConfigTypes::stash_fill_time).TotalHours())));
     gymIncome->SetText(Screens_Popup_GymStashSetting::SliderYieldValue(GlobalizationServiceFormatter::NumberToString(
-        std::floor(GymStashController::CalculateFullGymStashCashYield()), 0, false)));
+        std::floor(GymStashController::CalculateFullGymStashCashYield()), 0)));
     ShowPointsLeft();
     if (GymStashController::ShowGymStashHighlight()) {
-        highlight = ScreenElementsHelper::GetWidgetHighlight(*disclaimer, 24, 24, true, HighlightColor::Orange);
+        highlight = ScreenElementsHelper::GetWidgetHighlight(
+            *disclaimer, {.widthOffset = 24, .heightOffset = 24, .highlightColor = HighlightColor::Orange});
         UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight, true);
     }
     UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", false);

@@ -66,8 +66,8 @@ void GymStashSliderElement::ChangeItemPriority() {
     percentageValue->SetText(Screens_Popup_GymStashSetting::SliderPercentage(Points() * 10));
     yieldValue->SetText(
         slider->interactable
-            ? std::string(Screens_Popup_GymStashSetting::SliderYieldValue(GlobalizationServiceFormatter::NumberToString(
-                  isWhole ? std::floor(yield) : yield, isWhole ? 0 : 2, false)))
+            ? std::string(Screens_Popup_GymStashSetting::SliderYieldValue(
+                  GlobalizationServiceFormatter::NumberToString(isWhole ? std::floor(yield) : yield, isWhole ? 0 : 2)))
             : std::string(
                   Screens_Popup_GymStashSetting::SliderUnlock(GymStashController::GetGymTierUnlocked(currency))));
     onValueChanged();

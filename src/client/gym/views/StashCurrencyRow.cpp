@@ -29,8 +29,8 @@ constexpr std::array Currencies{CurrencyType::Cash,
 // Valuable currencies grow slowly, so show decimals.
 std::string Text(CurrencyType currency, double amount) {
     const bool showsParts = RewardUIHelper::IsConsideredIndividualItem(currency) && amount < 100;
-    return GlobalizationServiceFormatter::NumberToString(showsParts ? amount : std::floor(amount), showsParts ? 2 : 0,
-                                                         false, false);
+    return GlobalizationServiceFormatter::TruncatedToString(showsParts ? amount : std::floor(amount),
+                                                            showsParts ? 2 : 0);
 }
 
 }

@@ -133,8 +133,7 @@ void Building::OnClickBuilding() {
 void Building::ShowUnlockGraphics(bool isShown, const std::string& character) {
     tutorialCharacter = isShown ? character : "";
     if (!isShown && unlockHighlight) unlockHighlight->Object().Destroy();
-    if (isShown && !unlockHighlight)
-        unlockHighlight = ScreenElementsHelper::GetWidgetHighlight(*body, 0, 0, true, HighlightColor::Blue);
+    if (isShown && !unlockHighlight) unlockHighlight = ScreenElementsHelper::GetWidgetHighlight(*body);
     Refresh();
 }
 

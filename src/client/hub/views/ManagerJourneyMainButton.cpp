@@ -71,7 +71,7 @@ void ManagerJourneyMainButton::Explain() {
                                            .holdDuration = 0.5F, // time for the hub to appear
                                            .canHideOnTap = false,
                                            .onStartAction = speaks});
-    currentTutorialHighlight = ScreenElementsHelper::GetWidgetHighlight(card, 0, 0, true, HighlightColor::Blue);
+    currentTutorialHighlight = ScreenElementsHelper::GetWidgetHighlight(card);
 }
 
 void ManagerJourneyMainButton::HideGuide() {

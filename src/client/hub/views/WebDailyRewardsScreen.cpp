@@ -58,7 +58,7 @@ void WebDailyRewardsScreen::Init() {
 }
 
 void WebDailyRewardsScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DailyWebRewards::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DailyWebRewards::Title, Balance::IsShown);
     const bool isFirst = calendar.empty();
     calendar = UserController::UserBonuses().DailyWebRewards();
     days->Show(calendar);

@@ -128,7 +128,7 @@ void AdPerkController::WatchAdForPerk(std::int32_t perkId) {
         if (toTheEnd) return Report(perkId);
         isWatchingAd = false;
     };
-    advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {}, true);
+    advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {.autoShowReward = true});
 }
 
 // Reports a watched video to the server. It counts there even if the new counts can't be loaded now.

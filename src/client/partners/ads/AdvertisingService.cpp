@@ -289,8 +289,7 @@ void AdvertisingService::ShowOfferwall(IronSourceOfferwallPlacement) {
 
 // Rewarded advertisements
 
-void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete,
-                                     std::optional<std::int64_t> fighterId, bool autoShowReward) {
+void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, const VideoAdOptions& options) {
     if (currentShowingRewardedVideo) {
         Log::e("Waiting for previous ad to complete: " + currentShowingRewardedVideo->Name());
         return onComplete(false);
@@ -303,8 +302,8 @@ void AdvertisingService::ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onCo
         Log::i("AdvertisingService adds not available for placement: " + Enumeration::Name(videoAd));
         return onComplete(false);
     }
-    const auto request =
-        std::make_shared<RewardedAdData>(RewardedAdData{onComplete, fighterId, autoShowReward, videoAd});
+    const auto request = std::make_shared<RewardedAdData>(
+        RewardedAdData{onComplete, options.fighterId, options.autoShowReward, videoAd});
     currentShowingRewardedVideo = request;
     if (IAPController::IsRemovedAdsPackageUnlocked()) return Proceed(request, true);
     if (OffersRemoval(request)) return;

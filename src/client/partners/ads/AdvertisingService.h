@@ -28,8 +28,7 @@ public:
     std::string IronSourceUserIdentifier() const override;
 
     bool IsVideoAdsAvailable(VideoAd videoAd) const override;
-    void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, std::optional<std::int64_t> fighterId,
-                     bool autoShowReward) override;
+    void ShowVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete, const VideoAdOptions& options) override;
     void OweReward(VideoAd videoAd) override;
     void ShowSurveyAd(VideoAd videoAd, const Delegate<bool>& onComplete) override;
     void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete,

@@ -46,7 +46,7 @@ void PrivateTournamentBracketsScreen::Init() {
 
 void PrivateTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name), false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name));
     Hidden();
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};

@@ -79,7 +79,7 @@ void PrivateTournamentCreateScreen::Init() {
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
 }
 
 std::int32_t PrivateTournamentCreateScreen::Prize() const {

@@ -133,7 +133,7 @@ void PrivateTournamentInviteScreen::Open() {
 
 void PrivateTournamentInviteScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     Hidden();
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentInviteScreen::HandleChanged};

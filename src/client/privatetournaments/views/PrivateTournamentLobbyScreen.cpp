@@ -97,7 +97,7 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     // The player may have opened this by a link, and already know or have joined the tournament.
     const auto known = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
     tournamentData = known && known->IsFullyLoaded() ? known : Subject();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name));
     Follow();
     UpdateVisuals();
     // It began while the player was looking at another screen.

@@ -96,7 +96,7 @@ void PrivateTournamentOverviewScreen::Open() {
 void PrivateTournamentOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title);
     const bool isOpen = IsUnlocked();
     notUnlockedYet->Object().SetActive(!isOpen);
     notUnlockedYet->SetText(Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(

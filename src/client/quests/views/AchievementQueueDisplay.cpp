@@ -50,8 +50,7 @@ void AchievementQueueDisplay::Pop() {
     claimButton->SetInteractable(true);
     if (!OnboardingQuests::IsLastOnboardingCompleted() &&
         !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
-        ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>(), 0, 0, true,
-                                                 HighlightColor::Blue);
+        ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>());
     AudioManager::Instance().PlaySound(UISound::Notification);
     card->ResetAll();
     card->TweenAllForward();

@@ -23,7 +23,7 @@ void Achievements::Shown() {
 }
 
 void Achievements::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Game_Common::achievments, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Game_Common::achievments, Balance::IsShown);
     RefreshTable();
 }
 

@@ -51,7 +51,7 @@ void DailyObjectivesScreen::Shown() {
 }
 
 void DailyObjectivesScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Objectives::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Objectives::Title, Balance::IsShown);
     ResetMilestones();
     ResetObjectives();
     ResetTimer();

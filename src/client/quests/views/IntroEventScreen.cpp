@@ -111,7 +111,7 @@ void IntroEventScreen::Shown() {
 }
 
 void IntroEventScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_IntroEvent::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_IntroEvent::Title, Balance::IsShown);
     UpdateDayData();
 }
 

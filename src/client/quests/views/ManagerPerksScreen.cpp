@@ -121,7 +121,7 @@ void ManagerPerksScreen::Init() {
 }
 
 void ManagerPerksScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_ManagerPerks::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_ManagerPerks::Title, Balance::IsShown);
     UpdateCoins({});
     Show();
 }

@@ -33,8 +33,9 @@ void QuestLight::Refresh() {
     const bool isWanted = std::ranges::any_of(
         actions, [](QuestAction action) { return QuestHighlightHelper::Instance().IsHighlightActive(action); });
     if (isWanted && !frame)
-        frame = ScreenElementsHelper::GetWidgetHighlight(*GetComponent<ui::Widget>(), around, around, true,
-                                                         HighlightColor::Orange);
+        frame = ScreenElementsHelper::GetWidgetHighlight(
+            *GetComponent<ui::Widget>(),
+            {.widthOffset = around, .heightOffset = around, .highlightColor = HighlightColor::Orange});
     else if (!isWanted && frame)
         frame->Object().Destroy();
 }

@@ -94,7 +94,7 @@ void ChooseFighterPathScreen::Open() {
 }
 
 void ChooseFighterPathScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground);
 }
 
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {

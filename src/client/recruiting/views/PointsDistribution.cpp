@@ -63,7 +63,7 @@ void PointsDistribution::Open() {
 }
 
 void PointsDistribution::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints);
     TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     bar.SetCanToGoBackCheck({this, &PointsDistribution::BackWithPrompt});
     bar.SetCanCrossCloseCheck({this, &PointsDistribution::CloseWithPrompt});

@@ -50,7 +50,7 @@ void Recruit::ReturnTo() {
 }
 
 void Recruit::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Recruitment, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Recruitment, Balance::IsShown);
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
     gym.OnFighterUpdated += {this, &Recruit::HandleRosterChanged};

@@ -62,8 +62,9 @@ void SkinAndWeight::Light(bool isLit) {
         if (light) light->Object().Destroy();
     if (!isLit) return;
     for (const Ref<ui::Slider>& slider : {skintypeSlider, weightclassSlider})
-        lights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*slider->GetComponent<ui::Widget>(), around,
-                                                                     around, true, HighlightColor::Orange));
+        lights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(
+            *slider->GetComponent<ui::Widget>(),
+            {.widthOffset = around, .heightOffset = around, .highlightColor = HighlightColor::Orange}));
 }
 
 void SkinAndWeight::OnSkintypeChanged() {

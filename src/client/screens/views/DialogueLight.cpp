@@ -16,8 +16,11 @@ void DialogueLight::Frame() {
     const auto* const dialogue = Service::TryGet<IDialogueService>();
     const bool isSpokenOf = dialogue && dialogue->ShownTextID() == line;
     if (isSpokenOf && !frame)
-        frame = ScreenElementsHelper::GetWidgetHighlight(*GetComponent<ui::Widget>(), around, around, false,
-                                                         HighlightColor::Orange);
+        frame = ScreenElementsHelper::GetWidgetHighlight(*GetComponent<ui::Widget>(),
+                                                         {.widthOffset = around,
+                                                          .heightOffset = around,
+                                                          .zoomEffect = false,
+                                                          .highlightColor = HighlightColor::Orange});
     else if (!isSpokenOf && frame)
         frame->Object().Destroy();
 }

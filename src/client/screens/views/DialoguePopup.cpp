@@ -84,7 +84,7 @@ void DialoguePopup::ShowPopup() {
     KeepOnScreen();
     if (!confirmButton->Object().ActiveSelf()) return;
     if (confirmBtnHighlight) return confirmBtnHighlight->Show();
-    confirmBtnHighlight = ScreenElementsHelper::GetWidgetHighlight(*confirmButton, 0, 0, true, HighlightColor::Blue);
+    confirmBtnHighlight = ScreenElementsHelper::GetWidgetHighlight(*confirmButton);
 }
 
 // A bubble at one side is aligned to that edge, because it explains something at the other side.

@@ -75,8 +75,7 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
          {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton),
           std::pair(cancelButton, c.HighLightCancelButton)})
         if (isHighlighted && button->ActiveSelf())
-            highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0,
-                                                                             true, HighlightColor::Blue));
+            highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>()));
 
     checkbox->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(c.CheckboxText);
     checkbox->SetValueSilently(false);

@@ -242,7 +242,7 @@ void TitleWithCross::HighLightBackButton() {
 }
 
 void TitleWithCross::HighlightWidget(ui::Widget& theButton, HighlightColor highlightColor) {
-    highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(theButton, 0, 0, true, highlightColor));
+    highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(theButton, {.highlightColor = highlightColor}));
 }
 
 void TitleWithCross::RemoveAllHighlights() {

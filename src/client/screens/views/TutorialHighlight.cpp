@@ -11,17 +11,17 @@ DESCRIBE(TutorialHighlight) {
         .OptionalField("zoomEffectTweeners", &TutorialHighlight::zoomEffectTweeners);
 }
 
-void TutorialHighlight::Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset) {
-    const Vector2 larger{static_cast<float>(widthOffset), static_cast<float>(heightOffset)};
-    Surround(parentWidget.Object(), parentWidget.Size() + larger, {}, zoomEffect);
+void TutorialHighlight::Init(ui::Widget& parentWidget, const HighlightOptions& options) {
+    const Vector2 larger{static_cast<float>(options.widthOffset), static_cast<float>(options.heightOffset)};
+    Surround(parentWidget.Object(), parentWidget.Size() + larger, {}, options.zoomEffect);
     // Anchor to the sides, because the widget may change its size.
     GetComponent<ui::Widget>()->AnchorTo(&parentWidget.Object(), -larger.x / 2, -larger.y / 2, larger.x / 2,
                                          larger.y / 2);
 }
 
-void TutorialHighlight::Init(SceneObject& parentTransform, bool zoomEffect, int width, int height,
-                             Vector3 shiftVector) {
-    Surround(parentTransform, {static_cast<float>(width), static_cast<float>(height)}, shiftVector.XY(), zoomEffect);
+void TutorialHighlight::Init(SceneObject& parentTransform, const HighlightOptions& options, Vector3 shiftVector) {
+    const Vector2 size{static_cast<float>(options.widthOffset), static_cast<float>(options.heightOffset)};
+    Surround(parentTransform, size, shiftVector.XY(), options.zoomEffect);
 }
 
 void TutorialHighlight::Surround(SceneObject& parent, Vector2 size, Vector2 shift, bool zoomEffect) {

@@ -12,13 +12,20 @@ class Widget;
 
 ENUMERATION(HighlightColor, std::int32_t, Blue = 0, Orange = 1);
 
+struct HighlightOptions {
+    int widthOffset = 0; // how much larger than its target it is
+    int heightOffset = 0;
+    bool zoomEffect = true;
+    HighlightColor highlightColor = HighlightColor::Blue;
+};
+
 // A frame around something that the player should press. It follows its target.
 class TutorialHighlight : public Component {
 public:
     // Called by ScreenElementsHelper::GetWidgetHighlight, which creates highlights.
-    void Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset);
+    void Init(ui::Widget& parentWidget, const HighlightOptions& options);
     // For a target without a size of its own.
-    void Init(SceneObject& parentTransform, bool zoomEffect, int width, int height, Vector3 shiftVector);
+    void Init(SceneObject& parentTransform, const HighlightOptions& options, Vector3 shiftVector);
 
     void Show();
     void Hide();

@@ -221,13 +221,13 @@ void VekScreen::ShowNavigation(const NavigationStep& step) {
     if (!isLit) HideNavigations(false);
     if (element) element->EnableGatingInteraction();
     if (isLit || !next) return;
-    AddNavigationHighlight(*next, false);
+    AddNavigationHighlight(*next, {.zoomEffect = false});
 }
 
-void VekScreen::AddNavigationHighlight(ui::Widget& widget, bool zoomEffect) {
+void VekScreen::AddNavigationHighlight(ui::Widget& widget, const HighlightOptions& options) {
     const auto isLit = [&](const Highlight& held) { return held.widget == &widget; };
     if (std::ranges::any_of(navigationHighlights, isLit)) return;
-    auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, 0, 0, zoomEffect, HighlightColor::Blue);
+    auto* highlight = ScreenElementsHelper::GetWidgetHighlight(widget, options);
     if (!highlight) return;
     if (auto* panel = highlight->GetComponent<ui::Panel>()) panel->Destroy();
     if (widget.GetComponent<ui::ListRow>()) {

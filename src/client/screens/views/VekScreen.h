@@ -15,6 +15,7 @@ namespace tolvex {
 class LoadingPopup;
 class NavigationScreenElement;
 class TutorialHighlight;
+struct HighlightOptions;
 class VekBundleScreens;
 namespace ui {
 class ScrollView;
@@ -96,7 +97,7 @@ public:
     void DisableGatingElements();
 
     // At most one per widget.
-    void AddNavigationHighlight(ui::Widget& widget, bool zoomEffect);
+    void AddNavigationHighlight(ui::Widget& widget, const HighlightOptions& options);
 
     void Hidden() override;
     void Destroyed() override;

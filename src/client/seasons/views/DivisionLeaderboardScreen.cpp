@@ -57,7 +57,7 @@ void DivisionLeaderboardScreen::Init() {
 }
 
 void DivisionLeaderboardScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Popup_GameEventLeaderboard::Leaderboard, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Popup_GameEventLeaderboard::Leaderboard);
 }
 
 void DivisionLeaderboardScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {

@@ -108,7 +108,7 @@ void TVTApplicantListScreen::Init() {
 
 // Warns a player whose time to pick ends while this screen is open.
 void TVTApplicantListScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
     DisplayWeightclass(displayedWeightclass);
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
     const auto end = SeasonClock::GetCurrentPhaseEndTime();

@@ -127,10 +127,11 @@ void TVTDivisionLadderElement::ShowReward(std::int32_t requirement) {
     const bool isAvailable = AreStatisticsVisible() && userHasReachedDivision && !isBeta &&
                              TeamVsTeamController::IsEligibleForRewardsThisSeason();
     const bool isClaimed = TeamVsTeamController::UserHasClaimedDivisionReachReward(division);
-    UpdateRewardState(hasReward, isAvailable, isClaimed);
+    UpdateRewardState({.divisionHasReward = hasReward, .availableToClaim = isAvailable, .claimed = isClaimed});
 }
 
-void TVTDivisionLadderElement::UpdateRewardState(bool divisionHasReward, bool availableToClaim, bool claimed) {
+void TVTDivisionLadderElement::UpdateRewardState(RewardState state) {
+    const auto [divisionHasReward, availableToClaim, claimed] = state;
     const bool isHighest = TeamVsTeamController::IsHighestDivision(division);
     rewardParent->SetActive(divisionHasReward);
     claimButton->SetActive(divisionHasReward && availableToClaim && !claimed);
@@ -163,7 +164,7 @@ void TVTDivisionLadderScreen::Init() {
 
 void TVTDivisionLadderScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
 }
 
 void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
@@ -222,7 +223,7 @@ void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& eleme
         isClaiming = false;
         HideScreenLoading();
         if (!reward || reward->Items.empty()) return;
-        element.UpdateRewardState(true, true, true);
+        element.UpdateRewardState({.divisionHasReward = true, .availableToClaim = true, .claimed = true});
         PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                      ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(reward->Items),
                                                     .closesByItself = true,

@@ -23,7 +23,10 @@ public:
     Delegate<TVTDivisionLadderElement&> onClaim;
 
     void Init(std::int32_t divisionID, const SeasonStanding& standing);
-    void UpdateRewardState(bool divisionHasReward, bool availableToClaim, bool claimed);
+    struct RewardState {
+        bool divisionHasReward, availableToClaim, claimed;
+    };
+    void UpdateRewardState(RewardState state);
     std::int32_t DivisionID() const { return division; }
 
     void OnClaim() { onClaim(*this); }

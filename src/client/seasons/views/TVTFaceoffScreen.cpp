@@ -206,7 +206,7 @@ void TVTFaceoffScreen::Init() {
 
 void TVTFaceoffScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     spamLock = false;
     if (Matches().LastMatchupID() == Subject()->ID()) {
         UserPlayerPrefs::SetDateTime(Constant::PlayerPref::SeenLastMatchup, CustomDate::ServerNow());

@@ -92,7 +92,7 @@ void TVTLandingScreen::Init() {
 
 void TVTLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam);
     Listen(true);
     TeamsController& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(teamId)) ShowTeam(known);

@@ -59,7 +59,7 @@ void TVTPassiveRosterReviewScreen::Init() {
 
 // The screen stays open after the review, so that the player can see the result.
 void TVTPassiveRosterReviewScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
     classes->Refresh();
     const auto over = [this] { titleTimer->OverrideLabelText(Screens_PassiveRosterReviewScreen::ReviewPhaseEnded); };
     const auto end = SeasonClock::GetPhaseEndTime(TeamVsTeamPhase::Approval);

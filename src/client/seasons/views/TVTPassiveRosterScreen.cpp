@@ -106,7 +106,7 @@ void TVTPassiveRosterScreen::Init() {
 }
 
 void TVTPassiveRosterScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     timer->StartupNewCountdown(Subject().matchup->WhenDoesActiveRosterLock(), {},
                                {{0, {this, &TVTPassiveRosterScreen::UpdateData}}});
     UpdateData();

@@ -98,7 +98,7 @@ void TVTRegistrationScreen::Init() {
 }
 
 void TVTRegistrationScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_TeamVsTeamPhase::Registration, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_TeamVsTeamPhase::Registration);
     ShowFighters();
     const auto end = SeasonClock::GetCurrentPhaseEndTime();
     if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration || !end) return LeaveEndedRegistration();

@@ -64,7 +64,7 @@ void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
 
 void TVTRosterOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title);
     ShowRoster(true);
     TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, &TVTRosterOverviewScreen::ShowRoster});
 }

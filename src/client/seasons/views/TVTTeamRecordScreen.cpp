@@ -82,7 +82,7 @@ void TVTTeamRecordScreen::Load(ui::Page page) {
 
 void TVTTeamRecordScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::TeamRecord, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::TeamRecord);
 }
 
 void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse& history) {

@@ -73,8 +73,7 @@ void TVTTournamentBracketsScreen::Init() {
 // Reloads what may have changed meanwhile.
 void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship),
-                                                 false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship));
     Follow(TeamVsTeamController::Instance().CurrentTournament());
     if (!hasFoundTeam) ShowScreenLoading();
     TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});

@@ -48,7 +48,7 @@ void ChooseManagerName::Init() {
 }
 
 void ChooseManagerName::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle({});
     // The player can't continue without a name.
     TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
     bar.SetBackButtonVisible(false);

@@ -146,7 +146,7 @@ void ChooseProgressScreen::Init() {
 }
 
 void ChooseProgressScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Settings::TwoGyms, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Settings::TwoGyms);
 }
 
 void ChooseProgressScreen::Show(State current, State other) {

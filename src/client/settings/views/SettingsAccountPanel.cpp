@@ -59,8 +59,7 @@ void SettingsAccountPanel::LightConnection(bool isLinked) {
     if (light) light->Object().Destroy();
     const Ref<SceneObject>& row = zazeConnectOption->ActiveSelf() ? zazeConnectOption : emailOption;
     if (!isToConnect || !row->ActiveSelf() || (row == emailOption && isLinked)) return;
-    light =
-        ScreenElementsHelper::GetWidgetHighlight(*row->GetComponent<ui::Widget>(), 24, 0, true, HighlightColor::Blue);
+    light = ScreenElementsHelper::GetWidgetHighlight(*row->GetComponent<ui::Widget>(), {.widthOffset = 24});
 }
 
 // The player may link the account on the other device while this panel is open.

@@ -135,7 +135,7 @@ void VekSettingsScreen::Init() {
 void VekSettingsScreen::RefreshScreen() {
     const UserInfo* const user = UserController::User();
     if (!user) return;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::settings, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::settings);
     avatar->SetTexture(user->SelectedAvatarID(), false);
     userNameLabel->SetText(ui::Markup::Escape(user->ManagerName));
     gymNameLabel->SetText(ui::Markup::Escape(user->GymName));

@@ -32,7 +32,7 @@ void IAPStoreScreen::Init() {
 }
 
 void IAPStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, Balance::IsShown);
     Populate();
 }
 

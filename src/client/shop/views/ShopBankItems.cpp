@@ -93,7 +93,7 @@ void BankInfo_Credits::Populate() {
 }
 
 void BankInfo_Cash::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::information, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::information, Balance::IsShown);
     const CashPack& pack = Subject();
     ItemName->SetText(pack.row->Name());
     WhatYouGet->SetText(GlobalizationServiceFormatter::NumberToString(pack.Cash()));

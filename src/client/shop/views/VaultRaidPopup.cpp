@@ -163,7 +163,7 @@ void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
     const auto watched = [this, nodeId](bool toTheEnd) {
         if (toTheEnd) ClaimNode(nodeId);
     };
-    advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {}, false);
+    advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {});
 }
 
 IAPPointer VaultRaidPopup::Pack() const {

@@ -18,12 +18,12 @@ DESCRIBE(SpecialDealStar) {
 
 void SpecialDealStar::Init(IapDiscountType dealType, double value) {
     using enum IapDiscountType;
-    const std::string number = GlobalizationServiceFormatter::NumberToString(value, 1, false);
+    const std::string number = GlobalizationServiceFormatter::NumberToString(value, 1);
     std::string text;
     switch (dealType) {
     case Discount:
     case DiscountAndBestValue:
-        text = GlobalizationServiceFormatter::PercentToString(-value / 100, 1, false);
+        text = GlobalizationServiceFormatter::PercentToString(-value / 100, 1);
         break;
     case ValueMultiplied:
     case ValueMultipliedAndBestValue:

@@ -42,7 +42,7 @@ void TournamentBracketsScreen::Init() {
 
 void TournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
     OfficialTournaments& controller = OfficialTournaments::Instance();
     controller.OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
     controller.OnBracketUpdated += {this, &TournamentBracketsScreen::HandleBracket};

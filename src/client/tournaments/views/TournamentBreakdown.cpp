@@ -83,7 +83,7 @@ void TournamentBreakdown::Init() {
 
 void TournamentBreakdown::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("", true);
+    NavigationPanelHelper::ChangeCrossPanelTitle("", Balance::IsShown);
     Hidden();
     OfficialTournaments::Instance().OnBracketUpdated += {this, &TournamentBreakdown::HandleOfficial};
     PrivateTournamentsController& privates = PrivateTournamentsController::Instance();

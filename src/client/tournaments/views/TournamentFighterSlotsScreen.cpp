@@ -90,7 +90,7 @@ DateTime TimeOf(TournamentTimerTarget target) {
 void TournamentFighterSlotsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamlock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
     for (TournamentFighterSlot* slot : {firstSlot.Get(), secondSlot.Get()}) {
         slot->onSelectFighter = {this, &TournamentFighterSlotsScreen::OnSelectFighter};
         slot->onViewBrackets = {this, &TournamentFighterSlotsScreen::OnViewBrackets};

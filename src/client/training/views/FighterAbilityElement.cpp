@@ -27,7 +27,7 @@ void FighterAbilityElement::Fill(const FighterAbility& ability) {
     title->SetText(row->Name());
     effect->SetText(row->Description());
     const float percent = MentalTrainingController::GetLevelBonus(ability.Id, ability.level);
-    bonus->SetText(Game_Common::PercentIncrease(GlobalizationServiceFormatter::NumberToString(percent, 1, false)));
+    bonus->SetText(Game_Common::PercentIncrease(GlobalizationServiceFormatter::NumberToString(percent, 1)));
     affordable->SetActive(ability.isAffordable);
     ShowDots(ability);
 }

@@ -110,7 +110,7 @@ void FinishTrainingPopup::OnFinishWithCredits() {
 
 void FinishTrainingPopup::OnFinishWithAds() {
     Service::Get<IAdvertisingService>().ShowVideoAd(
-        VideoAd::SpeedupTraining, {this, &FinishTrainingPopup::HandleWatched}, Subject().FighterId, false);
+        VideoAd::SpeedupTraining, {this, &FinishTrainingPopup::HandleWatched}, {.fighterId = Subject().FighterId});
 }
 
 void FinishTrainingPopup::HandleWatched(bool earned) {

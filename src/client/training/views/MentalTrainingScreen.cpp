@@ -31,8 +31,8 @@ namespace {
 constexpr double SecondsAfterMidnight = 10; // margin until the server surely sells again
 
 std::string Percent(std::int32_t ability, std::int32_t level) {
-    return Game_Common::Percentage(GlobalizationServiceFormatter::NumberToString(
-        MentalTrainingController::GetLevelBonus(ability, level), 1, false));
+    return Game_Common::Percentage(
+        GlobalizationServiceFormatter::NumberToString(MentalTrainingController::GetLevelBonus(ability, level), 1));
 }
 
 }
@@ -219,7 +219,7 @@ void MentalTrainingScreen::ResetFighterMentalTrainingPoints() {
     const auto ask = [this](const ItemIdCounts& refund) {
         PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
                                                               {this, &MentalTrainingScreen::SendReset}, {}, refund,
-                                                              PopupSystem::Balance::IsHidden);
+                                                              Balance::IsHidden);
     };
     MentalTrainingController::AskForRefund(Fighter()->ID(), {this, ask}, cover);
 }

@@ -137,7 +137,7 @@ void TrainingPlanScreen::Init() {
 }
 
 void TrainingPlanScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TrainingScreen::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TrainingScreen::Title, Balance::IsShown);
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack(); // the fighter has left the gym
     ShowScreenLoading();
@@ -365,8 +365,8 @@ void TrainingPlanScreen::TeachBaseStats() {
     ui::ListView& list = baseStats ? *baseStats : *skills;
     list.SetAlpha(0);
     ui::TweenAlpha::Begin(list.Object(), 1, 1);
-    const Ref<TutorialHighlight> light =
-        ScreenElementsHelper::GetWidgetHighlight(list, 20, 20, true, HighlightColor::Orange);
+    const Ref<TutorialHighlight> light = ScreenElementsHelper::GetWidgetHighlight(
+        list, {.widthOffset = 20, .heightOffset = 20, .highlightColor = HighlightColor::Orange});
     const Delegate<> read(this, [this, light] {
         if (light) light->Object().Destroy();
         Lessons::MarkFeatureTutorialAsSeen(Unlocks::BaseSkills);
@@ -387,7 +387,8 @@ void TrainingPlanScreen::TeachQueue() {
         Plan().Validity() != TrainingSessionValidity::Valid ||
         !Lessons::ShouldShowFeatureTutorial(Unlocks::StreamlineTraining))
         return;
-    queueLight = ScreenElementsHelper::GetWidgetHighlight(*queue, 20, 20, false, HighlightColor::Orange);
+    queueLight = ScreenElementsHelper::GetWidgetHighlight(
+        *queue, {.widthOffset = 20, .heightOffset = 20, .zoomEffect = false, .highlightColor = HighlightColor::Orange});
     const Delegate<> read(this, [this] {
         if (queueLight) queueLight->Object().Destroy();
         Lessons::MarkFeatureTutorialAsSeen(Unlocks::StreamlineTraining);

@@ -54,7 +54,7 @@ DESCRIBE(VIPScreen) {
 }
 
 void VIPScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::VIP, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::VIP, Balance::IsShown);
     if (currentlyViewedVIPLevel == 0) currentlyViewedVIPLevel = Subject().value_or(0);
     View(currentlyViewedVIPLevel > 0 ? currentlyViewedVIPLevel : VIPController::GetUserVIPLevel());
 }

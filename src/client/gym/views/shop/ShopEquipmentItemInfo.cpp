@@ -54,12 +54,12 @@ DESCRIBE(ShopEquipmentItemInfo) {
 }
 
 void ShopEquipmentItemInfo::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject().ViewedInShop);
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject().ViewedInShop ? Balance::IsShown : Balance::IsHidden);
     const auto table = Storage::GetGrid<ItemGSI>();
     item = table->Get(Subject().ItemID);
     if (!item) return;
     const auto number = [](double value, unsigned decimals = 0) {
-        return GlobalizationServiceFormatter::NumberToString(value, decimals, false);
+        return GlobalizationServiceFormatter::NumberToString(value, decimals);
     };
     portrait->ShowItem(Subject().ItemID);
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));

@@ -37,7 +37,7 @@ void ShopEquipments::Init() {
 
 void ShopEquipments::RefreshScreen() {
     const auto category = Storage::GetGrid<ItemCategoriesGSI>()->Get(static_cast<std::uint8_t>(Subject()));
-    NavigationPanelHelper::ChangeCrossPanelTitle(category ? category->Name() : std::string(), true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(category ? category->Name() : std::string(), Balance::IsShown);
     items->Show(ShopItem::Offered(Subject()));
 }
 

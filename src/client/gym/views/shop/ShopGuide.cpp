@@ -63,7 +63,7 @@ void ShopGuide::ShowMessage(const std::string& text, DialoguePosition place, std
 
 void ShopGuide::PointAt(VekScreen& screen, const Ref<ui::Button>& button) {
     if (auto* const element = button->GetComponent<NavigationScreenElement>()) element->EnableGatingInteraction();
-    screen.AddNavigationHighlight(*button->GetComponent<ui::Widget>(), true);
+    screen.AddNavigationHighlight(*button->GetComponent<ui::Widget>(), {});
 }
 
 void ShopGuide::Lead(VekScreen& screen, std::initializer_list<Ref<ui::Button>> ways, const Ref<ui::Button>& next) {

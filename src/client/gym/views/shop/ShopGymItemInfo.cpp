@@ -75,7 +75,7 @@ ItemIdCounts RewardsOfDailyVideo(int gymTier) {
 void ShopGymItemInfo::RefreshScreen() {
     const GymOffer gym(Subject());
     const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
     if (!portrait->Model()) portrait->ShowGym(Subject());
     itemName->SetText(gym.Row()->Name());
     tier->SetText(Game_Item::tier(gym.Row()->Tier));

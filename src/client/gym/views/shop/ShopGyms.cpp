@@ -33,7 +33,7 @@ void Shop_Gyms::Init() {
 }
 
 void Shop_Gyms::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Gyms, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Gyms, Balance::IsShown);
     popularityCount->SetText(
         GlobalizationServiceFormatter::NumberToString(UserController::UserEconomy().Prestige().Count));
     const std::vector<std::uint8_t> all = GymOffer::All();

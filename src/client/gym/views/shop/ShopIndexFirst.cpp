@@ -36,7 +36,7 @@ DESCRIBE(ShopIndexFirst) {
 }
 
 void ShopIndexFirst::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop);
     DisableGatingElements(); // during the tutorial, the player may have opened the shop without being guided
     ShowLesson();
 }
@@ -91,7 +91,7 @@ DESCRIBE(ShopEquipmentsCategories) {
 }
 
 void ShopEquipmentsCategories::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::equipment, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::equipment);
     if (ShopGuide::IsBetween(ShopGuide::FindGymEquipment, ShopGuide::Over))
         ShopGuide::Lead(*this, {body, fight, rings, misc}, body);
 }

@@ -45,7 +45,7 @@ DESCRIBE(ShopStaffItemInfo) {
 
 void ShopStaffItemInfo::RefreshScreen() {
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, !Subject()->IsHired());
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject()->IsHired() ? Balance::IsHidden : Balance::IsShown);
     nameLabel->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
     description->SetText(row.Biography());
@@ -130,9 +130,9 @@ void ShopStaffItemInfo::OnFire() {
 
 void ShopStaffItemInfo::AskToLetGo() {
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(
-        Screens_Popup::sellTrainerConfirm(row.Name()), {this, &ShopStaffItemInfo::OnSellConfirmed}, {},
-        TrainerGRSIExt::GetRefund(row), PopupSystem::Balance::IsHidden);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::sellTrainerConfirm(row.Name()),
+                                                          {this, &ShopStaffItemInfo::OnSellConfirmed}, {},
+                                                          TrainerGRSIExt::GetRefund(row), Balance::IsHidden);
 }
 
 void ShopStaffItemInfo::OnSellConfirmed() {

@@ -53,7 +53,7 @@ void ShopTrainers::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(!kind                              ? Screens_Titles::staffOverview
                                                  : *kind == TrainerType::FightCoach ? Screens_Titles::coaches
                                                                                     : Screens_Titles::trainers,
-                                                 kind.has_value());
+                                                 kind ? Balance::IsShown : Balance::IsHidden);
     std::vector<std::int16_t> shown;
     for (const auto& [id, trainer] : kind ? Gym::Current()->AvailableTrainers() : Gym::Current()->HiredTrainers())
         if (!kind || trainer->Type() == *kind) shown.push_back(id);

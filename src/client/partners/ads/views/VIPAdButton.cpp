@@ -86,7 +86,7 @@ void VIPAdButton::UpdateAvailability() {
 
 void VIPAdButton::OnTap() {
     MarkAsSeen();
-    Ads().ShowVideoAd(Placement, {this, [this](bool) { UpdateAvailability(); }}, {}, true);
+    Ads().ShowVideoAd(Placement, {this, [this](bool) { UpdateAvailability(); }}, {.autoShowReward = true});
 }
 
 }

@@ -168,7 +168,7 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
 }
 
 void RewardedVideoAdButton::StartShowingAd() {
-    AdService().ShowVideoAd(videoAdPlacement, {}, {}, true);
+    AdService().ShowVideoAd(videoAdPlacement, {}, {.autoShowReward = true});
 }
 
 void VideoRewardsButton::Created() {
@@ -216,7 +216,7 @@ void DailyGiftPopup::OnClaim() {
                                      NotificationTypes::DailyGiftAvailable);
                                  if (watched) Hide();
                              }},
-                            {}, true);
+                            {.autoShowReward = true});
 }
 
 }

@@ -77,7 +77,7 @@ void TeamChallengeRewardsScreen::Init() {
 }
 
 void TeamChallengeRewardsScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamChallengeRewards::Title, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamChallengeRewards::Title, Balance::IsShown);
 }
 
 void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss) {
@@ -99,7 +99,7 @@ void TeamChallengeRewardsScreen::Fill() {
     const double progress = 1 - std::round(boss->HealthShare() * 100) / 100;
     bossProgressValue->SetText(Formatter::PercentToString(progress));
     bossProgressBar->SetValue(static_cast<float>(progress));
-    damageRewardMultiplier->SetText(Game_Common::XUnits(Formatter::NumberToString(progress * 10, 1, false)));
+    damageRewardMultiplier->SetText(Game_Common::XUnits(Formatter::NumberToString(progress * 10, 1)));
     const ItemIdCounts bonus = boss->GetBasicReward();
     defeatBonusDisplay->Object().SetActive(!bonus.empty());
     defeatBonusDisplay->Init(bonus);

@@ -94,7 +94,7 @@ void TeamChallengeScreen::ReturnTo() {
 }
 
 void TeamChallengeScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, true);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, Balance::IsShown);
 }
 
 void TeamChallengeScreen::ShowTime() {

@@ -114,7 +114,7 @@ void ChatScreen::Join() {
 }
 
 void ChatScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     chatPanel->RefreshPanel();
     MarkRead();
 }

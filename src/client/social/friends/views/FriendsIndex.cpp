@@ -93,7 +93,7 @@ void FriendsIndex::Init() {
 }
 
 void FriendsIndex::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     ShowTab();
     ShowConversations();
 }

@@ -81,7 +81,7 @@ void HighscoreScreen::Prepare() {
 }
 
 void HighscoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Title(), false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Title());
     if (leaderId != 0) ShowFirst();
 }
 
@@ -188,7 +188,7 @@ std::string HighScoreGym::Title() const {
 }
 
 void HighScoreIndex::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::highScore, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::highScore);
 }
 
 }

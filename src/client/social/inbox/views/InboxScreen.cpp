@@ -42,8 +42,7 @@ void InboxScreen::RefreshScreen() {
     if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
     // Between other pages the tab already shows the title.
     const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
-    NavigationPanelHelper::ChangeCrossPanelTitle(isAlone ? std::string(Screens_InboxScreen::Title) : std::string(),
-                                                 false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(isAlone ? std::string(Screens_InboxScreen::Title) : std::string());
     InboxController& inbox = InboxController::Instance();
     inbox.OnNewMessageReceived -= {this, &InboxScreen::GetNewMessage};
     inbox.OnNewMessageReceived += {this, &InboxScreen::GetNewMessage};

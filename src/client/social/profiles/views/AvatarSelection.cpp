@@ -83,7 +83,7 @@ void AvatarSelection::OnApply() {
     if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup::BuyAvatarConfirm, {this, &AvatarSelection::Send}, {},
-        ItemIdCount(price.CurrencyType, price.Count()), PopupSystem::Balance::IsShown, {.yesNo = true});
+        ItemIdCount(price.CurrencyType, price.Count()), Balance::IsShown, {.yesNo = true});
 }
 
 void AvatarSelection::Send() {

@@ -99,8 +99,7 @@ void CreateTeamScreen::Init() {
 }
 
 void CreateTeamScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam,
-                                                 false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam);
 }
 
 void CreateTeamScreen::SetupInput() {

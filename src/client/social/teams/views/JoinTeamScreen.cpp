@@ -68,7 +68,7 @@ void JoinTeamScreen::Init() {
 }
 
 void JoinTeamScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::JoinTeam, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::JoinTeam);
     GetSuggestedTeams();
 }
 

@@ -98,7 +98,7 @@ void TeamInfoScreen::ReturnTo() {
 }
 
 void TeamInfoScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    NavigationPanelHelper::ChangeCrossPanelTitle("");
     moreMenu->SetActive(false);
     Load();
 }

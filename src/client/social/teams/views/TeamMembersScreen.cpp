@@ -56,8 +56,7 @@ void TeamMembersScreen::Init() {
 
 void TeamMembersScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Subject().areApplicants ? Screens_TeamMemberList::ApplicationsTitle
-                                                                         : Screens_TeamMemberList::MembersTitle,
-                                                 false);
+                                                                         : Screens_TeamMemberList::MembersTitle);
     ShowList();
 }
 

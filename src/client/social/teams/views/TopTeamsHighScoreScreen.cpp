@@ -64,7 +64,7 @@ void TopTeamsHighScoreScreen::Init() {
 }
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam, false);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam);
     const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
     const bool isFirst = rows->Count() == 0; // otherwise the old list stays until the new one is loaded
     Ask(Operations::GetHighscoreRanksOp, {},
