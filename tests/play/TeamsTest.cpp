@@ -183,7 +183,7 @@ TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("manage"); })) << "back to the invitations";
     EXPECT_TRUE(StepUntil([&] { return Find<ui::ListView>("grid").Count() > 0; }));
     Photograph("team-invite");
-    PopupSystem::Instance().popupsCollection().HidePopup("TeamInviteFriendsPopup", false);
+    PopupSystem::Instance().HidePopup(Popups::TeamInviteFriendsPopup);
 
     // The team has no other members, so it is deleted when the player leaves it for another one.
     const std::int64_t team = *UserController::UserTeam().TeamID();

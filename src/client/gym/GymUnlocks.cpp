@@ -29,7 +29,7 @@ std::int32_t Popularity() {
 }
 
 PopupPanel* ProgressPopup() {
-    return PopupSystem::Instance().popupsCollection().GetPopup("GymUnlockProgressPopup", false);
+    return PopupSystem::Instance().GetPopup(Popups::GymUnlockProgressPopup);
 }
 
 // Gyms in the shop that the player doesn't own and that required more popularity than they had.

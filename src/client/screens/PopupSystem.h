@@ -89,6 +89,15 @@ public:
     void HidePopup() {
         popupsCollection().HidePopup(TypeName<T>(), false);
     }
+    // The same where the popup's class isn't known.
+    template<class About>
+    PopupPanel* GetPopup(const Popup<About>& popup) {
+        return popupsCollection().GetPopup(popup.name, false);
+    }
+    template<class About>
+    void HidePopup(const Popup<About>& popup) {
+        popupsCollection().HidePopup(popup.name, false);
+    }
 
     // Whether to highlight a button. By default, it is highlighted while the player is guided on this screen.
     using Highlight = std::optional<bool>;

@@ -73,7 +73,7 @@ void TakeOther(LoginInfoKind kind) {
 
 void HandleAccount(LoginInfoKind kind, const Delegate<bool>& result, const GetAccountInfoResponse* account) {
     if (!account || account->UserId == UserController::CurrentOrLastUserID()) return Bind(kind, result);
-    PopupSystem::Instance().popupsCollection().HidePopup("SettingsAccountPanel", false);
+    PopupSystem::Instance().HidePopup(Popups::SettingsAccountPanel);
     ScreensManager::Instance().Open(Screens::ChooseProgressScreen,
                                     ProgressChoice{.other = *account,
                                                    .chooseCurrent = {GetReceiver(), [=] { Bind(kind, result); }},

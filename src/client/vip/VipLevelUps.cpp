@@ -61,7 +61,7 @@ private:
     // The popup returns later with the same progress.
     void Interrupt() {
         isInterrupted = true;
-        PopupSystem::Instance().popupsCollection().HidePopup("VipUnlockProgressPopup", false);
+        PopupSystem::Instance().HidePopup(Popups::VipUnlockProgressPopup);
     }
 
     void HandleProgressSeen() {

@@ -8,6 +8,7 @@
 #include "client/foundation/Service.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/partners/ads/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
@@ -40,7 +41,7 @@ void GottaAskSurvey::ShowRewardedVideoAd(VideoAd, const Delegate<bool>& onComple
     std::exchange(rewardedAdLastCompletionCallback, onComplete)(false);
     OnVideoAdOpened();
     VekAnalytics::SendEvent(Constant::AnalyticsEvent::SurveyStarted, {});
-    PopupSystem::Instance().popupsCollection().HidePopup("GottaAskSurveyPopup", false);
+    PopupSystem::Instance().HidePopup(Popups::GottaAskSurveyPopup);
     library->ShowSurvey();
 }
 

@@ -99,7 +99,7 @@ void FriendsIndex::RefreshScreen() {
 }
 
 void FriendsIndex::Close() {
-    PopupSystem::Instance().popupsCollection().HidePopup("FriendsSearch", false);
+    PopupSystem::Instance().HidePopup(Popups::FriendsSearch);
     VekScreen::Close();
 }
 
