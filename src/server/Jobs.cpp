@@ -53,6 +53,11 @@ bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<voi
     return next.empty();
 }
 
+bool Job::ForEachPlayer(Transaction& tx, const std::function<void(Player&)>& handle) {
+    return ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id",
+                   [&](std::int64_t id) { handle(tx.PlayerOf(id)); });
+}
+
 JobKind::JobKind(std::string name, Function run, Missed missed) : name(std::move(name)), run(run), missed(missed) {
     if (!Kinds().emplace(this->name, this).second) throw std::logic_error("Two kinds of jobs are named " + this->name);
 }

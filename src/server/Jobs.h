@@ -15,6 +15,7 @@ namespace tolvex::server {
 
 class Database;
 class GameServer;
+class Player;
 class Transaction;
 
 // Work that runs at a set time, whether anybody plays or not.
@@ -36,6 +37,8 @@ struct Job {
     // True when all ids are done: then run the work that belongs at the end.
     bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle,
                  std::initializer_list<std::int64_t> values = {});
+    // The same for all players, without server-made managers.
+    bool ForEachPlayer(Transaction& tx, const std::function<void(Player& player)>& handle);
 };
 
 // A kind of job. Each feature defines its own:

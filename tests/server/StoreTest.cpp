@@ -56,7 +56,7 @@ void Make(Database& store, const Tables& world, std::size_t version) {
     for (const auto& [table, text] : world)
         for (const std::string_view line : Text::Split(text, '\n'))
             if (!line.empty()) store.Run(line);
-    store.Run("PRAGMA user_version = " + std::to_string(version));
+    store.SetSchemaVersion(static_cast<int>(version));
 }
 
 struct StoreTest : StoredWorld {
@@ -126,7 +126,7 @@ TEST_F(StoreTest, AWorldOfEachVersionBecomesTheSame) {
 TEST_F(StoreTest, LeavesAFileOfANewerVersionUnchanged) {
     Open();
     server.reset();
-    Database(file).Run("PRAGMA user_version = 99");
+    Database(file).SetSchemaVersion(99);
     const auto before = Files::Read(file);
     try {
         Open();

@@ -10,13 +10,12 @@
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
 #include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
 #include "server/world/Gladiators.h"
-#include "shared/data/Storage.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/GameEventGSI.h"
 
 #include <algorithm>
 #include <map>
@@ -81,7 +80,7 @@ void ListChampions(Player& player, GetGameEventToplistResponse& response) {
 
 // The team-versus-team season has its own standings.
 bool IsSeason(const EventInstance& event) {
-    return Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamVsTeam;
+    return EventTypeOf(event) == GameEventType::TeamVsTeam;
 }
 
 void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
@@ -156,7 +155,7 @@ const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const G
     response.TeamsList.Emplace();
     const EventInstance* event = player.Tx.Read<EventInstance>(request.GameEventInstanceId);
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
-    const GameEventType type = Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type;
+    const GameEventType type = EventTypeOf(*event);
     if (type == GameEventType::Gladiator)
         ListGladiators(player, response);
     else if (type == GameEventType::ChampionshipDivision)

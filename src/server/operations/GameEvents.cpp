@@ -179,10 +179,8 @@ void GiveFirstTickets(Player& player) {
             Wallet::Give(player, {{ticket, 1}});
 }
 
-const JobKind firstTickets("GiveFightClubEventTickets", [](Transaction& tx, Job& job) {
-    job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id",
-                [&](std::int64_t id) { GiveFirstTickets(tx.PlayerOf(id)); });
-});
+const JobKind firstTickets("GiveFightClubEventTickets",
+                           [](Transaction& tx, Job& job) { job.ForEachPlayer(tx, GiveFirstTickets); });
 
 // Each ticket costs more than the one before, up to a limit.
 void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& request,

@@ -83,6 +83,10 @@ void Roster::Changed(Player& player, const Fighter& fighter) {
     Report<FighterSimpleDTO>(player.Changes.ChangedFighters, *Show(player.Tx, fighter), &FighterSimpleDTO::Id);
 }
 
+void Roster::TellOwner(Transaction& tx, const Fighter& fighter) {
+    if (fighter.Seed == 0 && fighter.UserId) Changed(tx.PlayerOf(*fighter.UserId), fighter);
+}
+
 namespace {
 
 RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {

@@ -43,6 +43,8 @@ Record<FighterSimpleDTO> Show(Transaction& tx, const Fighter& fighter);
 
 Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
 void Changed(Player& player, const Fighter& fighter);
+// The same for a fighter who may belong to a server-made manager.
+void TellOwner(Transaction& tx, const Fighter& fighter);
 
 }
 

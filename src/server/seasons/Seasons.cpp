@@ -104,7 +104,7 @@ void GiveBelts(Transaction& tx, const EventInstance& season, std::int64_t champi
                         .TournamentTier = TournamentTierType::Big,
                         .FinishedAt = tx.Now(),
                         .FightCategory = FightCategory::TeamVsTeam});
-        if (fighter->Seed == 0 && fighter->UserId) Roster::Changed(tx.PlayerOf(*fighter->UserId), *fighter);
+        Roster::TellOwner(tx, *fighter);
     }
 }
 

@@ -168,9 +168,7 @@ Backup::Backup(Database& database, fs::path store)
     if (copies.empty()) return;
     const auto& [copied, copy] = *copies.rbegin();
     const Tail tail = server::Follow(folder, copied, Pass);
-    auto version = database.Query("PRAGMA user_version");
-    version.Next();
-    const bool isUpgraded = VersionOf(copy) != version.Number(0);
+    const bool isUpgraded = VersionOf(copy) != database.SchemaVersion();
     hasGap = isUpgraded || tail.number != CountIn(database);
     // An upgrade isn't recorded, so the changes after it must not follow the copies from before it.
     if (isUpgraded && tail.number == CountIn(database))

@@ -187,6 +187,15 @@ bool Database::IsEmpty() {
     return !Query("SELECT 1 FROM sqlite_master").Next();
 }
 
+int Database::SchemaVersion() {
+    auto row = Query("PRAGMA user_version");
+    return row.Next() ? static_cast<int>(row.Number(0)) : 0;
+}
+
+void Database::SetSchemaVersion(int version) {
+    Run("PRAGMA user_version = " + std::to_string(version));
+}
+
 void Database::Check() {
     auto found = Query("PRAGMA quick_check(1)");
     if (found.Next() && found.Text(0) != "ok") throw StoreError(StoreError::Cause::Damaged, found.Text(0));

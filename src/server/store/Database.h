@@ -78,6 +78,9 @@ public:
     void Interrupt();
 
     bool IsEmpty();
+    // The number of upgrades that the tables have had.
+    int SchemaVersion();
+    void SetSchemaVersion(int version);
     // Throws if the file is damaged, also within a text or blob. Reads the whole file.
     void Check();
     // The SQL condition for rows of this table with a text or blob that has lost a part. SQLite doesn't notice that.

@@ -525,16 +525,10 @@ constexpr std::array steps{AccountsWithPieces,
                            FindLoginsByAccount,
                            PayLostAchievements};
 
-int SchemaOf(Database& database) {
-    auto row = database.Query("PRAGMA user_version");
-    row.Next();
-    return static_cast<int>(row.Number(0));
-}
-
 }
 
 void BringUpToDate(Database& database, const std::filesystem::path& file) {
-    const int version = SchemaOf(database);
+    const int version = database.SchemaVersion();
     if (version == std::ssize(steps)) return;
     if (version > std::ssize(steps))
         throw StoreError(StoreError::Cause::Newer, file.string() + " was written by a newer version of the game.");
@@ -546,7 +540,7 @@ void BringUpToDate(Database& database, const std::filesystem::path& file) {
     for (auto step = static_cast<std::size_t>(version); step < steps.size(); ++step)
         database.InTransaction([&] {
             steps[step](database);
-            database.Run("PRAGMA user_version = " + std::to_string(step + 1));
+            database.SetSchemaVersion(static_cast<int>(step) + 1);
         });
 }
 

@@ -42,11 +42,6 @@ const std::map<std::string, std::string> words{{"arenaGroups", "arena"},
                                                {"tournaments", "tournaments"},
                                                {"worlds", "account"}};
 
-std::int64_t VersionOf(Database& database) {
-    auto version = database.Query("PRAGMA user_version");
-    return version.Next() ? version.Number(0) : 0;
-}
-
 void IgnoreDamage(const std::function<void()>& read) {
     try {
         read();
@@ -227,7 +222,7 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
     if (lost.contains("managers")) RenewManagers(made);
     if (lost.contains("parts")) PrepareNewBeginnings(made);
     KeepSequences(made, files);
-    made.Run("PRAGMA user_version = " + std::to_string(VersionOf(*files.front())));
+    made.SetSchemaVersion(files.front()->SchemaVersion());
     return lost;
 }
 
@@ -237,7 +232,7 @@ std::vector<std::unique_ptr<Database>> Open(const std::vector<std::filesystem::p
     for (const std::filesystem::path& path : damaged)
         IgnoreDamage([&] {
             auto file = std::make_unique<Database>(path);
-            if (!file->IsEmpty() && (files.empty() || VersionOf(*file) == VersionOf(*files.front())))
+            if (!file->IsEmpty() && (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion()))
                 files.push_back(std::move(file));
         });
     return files;

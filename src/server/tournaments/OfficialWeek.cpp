@@ -146,8 +146,7 @@ void TellOfTickets(Player& player) {
 }
 
 const JobKind fillTickets("FillTournamentTickets", [](Transaction& tx, Job& job) {
-    job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        Player& player = tx.PlayerOf(id);
+    job.ForEachPlayer(tx, [](Player& player) {
         if (!Features::Has(player, Unlocks::Tournaments)) return;
         FillTickets(player);
         TellOfTickets(player);

@@ -13,8 +13,7 @@ const JobKind startAnew("TeamEntriesStartAnew", [](Transaction& tx, Job& job) {
     const auto joins = static_cast<GameEventType>(job.Subject) == GameEventType::TeamFightclub
                            ? &Fighter::TeamFightClubJoins
                            : &Fighter::TeamOfficialTournamentJoins;
-    job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        Player& player = tx.PlayerOf(id);
+    job.ForEachPlayer(tx, [&](Player& player) {
         for (const Fighter* seen : Roster::All(player)) {
             if (seen->*joins == 0) continue;
             Fighter& fighter = *tx.Change<Fighter>(seen->Id);

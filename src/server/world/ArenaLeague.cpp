@@ -218,9 +218,8 @@ const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
 
 // Includes the fighters who took no part in the last season.
 const JobKind enterSeason("EnterArenaSeason", [](Transaction& tx, Job& job) {
-    constexpr auto players = "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id";
-    const bool isDone = job.ForEach(tx, players, [&](std::int64_t id) {
-        for (const Fighter* fighter : WaitingFighters(tx.PlayerOf(id)))
+    const bool isDone = job.ForEachPlayer(tx, [&](Player& player) {
+        for (const Fighter* fighter : WaitingFighters(player))
             JoinNextSeason(tx, *fighter, ArenaLeague::SeasonEnd(tx.Now()));
     });
     if (isDone) beginSeason.Plan(tx, tx.Now());

@@ -189,10 +189,6 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     return best;
 }
 
-void TellOwner(Transaction& tx, const Fighter& fighter) {
-    if (fighter.Seed == 0 && fighter.UserId) Roster::Changed(tx.PlayerOf(*fighter.UserId), fighter);
-}
-
 // Gives a belt to the best fighter of each class. The former champions no longer reign.
 void Crown(Transaction& tx, const EventInstance& event) {
     for (const Fighter* former : tx.ReadAll<Fighter>(
@@ -200,7 +196,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
         const auto reigns = [](const auto& win) { return win->FightCategory == championsFight; };
         if (std::ranges::none_of(former->LatestFighterTournamentWins, reigns)) continue;
         tx.Change<Fighter>(former->Id)->LoseTitle(championsFight);
-        TellOwner(tx, *former);
+        Roster::TellOwner(tx, *former);
     }
     auto& champions = tx.World().Get<ChampionsState>();
     champions = {.Season = event.Number + 1};
@@ -209,7 +205,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
         if (!best) continue;
         Fighter& champion = *tx.Change<Fighter>(best->Id);
         champion.Award({.TournamentId = event.Id, .FinishedAt = tx.Now(), .FightCategory = championsFight});
-        TellOwner(tx, champion);
+        Roster::TellOwner(tx, champion);
         champions.Winners.push_back(Portray(tx, champion));
         Teams::Won(tx, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
     }
@@ -244,14 +240,14 @@ void EndAll(Transaction& tx, const EventInstance& event) {
 
 // Tells all players who have unlocked the championship about the new champions.
 const JobKind tellOfChampions("TellOfChampions", [](Transaction& tx, Job& job) {
-    job.ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
-        if (!Features::Has(tx.PlayerOf(id), Unlocks::ProfessionalLeague)) return;
+    job.ForEachPlayer(tx, [&](Player& player) {
+        if (!Features::Has(player, Unlocks::ProfessionalLeague)) return;
         Letter letter;
         letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::GrandChampionUpdate);
         letter.TitleKey = "championshipdivision.SummaryTitle";
         letter.ContentKey = "championshipdivision.SummaryContent";
         letter.ContentArguments = {std::to_string(tx.World().Get<ChampionsState>().Season)};
-        Letters::Send(tx, id, letter);
+        Letters::Send(tx, player.Id(), letter);
     });
 });
 

@@ -19,10 +19,6 @@ namespace tolvex::server {
 
 namespace {
 
-GameEventType TypeOf(const EventInstance& event) {
-    return Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type;
-}
-
 // The points for the last chest in a partition.
 double HighestMilestone(std::int32_t event, const std::string& partition) {
     double highest = 0;
@@ -47,7 +43,7 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
         made += dice.NextDouble() < gone ? 1 : 0;
     const double talent = career.Fighters().empty() ? 0.5 : career.Fighters().front().talent;
     // For the fight club event, the keenest managers buy tickets.
-    const bool isWithTickets = TypeOf(event) == GameEventType::Fightclub;
+    const bool isWithTickets = EventTypeOf(event) == GameEventType::Fightclub;
     return std::floor((isWithTickets ? 2.5 : 1.4) * highest * talent * care * care * made / visits / points) * points;
 }
 
@@ -84,8 +80,9 @@ void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
     const std::string partition =
         isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
     const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
-    const double score = TypeOf(event) == GameEventType::TeamChallenge ? PointsWithBosses(tx, rival, event, now)
-                                                                       : ScoreOf(rival, career, event, highest, now);
+    const double score = EventTypeOf(event) == GameEventType::TeamChallenge
+                             ? PointsWithBosses(tx, rival, event, now)
+                             : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
     auto part = tx.GetDatabase().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
                                        event.Id, rival.Id);

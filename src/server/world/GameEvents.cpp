@@ -25,6 +25,10 @@ void EventListener::Tell(Transaction& tx, GameEventType type, EventMoment moment
             listener->hear(tx, event);
 }
 
+GameEventType EventTypeOf(const EventInstance& event) {
+    return Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type;
+}
+
 const EventInstance* RunningEvent(Transaction& tx, GameEventType type) {
     for (const EventInstance* event : tx.ReadAll<EventInstance>("WHERE NOT IsOver"))
         if (const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId); row && row->Type == type)

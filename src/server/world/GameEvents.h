@@ -30,6 +30,7 @@ private:
     Function hear;
 };
 
+GameEventType EventTypeOf(const EventInstance& event);
 // The running event of this type; null without one.
 const EventInstance* RunningEvent(Transaction& tx, GameEventType type);
 // The newest event that has begun, even if it is over: some rewards can be claimed until the next one.

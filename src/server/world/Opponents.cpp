@@ -105,8 +105,7 @@ void GiveCareer(Fighter& fighter, const OpponentGRSI& row) {
     const auto last = fights->Get(fights->Count());
     const auto champion = last ? Storage::GetGrid<CharactersGSI>()->Get(last->CharacterId) : nullptr;
     if (champion && champion->FighterId == fighter.Id)
-        fighter.LatestFighterTournamentWins.Emplace().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
-            LatestFighterTournamentWinDTO{.FightCategory = FightCategory::QuickFightRanked}));
+        fighter.Award({.FightCategory = FightCategory::QuickFightRanked});
 }
 
 }
