@@ -697,7 +697,7 @@ void FreePlayer::FinishTrainings() {
 
 void FreePlayer::Train(bool leaves) {
     FinishTrainings();
-    if (leaves && IsMoving()) return;
+    if (IsMoving()) return;
     std::set<std::int64_t> taken; // machines, and trainers as negative numbers
     for (const TrainingDTO& training : seen.trainings)
         taken.insert({training.GymItemId, -training.StorageTrainerId});
