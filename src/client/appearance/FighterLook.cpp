@@ -49,6 +49,11 @@ Color Times(Color color, float by) {
     return {std::min(color.r * by, 1.F), std::min(color.g * by, 1.F), std::min(color.b * by, 1.F), color.a};
 }
 
+// Skin shows between the short hairs of a beard, so that even a black one isn't a dark patch.
+Color BetweenSkin(Color hair) {
+    return Lerp(hair, Hex("7A5B48").WithAlpha(hair.a), 0.25F);
+}
+
 void Recolour(SkinnedRenderer& part, Color color) {
     part.colors.clear();
     part.OwnMaterial().SetColor("_Color", color);
@@ -126,7 +131,7 @@ private:
             part.Object().SetActive(!look.beard.empty());
             if (look.beard.empty()) return;
             part.mesh = MeshOf(look.beard);
-            Recolour(part, look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F));
+            Recolour(part, BetweenSkin(look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F)));
         } else if (name == "shorts") {
             const auto pants = Worn(AssetEntryType::Pants);
             if (pants || isKnown) Cover(part, "Sportswear", pants, "14202F");
@@ -282,8 +287,9 @@ private:
         layers->SetFloat("_Brows", std::clamp((woman ? 0.5F : 0.64F) + 0.08F * Normal(), 0.42F, 0.85F));
         // Light stubble and shaved hair are less visible.
         const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
-        layers->SetVector("_Beard",
-                          {woman ? 0 : 0.75F * look.stubble * shown, look.beard == "Goatee" ? 0.4F : 1, 0, 0});
+        // Painted hair below a beard hides the edge of its mesh.
+        const float painted = look.beard.empty() || look.beard == "Moustache" ? 0.75F * look.stubble : 0.95F;
+        layers->SetVector("_Beard", {woman ? 0 : painted * shown, look.beard == "Goatee" ? 0.4F : 1, 0, 0});
         // Shaved sides fade out towards the ears.
         const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
             return std::ranges::find(styles, look.hair) != styles.end();
