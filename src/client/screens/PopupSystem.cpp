@@ -1,6 +1,7 @@
 #include "client/screens/PopupSystem.h"
 
 #include "base/core/MainThread.h"
+#include "base/engine/Application.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/foundation/FirstSteps.h"
@@ -121,7 +122,7 @@ MessagePopup* PopupSystem::CurrentOpenPopup() {
 
 PopupPanel* PopupSystem::FindOrExcuse(const std::string& popupName) {
     PopupPanel* popup = popupsCollection().GetPopup(popupName, true);
-    if (!popup) ShowNotOpenYet();
+    if (!popup) ShowFilesMissing();
     return popup;
 }
 
@@ -135,6 +136,14 @@ PopupPanel* PopupSystem::Show(const std::string& popupName, const Subject& subje
 
 void PopupSystem::ShowNotOpenYet() {
     ShowMessagePopup(Texts::Get(Screens_Popup::not_open_yet.Key));
+}
+
+// Without a screen, the player couldn't continue.
+void PopupSystem::ShowFilesMissing() {
+    const auto restart = [] {
+        if (!ScreensManager::Instance().CurrentScreen()) Application::Get().Restart();
+    };
+    ShowMessagePopup(Texts::Get(Screens_Popup::files_missing.Key), {this, restart});
 }
 
 // Messages

@@ -129,6 +129,8 @@ public:
 
     // For buttons whose feature isn't available yet.
     void ShowNotOpenYet();
+    // For templates that can't be read, for example because the program was updated while it runs.
+    void ShowFilesMissing();
 
     // One call to hide ends any number of calls to show.
     void ShowLoadingAnimation(const std::string& loadingText = {}, const Delegate<>& cancelAction = {});

@@ -92,8 +92,9 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
     };
     // If the first screen is missing, the player stays on the current one. Missing neighbours are skipped.
     if (screens.empty() || isMissing(screens.front())) {
-        Log::i(Format("The screen {0} is not open yet", screens.empty() ? Screens::NotDefined : screens.front().first));
-        PopupSystem::Instance().ShowNotOpenYet();
+        Log::e(Format("There is no template for the screen {0}",
+                      screens.empty() ? Screens::NotDefined : screens.front().first));
+        PopupSystem::Instance().ShowFilesMissing();
         return nullptr;
     }
     std::erase_if(screens, isMissing);

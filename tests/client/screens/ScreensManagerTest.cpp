@@ -1,5 +1,7 @@
 #include "client/screens/ScreensFixture.h"
 
+#include "base/engine/Application.h"
+
 namespace tolvex {
 namespace {
 
@@ -36,7 +38,16 @@ TEST_F(ScreensManagerTest, StaysOnTheScreenIfTheNextOneIsMissing) {
     EXPECT_EQ(Screens().CurrentScreen(), &first);
     EXPECT_TRUE(first.IsOpen());
     ASSERT_TRUE(Popups().CurrentOpenPopup());
-    EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Text, Texts::Get("Screens/Popup/not_open_yet"));
+    EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Text, Texts::Get("Screens/Popup/files_missing"));
+    Popups().CurrentOpenPopup()->Configuration().OnOkayCallback();
+    EXPECT_FALSE(Application::Get().IsRestarting());
+}
+
+TEST_F(ScreensManagerTest, RestartsIfNoScreenCanBeOpened) {
+    EXPECT_EQ(Screens().Open(Missing), nullptr);
+    ASSERT_TRUE(Popups().CurrentOpenPopup());
+    Popups().CurrentOpenPopup()->Configuration().OnOkayCallback();
+    EXPECT_TRUE(Application::Get().IsRestarting());
 }
 
 TEST_F(ScreensManagerTest, ReturnsToAScreenOrOpensTheFallback) {
