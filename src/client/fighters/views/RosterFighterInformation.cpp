@@ -47,6 +47,7 @@ DESCRIBE(RosterFighterInformation) {
         .Field("reason", &RosterFighterInformation::reason)
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot)
+        .Field("leaguePay", &RosterFighterInformation::leaguePay)
         .Field("pay", &RosterFighterInformation::pay)
         .Field("tired", &RosterFighterInformation::tired)
         .Field("tickets", &RosterFighterInformation::tickets)
@@ -72,9 +73,11 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     tired->SetActive(shown.SelectMode == FighterSelectMode::Roster && IsMostTired());
     locked->SetActive(fighter.IsLockedInTvTFight() && shown.SelectMode != FighterSelectMode::OpponentSelectionFriend);
     warning->SetActive(shown.WarnsOfPoints && fighter.HasUnassignedSkillpoints());
-    pay->Init(shown.SelectMode == FighterSelectMode::Roster
-                  ? Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID())
-                  : ItemIdCounts());
+    const ItemIdCounts earned = shown.SelectMode == FighterSelectMode::Roster
+                                    ? Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID())
+                                    : ItemIdCounts();
+    leaguePay->SetActive(!earned.empty());
+    pay->Init(earned);
     ShowState();
 }
 

@@ -49,7 +49,8 @@ private:
     Ref<ui::Sprite> reason; // icon of the current activity
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
-    Ref<MultiCurrencyDisplay> pay; // unclaimed league reward
+    Ref<SceneObject> leaguePay; // the unclaimed league reward
+    Ref<MultiCurrencyDisplay> pay;
     Ref<SceneObject> tickets;      // for the championship
     Ref<ui::Label> ticketsCount;
     Ref<SceneObject> locked;  // the fighter takes part in a team fight that has begun

@@ -43,6 +43,7 @@ DESCRIBE(TalentsCategoryScreen) {
         .Field("changeCost", &TalentsCategoryScreen::changeCost)
         .Field("unlock", &TalentsCategoryScreen::unlock)
         .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
+        .Field("free", &TalentsCategoryScreen::free)
         .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
         .Field("currencies", &TalentsCategoryScreen::currencies)
         .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
@@ -123,6 +124,7 @@ void TalentsCategoryScreen::ShowTalents() {
     allUnlocked->Object().SetActive(!hasMore);
     allUnlocked->SetText(Screens_FilteredTalentsScreen::allTalentsUnlocked(Util::GetLocalizedName(rarity)));
     unlockCost->Object().SetActive(!price.empty());
+    free->SetActive(price.empty());
     if (!price.empty()) {
         unlockCost->Init(price);
         unlockCost->ValidateAmountAgainstUserCurrencies();

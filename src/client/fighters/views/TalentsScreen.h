@@ -67,6 +67,7 @@ private:
     Ref<SingleCurrencyDisplay> changeCost;
     Ref<ui::Button> unlock;
     Ref<SingleCurrencyDisplay> unlockCost;
+    Ref<SceneObject> free; // instead of a price
     Ref<ui::Label> allUnlocked;
     Ref<MultiCurrencyDisplay> currencies;
 };
