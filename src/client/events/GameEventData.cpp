@@ -176,11 +176,11 @@ std::vector<RowPointer<GameEventPerksGRSI>> GameEventData::GetAssociatedPerks() 
     return perks;
 }
 
-CurrencyDataCollection GameEventData::GetSummedUpPremiumRewards() const {
+ItemIdCounts GameEventData::GetSummedUpPremiumRewards() const {
     ItemIdCounts sums;
     for (const auto& [key, milestone] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
         if (milestone->EventId == GameEventId()) ItemIdCountArrayExt::AddTo(sums, milestone->PremiumItemContents);
-    return CurrencyDataCollection::Create(sums);
+    return sums;
 }
 
 // Tasks

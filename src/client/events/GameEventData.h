@@ -81,7 +81,7 @@ public:
     StagesOf(const Nullable<OrderedMap<std::int32_t, std::vector<Record<CountableItemDTO>>>>& records);
 
     std::vector<RowPointer<GameEventPerksGRSI>> GetAssociatedPerks() const;
-    CurrencyDataCollection GetSummedUpPremiumRewards() const;
+    ItemIdCounts GetSummedUpPremiumRewards() const;
 
     // Sorted: available tasks first, and incomplete ones before completed ones.
     std::vector<GameEventTaskData> GetEventTasks(std::span<const GameEventTaskType> excludedTaskTypes = {}) const;

@@ -10,6 +10,7 @@ namespace tolvex {
 
 struct CutScene;
 struct FighterChoice;
+struct FinishedChapter;
 class UserQuest;
 enum class Unlocks : std::uint8_t;
 
@@ -23,7 +24,7 @@ inline constexpr Screen<> ManagerPerks_ManagerPerks{139};
 
 namespace Popups {
 inline constexpr Popup<CutScene> CutSceneDisplay{"ManagerJourney/CutSceneDisplay"};
-inline constexpr Popup<std::shared_ptr<UserQuest>> MJClaimChapterPopup{"MJClaimChapterPopup"};
+inline constexpr Popup<FinishedChapter> MJClaimChapterPopup{"MJClaimChapterPopup"};
 inline constexpr Popup<> ManagerJourneyProgressPopup{"ManagerJourneyProgressPopup"};
 inline constexpr Popup<std::vector<Unlocks>> ManagerJourneyUnlockedPopup{"ManagerJourneyUnlockedPopup"};
 inline constexpr Popup<> OnboardingCompletedPopup{"OnboardingCompletedPopup"};

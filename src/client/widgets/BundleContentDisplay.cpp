@@ -51,13 +51,17 @@ void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs
 }
 
 void BundleContentDisplay::ShowReward(std::vector<std::int32_t> clothes, ItemIdCounts items) {
+    ReplaceOwned(clothes, items);
+    ShowContent(clothes, CurrencyDataCollection::Create(items));
+}
+
+void BundleContentDisplay::ReplaceOwned(std::vector<std::int32_t>& clothes, ItemIdCounts& items) {
     std::erase_if(clothes, [&](std::int32_t piece) {
         const AssetEntryPointer entry = AssetsDatabase::GetAssetEntry(piece);
         if (!entry || !UserController::UserCustomizationAssets().IsUnlocked(piece)) return false;
         ItemIdCountArrayExt::AddTo(items, entry->TotalPrice());
         return true;
     });
-    ShowContent(clothes, CurrencyDataCollection::Create(items));
 }
 
 void BundleContentDisplay::Pop(const Delegate<>& whenDone) {

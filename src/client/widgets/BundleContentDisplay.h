@@ -14,8 +14,10 @@ class Row;
 class BundleContentDisplay : public Component {
 public:
     void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies);
-    // A reward that the player has not claimed yet. For clothes that they already own, they will get the price.
+    // A reward that the player has not claimed yet.
     void ShowReward(std::vector<std::int32_t> clothes, ItemIdCounts items);
+    // Replaces clothes that the player already owns with their price, as the server does.
+    static void ReplaceOwned(std::vector<std::int32_t>& clothes, ItemIdCounts& items);
     // Shows the items one after another.
     void Pop(const Delegate<>& whenDone = {});
     void Dissolve(const Delegate<>& whenDone = {});

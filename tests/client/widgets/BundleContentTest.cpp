@@ -1,4 +1,7 @@
 #include "base/ui/Sprite.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/WidgetsFixture.h"
 
@@ -40,6 +43,21 @@ TEST_F(BundleContentTest, ABonusIsAddedWithAnAnimation) {
     EXPECT_EQ(ends, 0);
     world.Run(0.5);
     EXPECT_EQ(ends, 1);
+}
+
+// The server pays the price of clothes that the player already owns.
+TEST_F(BundleContentTest, ARewardShowsThePriceOfOwnedClothes) {
+    ZeroAssetDatabaseDTO database;
+    for (const std::int32_t id : {1, 2})
+        database.AssetEntries.push_back({.Id = id, .Published = true, .CreditPrice = 70});
+    AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(database));
+    const std::int32_t owned[] = {2};
+    UserController::UserCustomizationAssets().UpdateUnlockedAssets(owned, true);
+    std::vector<std::int32_t> clothes{1, 2};
+    ItemIdCounts items{{CurrencyType::Credits, 30}};
+    BundleContentDisplay::ReplaceOwned(clothes, items);
+    EXPECT_EQ(clothes, std::vector{1});
+    EXPECT_EQ(items, (ItemIdCounts{{CurrencyType::Credits, 100}}));
 }
 
 }

@@ -136,7 +136,7 @@ void FightPassSummaryPopup::Refresh() {
     std::vector<std::int32_t> assets;
     for (const auto& [requirement, milestone] : season->RewardProgression().RewardCollection())
         std::ranges::copy(milestone.premium->AssetIDs, std::back_inserter(assets));
-    rewards->ShowContent(assets, season->GetSummedUpPremiumRewards());
+    rewards->ShowReward(std::move(assets), season->GetSummedUpPremiumRewards());
 }
 
 void FightPassSummaryPopup::Buy(const IAPPointer& iap) {

@@ -28,12 +28,11 @@ DESCRIBE(MJClaimChapterPopup) {
 }
 
 void MJClaimChapterPopup::Refresh() {
-    const UserQuest& chapter = *Subject();
+    const UserQuest& chapter = *Subject().chapter;
     chapterDone->SetText(Screens_Quests::ChapterDone(Screens_Popup_MangerJourneyPopup::Chapter(
         GlobalizationServiceFormatter::NumberToString(chapter.StorageData()->ActionValue))));
     chapterTitle->SetText(chapter.LocalizedName());
-    rewardsDisplay->ShowContent(chapter.StorageData()->RewardCustomizationItems,
-                                CurrencyDataCollection::Create(chapter.Rewards()));
+    rewardsDisplay->ShowContent(Subject().clothes, CurrencyDataCollection::Create(Subject().items));
     characterPortrait->SetTexture(nullptr);
     const auto arrived = [this](std::int32_t, const std::shared_ptr<Texture>& texture) {
         characterPortrait->SetTexture(texture);

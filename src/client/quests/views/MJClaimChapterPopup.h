@@ -12,8 +12,15 @@ class Label;
 class Picture;
 }
 
+// A chapter and what the player has received for it.
+struct FinishedChapter {
+    UserQuestPointer chapter;
+    std::vector<std::int32_t> clothes;
+    ItemIdCounts items;
+};
+
 // The end of a chapter: shows its narrator and the rewards one by one.
-class MJClaimChapterPopup : public PopupOf<UserQuestPointer> {
+class MJClaimChapterPopup : public PopupOf<FinishedChapter> {
 public:
     using PopupOf::Show;
     void Refresh() override;

@@ -18,6 +18,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/quests/Screens.h"
+#include "client/quests/views/MJClaimChapterPopup.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/BundleContentDisplay.h"
@@ -224,8 +225,11 @@ void ManagerJourneyProgressPopup::CloseOnBackButton() {
 void ManagerJourneyProgressPopup::OnClaimClicked() {
     if (claiming) return;
     claiming = PopupSystem::Instance().CoverWithLoading();
+    // Afterwards the player owns all clothes of the reward.
+    FinishedChapter finished{chapter, chapter->StorageData()->RewardCustomizationItems, chapter->Rewards()};
+    BundleContentDisplay::ReplaceOwned(finished.clothes, finished.items);
     AchievementManager::SendClaimQuestOperation(chapter->StorageQuestId,
-                                                {this, &ManagerJourneyProgressPopup::HandleClaimed},
+                                                {this, [this, finished] { HandleClaimed(finished); }},
                                                 {this, &ManagerJourneyProgressPopup::HandleRefused});
 }
 
@@ -235,7 +239,7 @@ void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
 }
 
 // Shows the rewards, then the unlocked features, and then the next chapter.
-void ManagerJourneyProgressPopup::HandleClaimed() {
+void ManagerJourneyProgressPopup::HandleClaimed(const FinishedChapter& finished) {
     claiming.reset();
     const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
     std::ranges::for_each(opened, Places::Announce);
@@ -249,7 +253,7 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
     dueDeal = deal ? deal->SpecialDealId : 0;
     SpecialOffersController::ResetShowingOfferCooldown(); // nothing disturbs the end of a chapter
     if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
-    PopupSystem::Instance().Show(Popups::MJClaimChapterPopup, chapter, showOpened);
+    PopupSystem::Instance().Show(Popups::MJClaimChapterPopup, finished, showOpened);
     Hide(); // closes last, so that no other popup opens in between
 }
 

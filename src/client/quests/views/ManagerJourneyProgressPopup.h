@@ -10,6 +10,7 @@ class BundleContentDisplay;
 class MultiCurrencyDisplay;
 class MultiUnlockDisplay;
 class Texture;
+struct FinishedChapter;
 namespace ui {
 class Button;
 class Label;
@@ -61,7 +62,7 @@ private:
     void ScrollToChosen();
     void ShowButton();
     void Choose(ManagerJourneyQuestItem& item);
-    void HandleClaimed();
+    void HandleClaimed(const FinishedChapter& finished);
     void HandleRefused(std::int16_t code);
 
     TemplateOf<ManagerJourneyQuestItem> stop;
