@@ -16,37 +16,41 @@ std::string CurrencyData::GetLocalizedFullDescriptionForCurrency(tolvex::Currenc
                                                                  bool showManagerPerkBonus) {
     using namespace ScriptLocalization;
     const std::string number = GlobalizationServiceFormatter::NumberToString(amount);
+    const auto counted = [&](const LocalizedTerm& one, const LocalizedTerm& several) {
+        return amount == 1 ? one(number) : several(number);
+    };
     using enum tolvex::CurrencyType;
     switch (itemID) {
     case Cash:
         return Game_Common::cash(number);
     case Credits:
-        return Game_Common::credits(number);
+        return counted(Game_Common::credits_One, Game_Common::credits);
     case Prestige:
         return Screens_Common::prestige(number);
     case Keys:
-        return Game_Common::CountableItem_GoldenKey(number);
+        return counted(Game_Common::CountableItem_GoldenKey_One, Game_Common::CountableItem_GoldenKey);
     case TournamentTicket:
         return showManagerPerkBonus ? Game_Common::FightClubTicketWithPerkBonus(number)
-                                    : Game_Common::FightClubTicket(number);
+                                    : counted(Game_Common::FightClubTicket_One, Game_Common::FightClubTicket);
     case QiPoints:
-        return Game_Common::CountableItem_FocusPoints(number);
+        return counted(Game_Common::CountableItem_FocusPoints_One, Game_Common::CountableItem_FocusPoints);
     case VipPoints:
-        return Game_Common::CountableItem_VIPPoints(number);
+        return counted(Game_Common::CountableItem_VIPPoints_One, Game_Common::CountableItem_VIPPoints);
     case DisciplineRerollTokens:
-        return Game_Common::CountableItem_RerollTokens(number);
+        return counted(Game_Common::CountableItem_RerollTokens_One, Game_Common::CountableItem_RerollTokens);
     case DisciplineCommonKnowledgeScrolls:
-        return showManagerPerkBonus
-                   ? Game_Common::KnowledgeScrollsWithPerkBonus(number, Currencies_Name::_1028.Text())
-                   : Game_Common::CountableItem_KnowledgeScrolls(number);
+        return showManagerPerkBonus ? Game_Common::KnowledgeScrollsWithPerkBonus(number, Currencies_Name::_1028.Text())
+                                    : counted(Game_Common::CountableItem_KnowledgeScrolls_One,
+                                              Game_Common::CountableItem_KnowledgeScrolls);
     case DisciplineLegendaryKnowledgeScrolls:
-        return Game_Common::CountableItem_LegendaryScrolls(number);
+        return counted(Game_Common::CountableItem_LegendaryScrolls_One, Game_Common::CountableItem_LegendaryScrolls);
     case ChampionshipTicket:
-        return Game_Common::CountableItem_ChampionshipTickets(number);
+        return counted(Game_Common::CountableItem_ChampionshipTickets_One,
+                       Game_Common::CountableItem_ChampionshipTickets);
     case GladiatorSerum:
         return Game_Common::GladiatorSerum(number);
     case Stamina:
-        return Game_Common::CountableItem_Stamina(number);
+        return counted(Game_Common::CountableItem_Stamina_One, Game_Common::CountableItem_Stamina);
     default:
         return {};
     }
