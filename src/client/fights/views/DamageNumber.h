@@ -6,10 +6,10 @@
 
 namespace tolvex {
 
-// The damage of a strike. It rises from the defender's head and disappears after a moment, whatever happens next.
+// The damage of a strike. It rises behind the defender's head and disappears after a moment, whatever happens next.
 class DamageNumber : public Component {
 public:
-    void Show(const FightStep& step, Vector3 head, const AutoArenaCameraControl& cameras);
+    void Show(const FightStep& step, Vector3 head, Vector3 attackersHead, const AutoArenaCameraControl& cameras);
     // Updates each frame, because the camera may cut when the strike lands.
     void Frame() override;
 
@@ -19,7 +19,7 @@ private:
     Ref<ui::Label> number, combo;
     Ref<ui::TweenScale> pop;
     Ref<const AutoArenaCameraControl> seenBy;
-    Vector3 hitAt;
+    Vector3 hitHead, otherHead;
 };
 
 }

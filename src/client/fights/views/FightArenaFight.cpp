@@ -110,8 +110,10 @@ void FightArenaFight::ShowStep(const FightStep& step) {
     call->SetAlignment(byPlayer ? ui::TextAlignment::Left : ui::TextAlignment::Right);
     call->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(byPlayer ? "FF6A4A" : "5AA2FF"));
     if (step.Damage < 1) return;
-    const Vector3 head = Subject()->FighterObject(!byPlayer)->GetComponent<FighterController>()->Head();
-    damageNumber.Make(damageNumbers.Get())->Show(step, head, Subject()->Cameras());
+    const auto headOf = [&](bool player) {
+        return Subject()->FighterObject(player)->GetComponent<FighterController>()->Head();
+    };
+    damageNumber.Make(damageNumbers.Get())->Show(step, headOf(!byPlayer), headOf(byPlayer), Subject()->Cameras());
 }
 
 void FightArenaFight::ShowWord(ui::Label& label, const std::string& text, float seconds) {
