@@ -18,7 +18,7 @@ namespace {
 constexpr float CardsWidth = 490;
 constexpr float SignsWidth = 130;
 constexpr float Margin = 30;
-constexpr float LeastWidth = 700; // minimum for readable text
+constexpr float LeastWidth = 650; // minimum for readable text
 }
 
 DESCRIBE(DialoguePopup) {
