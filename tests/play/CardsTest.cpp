@@ -226,6 +226,9 @@ TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     confirm();
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Disciplines_GachaScreen); }));
     ASSERT_TRUE(hears(2));
+    KillAndReturn();
+    Places::Enter(Place::DisciplineAcademy);
+    ASSERT_TRUE(hears(2)) << "closing the game doesn't end the tutorial";
     Photograph("cards-lesson-scrolls");
     EXPECT_FALSE(Find<ui::Button>("drawTen").Interactable());
     Click("drawOne");

@@ -111,6 +111,12 @@ void FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks feature) {
     UserPlayerPrefs::SetBool(SeenKey(feature), true);
 }
 
+// When the game closes, the manager of the screens is hidden or destroyed before they are.
+void FeaturesTutorialController::LeaveFeatureTutorial(Unlocks feature) {
+    const auto* const screens = ScreensManager::TryInstance();
+    if (screens && screens->Object().ActiveSelf()) MarkFeatureTutorialAsSeen(feature);
+}
+
 void FeaturesTutorialController::CheckShouldShowGladiatorTutorial() {
     constexpr Unlocks feature = Unlocks::Gladiator;
     if (!IsUnlocked(feature) || UserPlayerPrefs::HasKey(SeenKey(feature))) return;

@@ -30,6 +30,8 @@ public:
     // Never goes back.
     static bool ProceedToStepOnFeature(Unlocks feature, int newStep);
     static void MarkFeatureTutorialAsSeen(Unlocks feature);
+    // For a screen of the tutorial that closes. If the whole game closes, the tutorial continues at the next start.
+    static void LeaveFeatureTutorial(Unlocks feature);
     // Gladiators may have been unlocked while the player was offline or on another device.
     static void CheckShouldShowGladiatorTutorial();
 };

@@ -263,7 +263,7 @@ void GladiatorLandingScreen::ShowUnlockTutorial() {
 
 void GladiatorLandingScreen::FinishTutorial() {
     if (!FeaturesTutorialController::ShouldShowFeatureTutorial(feature)) return;
-    FeaturesTutorialController::MarkFeatureTutorialAsSeen(feature);
+    FeaturesTutorialController::LeaveFeatureTutorial(feature);
     if (light) light->Destroy();
     Service::Get<IDialogueService>().Hide();
 }
