@@ -13,7 +13,11 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
+#include "texts/Disciplines.h"
 
 #include <algorithm>
 
@@ -258,6 +262,20 @@ TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([] { return FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines); }))
         << "leaving ends the tutorial";
+}
+
+TEST_F(CardsTest, AChapterSendsThePlayerToAFighterWithoutACard) {
+    EnterGym();
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().back();
+    const auto isFilled = [](const auto& slot) { return slot.second.DisciplineId.value_or(0) != 0; };
+    for (const auto& slot : std::map(fighter->Disciplines()))
+        if (isFilled(slot)) DisciplinesController::UnequipDiscipline(slot.first, fighter->ID(), {});
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::none_of(fighter->Disciplines(), isFilled); }));
+    const auto row = Storage::GetGrid<QuestGSI>()->First(&QuestGRSI::Action, QuestAction::HaveDisciplineOnXFighters);
+    NavigationQuestsGuideHelper::SetupQuestGuide(UserQuest({.QuestStatus = QuestStatus::InProgress}, row));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Disciplines_DisciplinesEquipScreen); }));
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_DisciplineEquipScreen::FighterNamesSlots(fighter->FirstName())))
+        << "others wear a card and have an empty slot, but a second card doesn't help";
 }
 
 TEST_F(CardsTest, MeltsAllCommonCardsExceptTheProtectedOne) {

@@ -104,8 +104,8 @@ const std::array rules{
          City::DisciplineAcademy,
          City::DisciplineAcademyDescription,
          Unlocks::Disciplines,
-         {QuestAction::UseXCommonKnowledgeScrolls, QuestAction::UseXCommonDisciplinePoints,
-          QuestAction::RecycleXDisciplineCards},
+         {QuestAction::UseXCommonKnowledgeScrolls, QuestAction::ReadXDisciplineScrolls,
+          QuestAction::UseXCommonDisciplinePoints, QuestAction::RecycleXDisciplineCards},
          [] {
              return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) >= CommonScrollsToRead ||
                     Count(CurrencyType::DisciplineLegendaryKnowledgeScrolls) >= 1;
@@ -259,6 +259,7 @@ void Places::MarkVisited(Place place) {
 }
 
 void Places::Announce(Unlocks feature) {
+    if (feature == Unlocks::PrivateTournament) feature = Unlocks::GameEvents; // the event centre shows them
     const auto rule = std::ranges::find(rules, feature, &Rule::unlock);
     if (feature == Unlocks::None || rule == rules.end() || IsAnnounced(rule->place)) return;
     auto announced = Listed(AnnouncedKey);

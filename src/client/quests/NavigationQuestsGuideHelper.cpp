@@ -116,13 +116,13 @@ FighterPointer Talented() {
         &Strength);
 }
 
+// The strongest fighter without a card; otherwise the strongest with an empty slot.
 FighterPointer Disciple() {
-    return Best(
-        [](const FighterInfo& fighter) {
-            return std::ranges::any_of(fighter.Disciplines(),
-                                       [](const auto& slot) { return slot.second.DisciplineId.value_or(0) == 0; });
-        },
-        &Strength);
+    const auto isEmpty = [](const auto& slot) { return slot.second.DisciplineId.value_or(0) == 0; };
+    return Best([=](const FighterInfo& fighter) { return std::ranges::any_of(fighter.Disciplines(), isEmpty); },
+                [=](const FighterInfo& fighter) {
+                    return std::pair(std::ranges::all_of(fighter.Disciplines(), isEmpty), Strength(fighter));
+                });
 }
 
 // Paths
@@ -203,15 +203,21 @@ void BuyKind(const UserQuest& quest) {
     ScreensManager::Instance().Open(Shop_Equipments, item->ItemCategory());
 }
 
-// An upgrade needs a machine that is placed in the gym.
+// The machine in the gym that is closest to the quest's tier, preferably one that nobody uses.
 std::optional<std::int64_t> MachineToUpgrade(const UserQuest& quest) {
     const std::int32_t tier = quest.StorageData()->ActionValue;
     if (tier < 2 || !Gym::Current()) return std::nullopt;
-    for (const auto& [id, item] : Gym::Current()->Items())
-        if (const auto row = item->ItemGRSI();
-            row && !row->IsDecoration && item->Tier() + 1 == tier && item->IsOnGym() && item->GymItemStateIsFree())
-            return id;
-    return std::nullopt;
+    std::optional<std::int64_t> best;
+    std::pair<bool, std::int32_t> highest;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        const auto row = item->ItemGRSI();
+        const std::pair<bool, std::int32_t> rank(item->GymItemStateIsFree(), item->Tier());
+        if (!row || row->IsDecoration || !item->IsOnGym() || item->Tier() >= tier || (best && rank <= highest))
+            continue;
+        best = id;
+        highest = rank;
+    }
+    return best;
 }
 
 void UpgradeMachine(const UserQuest& quest) {

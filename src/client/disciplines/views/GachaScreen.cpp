@@ -89,7 +89,7 @@ void DrawProgressBar::BeginAnew(float part) {
 }
 
 const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner() const {
-    static const std::vector actions{QuestAction::UseXCommonKnowledgeScrolls};
+    static const std::vector actions{QuestAction::UseXCommonKnowledgeScrolls, QuestAction::ReadXDisciplineScrolls};
     return actions;
 }
 

@@ -42,6 +42,7 @@ DESCRIBE(TalentsCategoryScreen) {
         .Field("equip", &TalentsCategoryScreen::equip)
         .Field("changeCost", &TalentsCategoryScreen::changeCost)
         .Field("unlock", &TalentsCategoryScreen::unlock)
+        .Field("firstUnlock", &TalentsCategoryScreen::firstUnlock)
         .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
         .Field("free", &TalentsCategoryScreen::free)
         .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
@@ -114,6 +115,7 @@ void TalentsCategoryScreen::ShowTalents() {
     for (TalentData& talent : all)
         talent.isNew = newIds.contains(talent.Id);
     const bool hasMore = std::ranges::any_of(all, std::logical_not(), &TalentData::Unlocked);
+    firstUnlock->SetActive(std::ranges::none_of(all, &TalentData::Unlocked)); // there is nothing to equip yet
     talents->Show(std::move(all));
     talents->Choose(chosenId);
 

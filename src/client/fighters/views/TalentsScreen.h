@@ -66,6 +66,7 @@ private:
     Ref<ui::Button> equip;
     Ref<SingleCurrencyDisplay> changeCost;
     Ref<ui::Button> unlock;
+    Ref<SceneObject> firstUnlock;
     Ref<SingleCurrencyDisplay> unlockCost;
     Ref<SceneObject> free; // instead of a price
     Ref<ui::Label> allUnlocked;
