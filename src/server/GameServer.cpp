@@ -164,7 +164,8 @@ GameServer::GameServer(const Options& options)
       clock(store.GetDatabase()),
       jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
-      connections([this](const std::string& authdata) { return FindAccount(authdata); }),
+      connections([this](const std::string& authdata) { return FindAccount(authdata); },
+                  [this] { return clock.Coming(); }),
       network(StartNetwork(
           options,
           {

@@ -69,7 +69,7 @@ public:
     std::int32_t CustomNow() const { return clock.Seconds(); } // in whole seconds since 2000
     std::int64_t Moment() const { return clock.Moment(); }
     Store& GetStore() { return store; }
-    const Connections& Online() const { return connections; }
+    Connections& Online() { return connections; }
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
     // The operator's settings.json; an empty object without the file.

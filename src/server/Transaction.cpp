@@ -71,7 +71,7 @@ void Transaction::SendPushes(std::int64_t asker) {
     using enum CustomEventCode;
     const auto Code = [](CustomEventCode code) { return static_cast<int>(code); };
     for (const auto& [id, player] : players) {
-        if (id == asker || !server.Online().Has(id)) continue;
+        if (id == asker || !server.Online().Reaches(id)) continue;
         ParameterDictionary changes = ChangesOf(*player);
         if (!changes.Empty()) server.Online().Send({&id, 1}, Code(CustomPropertiesChanged), std::move(changes));
     }

@@ -121,7 +121,7 @@ void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAske
 void Friends::ShowChanges(Transaction& tx, std::int64_t manager) {
     for (const Relation* relation :
          tx.ReadAll<Relation>("WHERE OtherId = ? AND Status = ?", manager, FriendStatusType::Accepted))
-        if (tx.Server().Online().Has(relation->UserId))
+        if (tx.Server().Online().Reaches(relation->UserId))
             tx.Push(relation->UserId, CustomEventCode::FriendRequest, *server::Show(tx, *relation));
 }
 

@@ -244,7 +244,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
                 Teams::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
-        if (tx.Server().Online().Has(member))
+        if (tx.Server().Online().Reaches(member))
             tx.Push(member, CustomEventCode::TeamAcceptMember,
                     AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, member)});
     response.TeamDto = RecordOf(tx, team, player.Id());

@@ -50,7 +50,7 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
 
 // Sends the player's income and its reason to the analytics.
 void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
-    if (items.empty() || !player.Server().Online().Has(player.Id())) return;
+    if (items.empty() || !player.Server().Online().Reaches(player.Id())) return;
     UserAnalyticsDTO told{.Created = player.Tx.Now(),
                           .AnalyticsEventType = what,
                           .AnalyticsActionSource = Process::Get<CurrentTask>().Name()};

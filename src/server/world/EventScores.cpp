@@ -59,7 +59,8 @@ double ScoreOfTeam(Transaction& tx, const EventInstance& event, std::int64_t tea
 void TellTeam(Transaction& tx, const EventInstance& event, std::int64_t team) {
     const double score = ScoreOfTeam(tx, event, team);
     for (const std::int64_t member : Teams::IdsOfMembers(tx, team))
-        if (tx.Server().Online().Has(member)) tx.PlayerOf(member).Changes.EventScoreUpdated.Emplace()[event.Id] = score;
+        if (tx.Server().Online().Reaches(member))
+            tx.PlayerOf(member).Changes.EventScoreUpdated.Emplace()[event.Id] = score;
 }
 
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {

@@ -247,6 +247,31 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterALostAnswer) {
     EXPECT_EQ(announced.back(), "restored, reload");
 }
 
+TEST_F(EngineVekClientTest, EventsOfAShortInterruptionArriveOnce) {
+    int events = 0;
+    bool isOpen = false;
+    CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [&](const ParameterDictionary&) { ++events; }});
+    OnEventsConnected() += {this, [&] { isOpen = true; }};
+    const auto connect = [&] {
+        isOpen = false;
+        client->SendOperationRequest(Operations::UserInfoOp, {});
+        ASSERT_TRUE(StepUntil([&] { return isOpen; }));
+    };
+    const auto disconnect = [&] {
+        client->Disconnect();
+        StepUntil([] { return false; }, 0.5); // the server notices it
+    };
+    connect();
+    disconnect();
+    Pull(R"({"push": {"to": "player", "code": 91, "parameters": {}}})");
+    connect();
+    EXPECT_TRUE(StepUntil([&] { return events == 1; }, 10));
+    disconnect();
+    connect();
+    StepUntil([] { return false; }, 0.5);
+    EXPECT_EQ(events, 1);
+}
+
 TEST_F(EngineVekClientTest, EventsReachTheCurrentLogin) {
     std::optional<std::int32_t> seen;
     CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [&](const ParameterDictionary& parameters) {
