@@ -362,6 +362,25 @@ TEST_F(TournamentsTest, ServerMadeManagersPayTheirPartOfThePrize) {
     EXPECT_EQ(win(), 50) << "the managers have 25 credits left";
 }
 
+TEST_F(TournamentsTest, GuestsGetTheirFeesBackWhenTheHostsAccountIsDeleted) {
+    const std::int64_t host = AddManager("hostGuest");
+    Transact([&](Transaction& tx) {
+        Features::Unlock(tx.PlayerOf(host), static_cast<std::int32_t>(Unlocks::PrivateTournament));
+        Wallet::Give(tx.PlayerOf(host), {{CurrencyType::Credits, 100}});
+    });
+    CreatePrivateTournamentRequest wanted{
+        .Level = FighterOf(fighter).Level, .SplitReward = true, .Reward = 100, .Stages = 2, .Duration = 300};
+    wanted.Name.Emplace() = "Friday cup";
+    const std::int64_t cup = Ask(host, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    const int before = Have(CurrencyType::Credits);
+    Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    EXPECT_EQ(Have(CurrencyType::Credits), before - 25);
+    Ask(host, Operations::ResetGameDataOp, {});
+    EXPECT_EQ(Have(CurrencyType::Credits), before);
+    EXPECT_FALSE(
+        FighterActivityHelper::IsInActivity(FighterOf(fighter).ActivityState, ActivityStateType::PrivateTournament));
+}
+
 TEST_F(TournamentsTest, ATournamentThatNobodyStartsIsExplained) {
     CreatePrivateTournamentRequest wanted{.Level = 1, .Stages = 2, .Duration = 300};
     wanted.Name.Emplace() = "Friday cup";

@@ -131,6 +131,14 @@ const JobKind forget("ForgetPrivateTournament", [](Transaction& tx, Job& job) {
     PrivateCups::Delete(tx, *cup);
 });
 
+// The guests of a deleted account get their fees back at once.
+const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
+    PrivateTournament* cup = PrivateCups::OwnOf(player.Tx, player.Id());
+    if (!cup || cup->Status != TournamentState::Recruitment) return;
+    CallOff(player.Tx, *cup);
+    PrivateCups::Delete(player.Tx, *cup);
+});
+
 // Server-made managers also join on their own. One place stays free for a friend.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
