@@ -13,6 +13,8 @@
 #include "client/widgets/TeamTag.h"
 #include "texts/Social.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -41,7 +43,8 @@ void ConversationItem::Fill(const IChatChannel& channel) {
     const auto receiver = channel.ReceiverData();
     const auto newest = channel.LastMessage();
     lastMessage->SetText(newest ? WordsOf(*newest) : "");
-    time->SetText(newest ? Util::RoundTimeSpanToClosestTimeUnit(newest->MessageTime.TimePassed()) : "");
+    const auto passed = newest ? TimeSpanExtensions::TotalSecondsInt(newest->MessageTime.TimePassed()) : 0;
+    time->SetText(newest ? Screens_Chat::timeAgo(Util::IntToTimeString(std::max(passed, 1), 1)) : "");
     redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
     const FriendDTO info = receiver ? *receiver : FriendDTO();
     managerName->Init(Util::UppercaseFirst(info.ManagerName), info.TeamId, info.TeamTag);
