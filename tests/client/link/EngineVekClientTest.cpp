@@ -254,8 +254,10 @@ TEST_F(EngineVekClientTest, EventsOfAShortInterruptionArriveOnce) {
     OnEventsConnected() += {this, [&] { isOpen = true; }};
     const auto connect = [&] {
         isOpen = false;
-        client->SendOperationRequest(Operations::UserInfoOp, {});
-        ASSERT_TRUE(StepUntil([&] { return isOpen; }));
+        bool isAnswered = false; // a later response would connect again after `disconnect`
+        client->SendOperationRequest(Operations::UserInfoOp, {},
+                                     {this, [&](const UserInfoResponse&) { isAnswered = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isOpen && isAnswered; }));
     };
     const auto disconnect = [&] {
         client->Disconnect();
