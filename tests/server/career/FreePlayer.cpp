@@ -478,13 +478,16 @@ bool FreePlayer::IsMoving() const {
 
 bool FreePlayer::BuyNextGym() {
     const auto next = NextGym();
-    if (!next || Has(CurrencyType::Prestige) < next->GymTierGRSI()->RequiredPrestigeToUnlock ||
-        Has(CurrencyType::Cash) < *CashOf(next->Price))
-        return false;
+    if (!next) return false;
     const auto gym = static_cast<std::uint8_t>(next->InnerKey());
-    if ((!IsMoving() && !Do(Operations::BuyGymOp, {.StorageGymTypeId = gym})) ||
-        !Do(Operations::ChangeGymOp, {.StorageGymTypeId = gym}))
+    if (!IsMoving() &&
+        (Has(CurrencyType::Prestige) < next->GymTierGRSI()->RequiredPrestigeToUnlock ||
+         Has(CurrencyType::Cash) < *CashOf(next->Price) || !Do(Operations::BuyGymOp, {.StorageGymTypeId = gym})))
         return false;
+    if (!Do(Operations::ChangeGymOp, {.StorageGymTypeId = gym})) {
+        LookAtGym();
+        return false;
+    }
     LookAtGym();
     Note(Format("moved into {0} of tier {1}", next->LocKey, next->Tier));
     PlaceItems();
@@ -501,12 +504,11 @@ std::int32_t FreePlayer::SavedForNextGym() const {
     return static_cast<std::int32_t>(*CashOf(next->Price) * std::clamp((done - far) / (1 - far), 0.0, 1.0));
 }
 
-// When there is nothing left to buy, the gym earns what cards and mental training need.
+// When the player has the last gym and enough cash, the gym earns what cards and mental training need.
 void FreePlayer::ChooseIncome() {
+    constexpr std::int32_t enough = 20'000'000;
     constexpr double little = 0.1;
-    const bool needsCash = NextGym() || std::ranges::any_of(seen.gym.Items, [&](const GymItemDTO& item) {
-                               return RowOf(item)->Tier < HighestTier();
-                           });
+    const bool needsCash = NextGym() || Has(CurrencyType::Cash) < enough;
     SetGymstashPriorityRequest income;
     for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)
         income.ItemPriority[static_cast<std::int32_t>(currency)] = 0;
@@ -581,7 +583,10 @@ void FreePlayer::UpgradeItems(std::int32_t saved) {
             if (!cash || row->Tier >= HighestTier() || !IsPlaced(item) || Has(CurrencyType::Cash) - saved < *cash ||
                 std::ranges::count(seen.trainings, item.Id, &TrainingDTO::GymItemId))
                 continue;
-            double value = (next->GeneratePrestige - row->GeneratePrestige) / *cash;
+            // Only the time of an upgrade matters when its price is small change.
+            constexpr std::int32_t smallChange = 30;
+            const double price = std::max(*cash, Has(CurrencyType::Cash) / smallChange);
+            double value = (next->GeneratePrestige - row->GeneratePrestige) / price;
             if (!row->IsDecoration) value += 1 + HighestTier() - row->Tier;
             if (!row->IsDecoration && task && row->Tier < task->ActionValue) value += 10 + row->Tier; // the nearest one
             if (value > bestValue) std::tie(best, bestValue) = std::pair(item.Id, value);
