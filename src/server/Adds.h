@@ -57,6 +57,8 @@ struct RequestEnd {};
 struct ServerStart {
     bool IsNewWorld = false;
 };
+// The store was damaged, and some of its rows are lost. Each feature makes its own anew, from what is left.
+struct StoreRepair {};
 // Raises the number of server-made managers to this value.
 struct Population {
     int Managers = 0;

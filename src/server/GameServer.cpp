@@ -194,6 +194,8 @@ void GameServer::StartWorld() {
             clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
     // A new world has no jobs that are due.
     Transact(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& tx) {
+        StoreRepair repair;
+        if (!store.Lost().empty()) Adds<StoreRepair, Transaction>::To(tx, repair);
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(tx, start);
     });

@@ -1,8 +1,10 @@
 #include "StoredTables.h"
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
+#include "server/operations/Gym.h"
 #include "server/store/Backup.h"
 #include "server/store/Store.h"
+#include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -180,9 +182,50 @@ TEST_F(DamageTest, FilesFillTheGapsOfEachOther) {
     EXPECT_TRUE(World(store) == world);
 }
 
-// Like a world that is older than the backups.
-TEST_F(DamageTest, WithoutABackupThePlayerCanStillEnter) {
-    for (const char* table : {"logins", "managers", "parts"}) {
+TEST_F(DamageTest, KeepsAllRowsBetweenDamagedPages) {
+    const auto count = [&] {
+        Database whole(file);
+        auto fighters = whole.Query("SELECT count(*) FROM fighters");
+        return fighters.Next() ? fighters.Number(0) : 0;
+    };
+    fs::remove_all(folder / "backup");
+    const std::int64_t before = count();
+    std::vector<std::uintmax_t> pages;
+    std::int64_t lost = 0;
+    {
+        Database whole(file);
+        for (auto leaves =
+                 whole.Query("SELECT pageno - 1, ncell FROM dbstat WHERE name = 'fighters' AND pagetype = 'leaf'"
+                             " ORDER BY path");
+             leaves.Next();) {
+            pages.push_back(static_cast<std::uintmax_t>(leaves.Number(0)));
+            if (pages.size() % 10 == 1) lost += leaves.Number(1);
+        }
+    }
+    ASSERT_GT(pages.size(), 20U);
+    for (std::size_t i = 0; i < pages.size(); i += 10)
+        Damage(file, pages[i], Harm::Zeros);
+    Store{file};
+    EXPECT_EQ(count(), before - lost);
+}
+
+// Like a world that is older than the backups. Everything that follows from the rest is made anew, so that the career
+// goes on, and so does the world: no job may fail on the next day.
+TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
+    const auto gym = [&] {
+        std::pair<int, std::size_t> state;
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
+            state = {player.Profile().Gym, player.Get<AccountState>().Unlocks.size()};
+            EXPECT_EQ(player.Get<GymState>().Current, state.first);
+            EXPECT_NE(player.Profile().ManagerName, "");
+            EXPECT_NE(player.Get<AccountState>().OnboardingCompletedTicks, 0);
+        });
+        return state;
+    };
+    Open();
+    const auto before = gym();
+    for (const char* table : {"logins", "managers", "parts", "fighters", "tournaments"}) {
         SCOPED_TRACE(table);
         Renew();
         fs::remove_all(folder / "backup");
@@ -199,7 +242,37 @@ TEST_F(DamageTest, WithoutABackupThePlayerCanStillEnter) {
         ASSERT_EQ(server->GetStore().FindAccount("veteranGuest"), manager);
         EXPECT_NO_THROW(Ask(manager, Operations::UserInfoOp, {}));
         EXPECT_NO_THROW(Ask(manager, Operations::LoginBatchOp, {}));
+        EXPECT_EQ(gym(), before);
+        DeviceClock::Advance(TimeSpan::FromDays(1));
+        CatchUp();
+        TearDown();
     }
+}
+
+TEST_F(DamageTest, ARepairThatFailsIsTriedAgain) {
+    fs::remove_all(folder / "backup");
+    Damage(file, fs::file_size(file) / pageSize - 1, Harm::Zeros);
+    const auto damaged = Files::Read(file);
+    const fs::path obstacle = folder / "server.db.new"; // stands for a full disk
+    fs::create_directories(obstacle / "folder");
+    EXPECT_ANY_THROW(Store{file});
+    EXPECT_TRUE(Files::Read(file) == damaged);
+    fs::remove_all(obstacle);
+    EXPECT_TRUE(Store(file).RestoredTo());
+}
+
+TEST_F(DamageTest, KeepsOnlyTheNewestDamagedFiles) {
+    std::string newest;
+    for (int time = 0; time < 4; ++time) {
+        Damage(file, 0, Harm::Zeros);
+        DeviceClock::Advance(TimeSpan::FromHours(1));
+        newest = Store(file).DamagedFile();
+    }
+    int kept = 0;
+    for (const auto& entry : fs::directory_iterator(folder.Path()))
+        kept += entry.path().filename().string().find("damaged") != std::string::npos;
+    EXPECT_EQ(kept, 2);
+    EXPECT_TRUE(fs::exists(folder / newest));
 }
 
 }

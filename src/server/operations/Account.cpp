@@ -5,8 +5,10 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Anonymity.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Report.h"
 #include "server/operations/Wallet.h"
@@ -27,6 +29,7 @@
 
 #include <algorithm>
 #include <array>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -63,6 +66,21 @@ bool Features::Has(Player& player, Unlocks feature) {
     return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(feature)) > 0;
 }
 
+// A new account doesn't include paid features: the fight pass, the growth fund, and the removal of advertisements.
+static std::vector<std::int32_t> FirstUnlocks(bool isSeasoned) {
+    const auto isSold = [](std::int32_t key) {
+        return std::ranges::any_of(Storage::GetGrid<IapGSI>()->Values(), [key](const auto& product) {
+            return std::ranges::count(product.second->UnlocksContents, key) > 0;
+        });
+    };
+    std::vector<std::int32_t> features;
+    const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
+    for (const auto key : unlocks.Keys())
+        if ((isSeasoned && !isSold(key)) || unlocks.Get(key)->Default)
+            features.push_back(static_cast<std::int32_t>(key));
+    return features;
+}
+
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
     account.Cohorts = account.GivenCohorts = start.Cohorts;
@@ -75,16 +93,7 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
     }
-    // A new account doesn't include paid features: the fight pass, the growth fund, and the removal of advertisements.
-    const auto isSold = [](std::int32_t key) {
-        return std::ranges::any_of(Storage::GetGrid<IapGSI>()->Values(), [key](const auto& product) {
-            return std::ranges::count(product.second->UnlocksContents, key) > 0;
-        });
-    };
-    const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
-    for (const auto key : unlocks.Keys())
-        if ((start.IsSeasoned && !isSold(key)) || unlocks.Get(key)->Default)
-            account.Unlocks.push_back(static_cast<std::int32_t>(key));
+    account.Unlocks = FirstUnlocks(start.IsSeasoned);
 });
 
 static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
@@ -189,6 +198,18 @@ void Accounts::Begin(Player& player) {
     Adds<AccountBegun>::To(player, begun);
     RequestEnd end; // the initial state may already complete quests
     Adds<RequestEnd>::To(player, end);
+}
+
+void Accounts::UnlockFirst(Player& player) {
+    player.Get<AccountState>().Unlocks = FirstUnlocks(StartOf(player).IsSeasoned);
+}
+
+void Accounts::End(Player& player) {
+    Anonymity::Begin(player);
+    AccountEnd end;
+    Adds<AccountEnd>::To(player, end);
+    Letters::Forget(player); // with those that this has caused
+    player.Forget();
 }
 
 static const Handles userInfo(Operations::UserInfoOp,

@@ -26,6 +26,10 @@ namespace Accounts {
 // Fills a new account. The login "veteran" starts with a long career, "captain" also leads a team, and all others start
 // with an empty gym, unless the server's settings skip the tutorial.
 void Begin(Player& player);
+// Unlocks only the features that the player began with.
+void UnlockFirst(Player& player);
+// Deletes everything of a player. If they log in again, they begin anew.
+void End(Player& player);
 
 }
 

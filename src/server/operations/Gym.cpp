@@ -43,6 +43,18 @@ GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {
     return item;
 }
 
+void Gyms::Furnish(Player& player, std::size_t items, std::initializer_list<std::int16_t> trainers) {
+    const std::int32_t now = player.Server().CustomNow();
+    auto& gym = player.Get<GymState>();
+    gym.Items = Process::Get<Furniture>().Of(gym.Current);
+    gym.Items.resize(std::min(items, gym.Items.size()));
+    gym.LastItemId = std::ssize(gym.Items);
+    for (GymItemDTO& item : gym.Items)
+        item.Changed = item.Generated = now;
+    for (const std::int16_t trainer : trainers)
+        gym.Trainers.push_back({.Created = now, .StorageTrainerId = trainer});
+}
+
 void Gyms::Changed(Player& player, const GymItemDTO& item) {
     Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
 }
@@ -60,21 +72,13 @@ std::uint8_t Gyms::HighestTier(Player& player) {
 }
 
 static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
-    const std::int32_t now = player.Server().CustomNow();
     auto& gym = player.Get<GymState>();
     gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 5, 6, 7} : std::vector<std::uint8_t>{1};
     gym.Current = player.Profile().Gym = gym.Owned.back();
     if (!start.IsSeasoned && !start.IsTutorialDone) return;
-    gym.Items = Process::Get<Furniture>().Of(gym.Current);
-    if (!start.IsSeasoned) gym.Items.resize(2); // the player buys the others
-    gym.LastItemId = std::ssize(gym.Items);
-    for (GymItemDTO& item : gym.Items)
-        item.Changed = item.Generated = now;
-    if (start.IsSeasoned) gym.Items[5].ReadyDate = now + 2 * hour; // one item is being upgraded
-    // Trainers: two for the tutorial, six for a seasoned player.
-    const auto [first, last] = start.IsSeasoned ? std::pair(16, 21) : std::pair(1, 2);
-    for (int trainer = first; trainer <= last; ++trainer)
-        gym.Trainers.push_back({.Created = now, .StorageTrainerId = static_cast<std::int16_t>(trainer)});
+    if (!start.IsSeasoned) return Gyms::Furnish(player, 2, {1, 2}); // the player buys the others
+    Gyms::Furnish(player, SIZE_MAX, {16, 17, 18, 19, 20, 21});
+    gym.Items[5].ReadyDate = player.Server().CustomNow() + 2 * hour; // one item is being upgraded
 });
 
 static const Adds<LoginBatchResponse> itemsAndTrainers([](Player& player, LoginBatchResponse& response) {

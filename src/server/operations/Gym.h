@@ -41,6 +41,8 @@ void PutAway(Player& player, GymItemDTO& item);
 // wanted.
 enum class Misfits : bool { Stay, PutAway };
 GymFloor FloorOf(Player& player, Misfits misfits = Misfits::Stay);
+// Fills an empty gym with these trainers and at most `items` machines.
+void Furnish(Player& player, std::size_t items, std::initializer_list<std::int16_t> trainers);
 // Moves the player into this gym.
 void Use(Player& player, std::uint8_t gym);
 std::uint8_t HighestTier(Player& player);

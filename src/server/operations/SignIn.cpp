@@ -11,7 +11,7 @@
 #include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
-#include "server/operations/Anonymity.h"
+#include "server/operations/Account.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Tries.h"
@@ -118,14 +118,6 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
         items.push_back(std::make_shared<CountableItemDTO>(item));
 }
 
-void EndAccount(Player& player) {
-    Anonymity::Begin(player);
-    AccountEnd end;
-    Adds<AccountEnd>::To(player, end);
-    Letters::Forget(player); // with those that this has caused
-    player.Forget();
-}
-
 // Links the other login to the current account.
 void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
     const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
@@ -134,7 +126,7 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
     store.LinkLogin(login.CacheKey(), player.Id());
     if (!before) return;
     for (const std::int64_t lost : Worlds::GiveUp(store, *before, player.Id()))
-        EndAccount(player.Tx.PlayerOf(lost));
+        Accounts::End(player.Tx.PlayerOf(lost));
 }
 
 // Without another login, a player who loses their device also loses their gym.
@@ -153,7 +145,7 @@ const JobKind remindToLink("RemindToLink", [](Transaction& tx, Job& job) {
 // Players can only delete their own account, whatever id the request contains.
 void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
     if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
-    EndAccount(player);
+    Accounts::End(player);
     Worlds::Leave(player.Server().GetStore(), player.Id());
     player.Server().ForgetMail();
 }

@@ -96,11 +96,14 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     Adds<ItemsMoved>::To(player, moved);
 }
 
-// The starting items don't count as earned.
-static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
-    const auto defaults = Storage::GetGrid<DefaultCountableItemDGSI>(start.Cohorts);
+void Wallet::GiveFirst(Player& player, const std::vector<std::string>& cohorts) {
+    const auto defaults = Storage::GetGrid<DefaultCountableItemDGSI>(cohorts);
     for (const auto item : defaults->Keys())
-        Add(player, item, defaults->GetDefaultCountableItem(item, start.Cohorts));
+        Add(player, item, defaults->GetDefaultCountableItem(item, cohorts));
+}
+
+static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
+    Wallet::GiveFirst(player, start.Cohorts);
     if (!start.IsSeasoned) return;
     for (const auto& [item, count] : {std::pair(CurrencyType::Cash, 5'200'000),
                                       {CurrencyType::Credits, 4'200},

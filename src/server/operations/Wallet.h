@@ -27,6 +27,8 @@ inline std::int32_t Count(Player& player, CurrencyType item) {
     return Count(player, static_cast<std::int16_t>(item));
 }
 void Give(Player& player, const ItemIdCounts& items);
+// The items of a new account, which don't count as earned.
+void GiveFirst(Player& player, const std::vector<std::string>& cohorts);
 // Gives the items and returns them for the response.
 RecordList<CountableItemDTO> Reward(Player& player, const ItemIdCounts& items);
 // Takes the whole price, or nothing and throws a Refusal.

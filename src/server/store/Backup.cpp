@@ -231,9 +231,7 @@ bool Backup::IsDue() const {
 void Backup::Keep() {
     if (isDamaged) throw StoreError(StoreError::Cause::Damaged, store.string() + " is damaged.");
     if (isCopying || !IsDue()) return;
-    std::error_code unknown;
-    const auto space = fs::space(store.parent_path(), unknown);
-    if (unknown || space.available < fs::file_size(store) + SpareRoom) return;
+    if (!HasRoom(store)) return;
     Files::MakePrivateFolder(folder);
     // Starts recording before the copy is made, so that no change is missed.
     const std::int64_t from = CountIn(database).value_or(0);
@@ -292,6 +290,13 @@ void Backup::CheckStore() {
     } catch (const StoreError& error) {
         isDamaged = error.Why() == StoreError::Cause::Damaged;
     }
+}
+
+bool Backup::HasRoom(const fs::path& store) {
+    std::error_code unknown;
+    const auto space = fs::space(store.parent_path(), unknown);
+    const std::uintmax_t size = fs::exists(store) ? fs::file_size(store) : 0;
+    return !unknown && space.available >= size + SpareRoom;
 }
 
 std::optional<std::int64_t> Backup::CountIn(Database& database) {

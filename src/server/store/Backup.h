@@ -31,6 +31,8 @@ public:
     // Waits until the current copy is complete. For tests.
     void Finish();
 
+    // Whether the disk has room for another copy of this store, and some more.
+    static bool HasRoom(const std::filesystem::path& store);
     // The number of transactions in this store; none if the file is older than this counter.
     static std::optional<std::int64_t> CountIn(Database& database);
     // The number of transactions in the store that this backup can restore; none without a backup.

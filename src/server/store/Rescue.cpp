@@ -5,9 +5,11 @@
 #include "shared/messages/Payments.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <iostream>
 #include <map>
 #include <memory>
+#include <optional>
 
 namespace tolvex::server {
 
@@ -50,98 +52,112 @@ void IgnoreDamage(const std::function<void()>& read) {
     }
 }
 
-// The primary key of a table, as parts of SQL.
-struct Key {
-    std::string names;  // "Board, Who"
-    std::string values; // their values as one text, "3, 1000001"
-    std::string forward;
-    std::string back;
-    std::string places; // "?, ?, ?, ?" for all columns
-
-    Key(Database& database, const std::string& table) {
-        for (auto rows = database.Query("SELECT name, pk FROM pragma_table_info(?) ORDER BY pk", table); rows.Next();) {
-            places += places.empty() ? "?" : ", ?";
-            if (rows.Number(1) == 0) continue;
-            const bool isFirst = names.empty();
-            names += (isFirst ? "" : ", ") + rows.Text(0);
-            values += (isFirst ? "quote(" : " || ', ' || quote(") + rows.Text(0) + ")";
-            forward += (isFirst ? "" : ", ") + rows.Text(0) + " ASC";
-            back += (isFirst ? "" : ", ") + rows.Text(0) + " DESC";
-        }
-    }
-};
-
-// Missing rows of a table, by their keys as parts of SQL. Each search has only one lower and one upper limit, because
-// SQLite looks up only one of each: it would read the damaged rows outside a second one.
-struct Gap {
-    std::string after;  // empty at the beginning of the table
-    std::string before; // empty at its end
-    std::string only;   // instead of the limits: the key of a single row
-
-    std::string Condition(const Key& key) const {
-        if (!only.empty()) return "(" + key.names + ") = (" + only + ")";
-        return (after.empty() ? "1" : "(" + key.names + ") > (" + after + ")") +
-               (before.empty() ? "" : " AND (" + key.names + ") < (" + before + ")");
-    }
-};
-
 // Copies the rows of a table from one file after the other, until none is missing.
 class TableRescue {
 public:
-    TableRescue(Database& made, const std::string& table)
-        : made(made), table(table), key(made, table), damage(made.DamageIn(table)) {}
+    TableRescue(Database& made, const std::string& table) : made(made), table(table), damage(made.DamageIn(table)) {
+        for (auto columns = made.Query("SELECT name, pk, type, cid FROM pragma_table_info(?)", table);
+             columns.Next();) {
+            places += places.empty() ? "?" : ", ?";
+            const std::int64_t place = columns.Number(1);
+            if (place == 0) continue;
+            isUnique = isUnique && place == 1;
+            if (place > 1) continue;
+            key = columns.Text(0);
+            keyColumn = static_cast<int>(columns.Number(3));
+            isNumber = columns.Text(2) == "INTEGER";
+        }
+    }
 
     // True if nothing is lost.
     bool CopyFrom(const std::vector<std::unique_ptr<Database>>& files) {
-        std::vector<Gap> missing(1);
-        // The second turn reads between two damaged places.
-        for (int turn = 0; turn < 2; ++turn)
-            for (const auto& file : files) {
-                std::vector<Gap> still;
-                for (const Gap& gap : missing)
-                    Copy(*file, gap, still);
-                missing = std::move(still);
-                if (missing.empty()) return true;
-            }
+        std::vector<Gap> missing{{}};
+        for (const auto& file : files) {
+            missing = Fill(*file, missing);
+            AddDamaged(missing);
+            if (missing.empty()) return true;
+        }
         return false;
     }
 
 private:
-    // Copies the rows of the gap from both ends up to the damage.
-    void Copy(Database& file, Gap gap, std::vector<Gap>& missing) {
-        const std::string rows = gap.Condition(key);
-        const auto copyInOrder = [&](const std::string& order) {
-            bool isWhole = false;
-            IgnoreDamage([&] {
-                for (auto found = file.Query("SELECT * FROM " + table + " WHERE " + rows + " ORDER BY " + order);
-                     found.Next();)
-                    made.Query("INSERT OR IGNORE INTO " + table + " VALUES (" + key.places + ")").BindRow(found).Next();
-                isWhole = true;
-            });
-            return isWhole;
-        };
-        if (!copyInOrder(key.forward)) {
-            if (const std::string last = FirstKey(gap, key.back); !last.empty()) gap.after = last;
-            copyInOrder(key.back);
-            if (const std::string next = FirstKey(gap, key.forward); !next.empty()) gap.before = next;
-            missing.push_back(gap);
+    // Rows that are still missing, by the first column of the primary key.
+    struct Gap {
+        std::int64_t first = INT64_MIN;
+        std::int64_t last = INT64_MAX;
+    };
+
+    // Copies the rows in these gaps, and returns the gaps that are left.
+    std::vector<Gap> Fill(Database& file, const std::vector<Gap>& missing) {
+        std::vector<Gap> left;
+        for (Gap gap : missing) {
+            if (CopyUpward(file, gap) || CopyDownward(file, gap) || gap.first > gap.last) continue;
+            // Sound pages can lie between damaged ones.
+            const auto keys = gap.first == gap.last ? std::nullopt : KeysIn(file, gap);
+            if (!keys) left.push_back(gap);
+            for (const std::int64_t key : keys.value_or(std::vector<std::int64_t>()))
+                if (Gap row{key, key}; !CopyUpward(file, row) && !CopyDownward(file, row)) left.push_back({key, key});
         }
-        if (damage.empty()) return;
-        for (auto found = made.Query("SELECT " + key.values + " FROM " + table + " WHERE " + damage); found.Next();)
-            missing.push_back({.only = found.Text(0)});
-        made.Run("DELETE FROM " + table + " WHERE " + damage);
+        return left;
     }
 
-    std::string FirstKey(const Gap& gap, const std::string& order) {
-        auto found = made.Query("SELECT " + key.values + " FROM " + table + " WHERE " + gap.Condition(key) +
-                                " ORDER BY " + order + " LIMIT 1");
-        return found.Next() ? found.Text(0) : "";
+    // The keys are also in an index, or are those of managers. None if they can't be read there either.
+    std::optional<std::vector<std::int64_t>> KeysIn(Database& file, const Gap& gap) const {
+        std::optional<std::vector<std::int64_t>> keys;
+        const bool isManager = key == "account" || key == "UserId";
+        if (!isNumber || (!isUnique && !isManager)) return keys;
+        IgnoreDamage([&] {
+            std::vector<std::int64_t> found;
+            const std::string list =
+                isUnique ? "SELECT " + key + " AS Key FROM " + table : "SELECT Id AS Key FROM managers UNION SELECT 0";
+            for (auto rows =
+                     file.Query("SELECT Key FROM (" + list + ") WHERE +Key BETWEEN ? AND ?", gap.first, gap.last);
+                 rows.Next();)
+                found.push_back(rows.Number(0));
+            keys = std::move(found);
+        });
+        return keys;
+    }
+
+    // Both copy up to the damage and make the gap smaller. True if there was no damage.
+    bool CopyUpward(Database& file, Gap& gap) {
+        return Copy(file, gap, " ASC", [&](std::int64_t copied) { gap.first = copied + (isUnique ? 1 : 0); });
+    }
+    bool CopyDownward(Database& file, Gap& gap) {
+        return Copy(file, gap, " DESC", [&](std::int64_t copied) { gap.last = copied - (isUnique ? 1 : 0); });
+    }
+    template<class Reached>
+    bool Copy(Database& file, const Gap& gap, const char* order, const Reached& reached) {
+        const std::string range = isNumber ? " WHERE " + key + " BETWEEN ?1 AND ?2" : " WHERE ?1 <= ?2";
+        bool isWhole = false;
+        IgnoreDamage([&] {
+            for (auto rows =
+                     file.Query("SELECT * FROM " + table + range + " ORDER BY " + key + order, gap.first, gap.last);
+                 rows.Next();) {
+                made.Query("INSERT OR IGNORE INTO " + table + " VALUES (" + places + ")").BindRow(rows).Next();
+                if (isNumber) reached(rows.Number(keyColumn));
+            }
+            isWhole = true;
+        });
+        return isWhole;
+    }
+
+    // Removes the rows with a text that can't be read.
+    void AddDamaged(std::vector<Gap>& missing) {
+        if (damage.empty()) return;
+        for (auto rows = made.Query("SELECT " + key + " FROM " + table + " WHERE " + damage); rows.Next();)
+            missing.push_back({rows.Number(0), rows.Number(0)});
+        made.Run("DELETE FROM " + table + " WHERE " + damage);
     }
 
     Database& made;
     std::string table;
-    Key key;
-    std::string damage; // the condition for rows whose texts can't be read
+    std::string places; // "?, ?, ?, ?" for all columns
+    std::string key;    // the first column of the primary key
+    int keyColumn = 0;
+    bool isUnique = true;  // there is no second column in the key
+    bool isNumber = false; // that column is a number
+    std::string damage;    // the condition for rows whose texts can't be read
 };
 
 // IDs are never reused, even those of deleted rows.
@@ -186,19 +202,21 @@ void CloseOrders(Database& made) {
              PaymentState::Paid, PaymentState::Confirmed);
 }
 
-// A manager whose row is lost keeps everything else.
-void RenewManagers(Database& made) {
-    made.Run("INSERT OR IGNORE INTO managers (Id) SELECT account FROM logins");
-    made.Run("INSERT OR IGNORE INTO managers (Id) SELECT account FROM parts WHERE account <> 0");
-}
-
-// Managers without a gym begin again, with the friends and tasks of a beginning. They keep their fighters.
-void PrepareNewBeginnings(Database& made) {
-    const std::string beginners = " IN (SELECT account FROM logins WHERE account NOT IN"
-                                  " (SELECT account FROM parts WHERE name = 'GymState'))";
-    for (const char* table : {"relations", "quests", "deeds"})
-        if (Has(made, table)) made.Run(std::string("DELETE FROM ") + table + " WHERE UserId" + beginners);
-    if (Has(made, "relations")) made.Run("DELETE FROM relations WHERE OtherId" + beginners);
+// Rows that are useless without a row of another table.
+void RemoveOrphans(Database& made) {
+    struct Reference {
+        const char* table;
+        const char* column;
+        const char* to;
+    };
+    for (const auto& [table, column, to] : {Reference{"arenaMembers", "GroupId", "arenaGroups"},
+                                            {"arenaMembers", "FighterId", "fighters"},
+                                            {"tournamentBrackets", "TournamentId", "tournaments"},
+                                            {"tournamentEntries", "TournamentId", "tournaments"},
+                                            {"tournamentEntries", "FighterId", "fighters"},
+                                            {"seasonFighters", "FighterId", "fighters"}})
+        if (Has(made, table))
+            made.Run(std::string("DELETE FROM ") + table + " WHERE " + column + " NOT IN (SELECT Id FROM " + to + ")");
 }
 
 std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, Database& made) {
@@ -219,8 +237,7 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
     }
     if (lost.contains("logins") && CopyLoginsFromIndex(made, files)) lost.erase("logins");
     if (lost.contains("purchases")) CloseOrders(made);
-    if (lost.contains("managers")) RenewManagers(made);
-    if (lost.contains("parts")) PrepareNewBeginnings(made);
+    if (!lost.empty()) RemoveOrphans(made);
     KeepSequences(made, files);
     made.SetSchemaVersion(files.front()->SchemaVersion());
     return lost;

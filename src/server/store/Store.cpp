@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 
 namespace tolvex::server {
 
@@ -31,6 +32,31 @@ std::string NewEnding(const std::filesystem::path& folder) {
     for (int i = 2; std::ranges::any_of(std::filesystem::directory_iterator(folder), isTaken); ++i)
         ending = time + "-" + std::to_string(i);
     return ending;
+}
+
+// Everything that was put aside, by time, the oldest first.
+std::map<std::string, std::vector<std::filesystem::path>> PutAsideIn(const std::filesystem::path& folder) {
+    constexpr std::size_t lengthOfTime = 15; // like "20260601-120000"
+    std::map<std::string, std::vector<std::filesystem::path>> found;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        const std::string name = entry.path().filename();
+        for (const std::string_view kind : {".damaged-", ".unsaved-"})
+            if (const auto place = name.find(kind); place != name.npos)
+                found[name.substr(place + kind.size(), lengthOfTime)].push_back(entry.path());
+    }
+    return found;
+}
+
+// Keeps damaged files only from the last two times, and fewer while the disk has too little room for a new backup.
+void RemoveOldDamaged(const std::filesystem::path& file, std::size_t least) {
+    constexpr std::size_t most = 2;
+    auto found = PutAsideIn(file.parent_path());
+    while (found.size() > most || (found.size() > least && !Backup::HasRoom(file))) {
+        std::error_code ignored;
+        for (const std::filesystem::path& old : found.begin()->second)
+            std::filesystem::remove_all(old, ignored);
+        found.erase(found.begin());
+    }
 }
 
 // The server's time when it last wrote to this file; the earliest possible time if that can't be read.
@@ -67,6 +93,8 @@ Store::Store(const std::filesystem::path& place) : file(place) {
         Close();
         Recover();
     }
+    // Nobody needs a damaged file of which nothing is lost.
+    RemoveOldDamaged(file, restoredTo && lost.empty() ? 0 : 1);
 }
 
 void Store::Close() {
@@ -76,25 +104,35 @@ void Store::Close() {
 }
 
 void Store::Recover() {
+    RemoveOldDamaged(file, 0); // the repair needs room, too
     const std::string time = NewEnding(file.parent_path());
     const std::string newName = file.filename().string() + ".damaged-" + time;
     if (std::filesystem::exists(file)) damagedFile = newName;
     // Even without the file: SQLite would apply a log that is left over to the restored file.
     PutAside(file, newName);
-    std::filesystem::remove(Mark(file));
-    const std::filesystem::path damaged = file.parent_path() / damagedFile;
-    const bool isRestored = Backup::Restore(file);
-    bool isSaved = isRestored;
-    // If the disk was full, the backup may be too old.
-    const TimeSpan tolerable = TimeSpan::FromMinutes(10);
-    if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
-        std::vector<std::filesystem::path> files = Backup::Copies(file);
-        if (!damagedFile.empty()) files.insert(files.begin(), damaged);
-        if (auto missing = Rescue(files, file)) {
-            isSaved = true;
-            lost = std::move(*missing);
+    bool isRestored = false;
+    bool isSaved = false;
+    try {
+        isRestored = isSaved = Backup::Restore(file);
+        const std::filesystem::path damaged = file.parent_path() / damagedFile;
+        // If the disk was full, the backup may be too old.
+        const TimeSpan tolerable = TimeSpan::FromMinutes(10);
+        if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
+            std::vector<std::filesystem::path> files = Backup::Copies(file);
+            if (!damagedFile.empty()) files.insert(files.begin(), damaged);
+            if (auto missing = Rescue(files, file)) {
+                isSaved = true;
+                lost = std::move(*missing);
+            }
         }
+    } catch (...) {
+        // The disk may have no room. The next start must find the damaged file, or it would begin a new world.
+        for (const char* ending : {"", "-wal", "-shm"})
+            std::filesystem::remove(file.string() + ending);
+        PutAside(file.parent_path() / newName, file.filename());
+        throw;
     }
+    std::filesystem::remove(Mark(file));
     if (!isRestored) Backup::PutAside(file, time);
     try {
         Open();

@@ -6,6 +6,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
+#include "server/tables/TeamMember.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/Career.h"
 #include "server/world/Championship.h"
@@ -18,8 +19,10 @@
 #include "shared/tables/AvatarsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
+#include <set>
 
 namespace tolvex::server {
 
@@ -50,35 +53,41 @@ struct Columns {
           standing(Growth::StandingOf(points)) {}
 };
 
+void Introduce(Manager& manager, const Career& career, std::int32_t now) {
+    manager.IsMadeUp = true;
+    manager.ManagerName = career.ManagerName();
+    manager.GymName = career.GymName();
+    manager.NationalityId = career.Nationality();
+    manager.AvatarId = career.Avatar(DiceOf({manager.Seed}).Between(1, Storage::GetGrid<AvatarsGSI>()->Count() + 1));
+    Growth::Bring(manager, career, now);
+}
+
+// `since` is the beginning of the owner's career.
+void AddFighter(Transaction& tx, std::int64_t owner, const Career& career, const Career::Fighter& fighter,
+                std::int32_t since) {
+    const Columns columns(career, fighter, tx.Now() - since);
+    const std::string rest = "{\"Since\": " + std::to_string(since) + "}";
+    tx.GetDatabase().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
+                         " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
+                         owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
+                         columns.standing.division, fighter.seed, rest);
+    Ranking::OfClass(tx.GetDatabase(), fighter.weightClass)
+        .Put(tx.GetDatabase().LastId(), static_cast<std::int32_t>(columns.standing.rating));
+}
+
 // `members` caches the number of members of each team.
 void Add(Transaction& tx, std::int64_t seed, std::map<std::int64_t, std::size_t>& members) {
     const Career career(seed);
-    RandomGenerator random = DiceOf({seed});
-    Manager manager{.Created = tx.Now() - career.Before(),
-                    .ManagerName = career.ManagerName(),
-                    .GymName = career.GymName(),
-                    .NationalityId = career.Nationality(),
-                    .AvatarId = career.Avatar(random.Between(1, Storage::GetGrid<AvatarsGSI>()->Count() + 1)),
-                    .TeamId = career.Team(),
-                    .IsMadeUp = true,
-                    .Seed = seed};
-    Growth::Bring(manager, career, tx.Now());
+    Manager manager{.Created = tx.Now() - career.Before(), .TeamId = career.Team(), .Seed = seed};
+    Introduce(manager, career, tx.Now());
     const std::int64_t owner = tx.Add(std::move(manager)).Id;
     if (const std::int64_t team = career.Team(); team != 0) {
         const auto [known, isNew] = members.try_emplace(team);
         if (isNew) known->second = Teams::MembersOf(tx, team).size();
         Teams::Place(tx, team, owner, tx.Now() - career.Before(), known->second++);
     }
-    const std::string rest = "{\"Since\": " + std::to_string(tx.Now() - career.Before()) + "}";
-    for (const Career::Fighter& fighter : career.Fighters()) {
-        const Columns columns(career, fighter, career.Before());
-        tx.GetDatabase().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
-                             " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
-                             owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
-                             columns.standing.division, fighter.seed, rest);
-        Ranking::OfClass(tx.GetDatabase(), fighter.weightClass)
-            .Put(tx.GetDatabase().LastId(), static_cast<std::int32_t>(columns.standing.rating));
-    }
+    for (const Career::Fighter& fighter : career.Fighters())
+        AddFighter(tx, owner, career, fighter, tx.Now() - career.Before());
 }
 
 // Keeps the changes from real fights.
@@ -145,6 +154,49 @@ static const JobKind growth(
         });
     },
     JobKind::Missed::OnlyTheLast);
+
+namespace {
+
+// Makes a lost manager anew. Others refer to the manager by id, and so do the manager's own fighters.
+void Return(Transaction& tx, std::int64_t id, std::int64_t seed) {
+    tx.GetDatabase().Run("INSERT OR IGNORE INTO managers (Id) VALUES (?)", id);
+    Manager& manager = *tx.Change<Manager>(id);
+    manager.Seed = seed;
+    manager.Created = tx.ReadFirst<Fighter>("WHERE UserId = ?", id)->Since;
+    if (const auto* membership = tx.ReadFirst<TeamMember>("WHERE UserId = ?", id)) manager.TeamId = membership->TeamId;
+    Introduce(manager, Career(seed), tx.Now());
+}
+
+void ReplaceFighters(Transaction& tx, const Manager& manager) {
+    std::set<std::int64_t> left;
+    for (auto rows = tx.GetDatabase().Query("SELECT Seed FROM fighters WHERE UserId = ?", manager.Id); rows.Next();)
+        left.insert(rows.Number(0));
+    const Career career(manager.Seed);
+    for (const Career::Fighter& fighter : career.Fighters())
+        if (!left.contains(fighter.seed)) AddFighter(tx, manager.Id, career, fighter, manager.Created);
+}
+
+}
+
+static const Adds<StoreRepair, Transaction> lostPopulation([](Transaction& tx, StoreRepair&) {
+    constexpr auto orphans = "SELECT DISTINCT UserId, Seed / ? FROM fighters WHERE Seed <> 0"
+                             " AND UserId NOT IN (SELECT Id FROM managers)";
+    std::map<std::int64_t, std::int64_t> lost; // ids with seeds
+    for (auto rows = tx.GetDatabase().Query(orphans, Career::fightersAtMost); rows.Next();)
+        lost[rows.Number(0)] = rows.Number(1);
+    for (const auto& [id, seed] : lost)
+        Return(tx, id, seed);
+    std::set<std::int64_t> seeds;
+    for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp")) {
+        seeds.insert(manager->Seed);
+        ReplaceFighters(tx, *manager);
+    }
+    auto& made = tx.World().Get<PopulationState>().Managers;
+    made = std::max(made, seeds.empty() ? 0 : static_cast<std::int32_t>(*seeds.rbegin()));
+    std::map<std::int64_t, std::size_t> members;
+    for (std::int64_t seed = 1; seed <= made; ++seed)
+        if (!seeds.contains(seed)) Add(tx, seed, members);
+});
 
 static const Adds<ServerStart, Transaction> newPopulation([](Transaction& tx, ServerStart&) {
     if (growth.IsPlanned(tx)) return;
