@@ -37,6 +37,7 @@ int main(int count, char** given) {
                            "Compiles the design tables into the asset catalog that the server sends.";
     return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
         if (words.size() != 2) throw WrongWords();
+        if (!std::filesystem::is_directory(words[0])) throw std::runtime_error("there is no folder " + words[0]);
         ZeroAssetDatabaseDTO database;
         for (const Member& member : TypeOf<ZeroAssetDatabaseDTO>.record().Members())
             ReadTable(std::filesystem::path(words[0]) / (std::string(member.name) + ".csv"), *member.type,

@@ -108,7 +108,7 @@ void Pack(const fs::path& folder, const fs::path& out) {
         sprites.push_back({name, of->second, Number(entry.second, "height", sprites[of->second].height), ""});
     }
 
-    fs::create_directories(out.parent_path());
+    fs::create_directories(fs::absolute(out).parent_path());
     if (!(std::ofstream(out.string() + ".pictures", std::ios::binary) << Join(pictures, sprites)).flush())
         throw std::runtime_error("cannot write " + out.string() + ".pictures");
     std::ofstream index(out.string() + ".atlas");
