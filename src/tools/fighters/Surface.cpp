@@ -35,9 +35,11 @@ void FillBlock(const Field& field, const Grid& grid, int bx, int by, int bz, std
     const float there = field.At(middle);
     const bool empty = std::abs(there) > radius * 2.5F;
     const Field near = empty ? Field() : field.Near(middle, radius);
-    for (int z = bz; z <= bz + block; ++z)
-        for (int y = by; y <= by + block; ++y)
-            for (int x = bx; x <= bx + block; ++x)
+    // Each point belongs to one block. Otherwise the result would depend on which thread is faster.
+    const auto end = [](int begin, int cells) { return begin + block + (begin + block == cells ? 1 : 0); };
+    for (int z = bz; z < end(bz, grid.nz); ++z)
+        for (int y = by; y < end(by, grid.ny); ++y)
+            for (int x = bx; x < end(bx, grid.nx); ++x)
                 values[grid.Index(x, y, z)] = empty ? there : near.At(grid.Place(x, y, z));
 }
 
