@@ -1,6 +1,7 @@
 #include "client/appearance/views/CheckoutPanel.h"
 
 #include "client/appearance/views/CustomizationTab.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -31,7 +32,8 @@ DESCRIBE(CheckoutPanel) {
 
 void CheckoutItem::Fill(const CheckoutLine& line) {
     picture->Show(line.type, line.assetId, line.wearer);
-    what->SetText(CustomizationTab::NameOf(line.type));
+    what->SetText(line.assetId != 0 ? Util::GetLocalizedFullDescriptionForAsset(line.assetId)
+                                    : CustomizationTab::NameOf(line.type));
     price->Init(line.price);
 }
 
