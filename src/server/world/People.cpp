@@ -10,6 +10,8 @@
 #include "shared/tables/NationalityGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
+#include <algorithm>
+#include <cmath>
 #include <map>
 
 namespace tolvex::server {
@@ -103,6 +105,12 @@ float WeightIn(RandomGenerator& random, std::uint8_t weightClass) {
     return static_cast<float>(random.Between(from + 1, range.ToWeight + 1));
 }
 
+// Moves a height towards the usual one for this weight in kilograms, so that light fighters aren't giants.
+std::uint8_t Suiting(std::uint8_t height, float weight) {
+    const float usual = std::clamp(20 * std::sqrt(weight), 155.F, 195.F);
+    return static_cast<std::uint8_t>((static_cast<float>(height) + usual) / 2);
+}
+
 }
 
 std::uint8_t People::DrawNationality(RandomGenerator& random) {
@@ -136,8 +144,9 @@ Record<FighterInfoDTO> People::Invent(RandomGenerator& random, const Wanted& wan
     info->Gender = Storage::GetGrid<WeightClassGSI>()->Get(wanted.weightClass)->GenderGroupId;
     Rename(random, *info);
     info->Age = RandomBody::Age(random);
-    info->Height = RandomBody::Height(random);
+    const std::uint8_t drawnHeight = RandomBody::Height(random);
     info->Weight = WeightIn(random, wanted.weightClass);
+    info->Height = Suiting(drawnHeight, info->Weight);
     info->SkinType = static_cast<std::uint8_t>(
         PickOf(random, SkinsOf(*Storage::GetGrid<NationalityGSI>()->Get(info->NatonalityId))));
     Dress(random, wanted.shorts, *info);
