@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -26,8 +27,10 @@ DESCRIBE(GenericCurrencyBuyPopup) {
 
 void GenericCurrencyBuyPopup::Refresh() {
     const CurrencyPurchase& purchase = Subject();
-    whatToBuyLabel->SetText(Screens_Popup_GenericCurrencyBuyPopup::CurrencyFormatting(
-        CurrencyData(purchase.whatToBuy).GetLocalizedFullDescription(false)));
+    std::string goods = CurrencyData(purchase.whatToBuy).GetLocalizedFullDescription(false);
+    if (goods.empty()) // few currencies have a text for an amount
+        goods = Texts::Get("Currencies/Name/" + std::to_string(purchase.whatToBuy.ItemId));
+    whatToBuyLabel->SetText(Screens_Popup_GenericCurrencyBuyPopup::CurrencyFormatting(goods));
     receivedCurrencyDisplay->Init(purchase.whatToBuy);
     paymentCurrencyDisplay->Init(purchase.whatToPay);
     const CurrencyType paidWith[] = {purchase.whatToPay.CurrencyType()};
