@@ -121,8 +121,9 @@ void Service::Register(Registration registration) {
         Log::w(Format("Service {0} already has been registered", qualifiedName));
         return;
     }
-    Services::Get().entries.push_back(
-        {registration, TypeName(*registration.serviceInterface), qualifiedName, {}, false, false, {}});
+    Services::Get().entries.push_back({.registration = registration,
+                                       .shortName = TypeName(*registration.serviceInterface),
+                                       .qualifiedName = qualifiedName});
 }
 
 void* Service::Find(const std::type_info& serviceInterface, Missing missing) {

@@ -272,19 +272,22 @@ void FightBosses(const UserQuest& quest) {
     Open<Teams_JoinTeam>(quest);
 }
 
-struct Way {
-    QuestAction action;
-    void (*open)(const UserQuest&);
+struct WayOptions {
     bool staysInHub = false;
     bool leadsBack = true;                       // to the chapter page
     bool (*mayStay)(const UserQuest&) = nullptr; // whether the quest can be done in the hub now; null means always
+};
+struct Way {
+    QuestAction action;
+    void (*open)(const UserQuest&);
+    WayOptions options{};
 };
 
 const Way ways[]{
     {QuestAction::RecruitFighter, &Open<Roster_Index>},
     {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
-    {QuestAction::SetAvatar, &ChooseFace, true},
+    {QuestAction::SetAvatar, &ChooseFace, {.staysInHub = true}},
     {QuestAction::ReplenishFighterStaminaXTimes, &Open<Roster_Index>},
     {QuestAction::UseStaminaItem, &Open<Roster_Index>},
 
@@ -314,7 +317,7 @@ const Way ways[]{
     {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
     {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
     {QuestAction::BeatCampaignLevelX, &Open<Fight_Campaign_Index>},
-    {QuestAction::EarnXCash, &ShowPlaces, true},
+    {QuestAction::EarnXCash, &ShowPlaces, {.staysInHub = true}},
     {QuestAction::DefeatCustomFighterX, &JourneyFight::ChooseFighter},
     {QuestAction::FightAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::WinAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
@@ -322,17 +325,17 @@ const Way ways[]{
     {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>},
     {QuestAction::WinFightClub, &Open<Fight_FightClub_FightClubLobby>},
-    {QuestAction::SetFightClubGameplan, &ShowPlaces, true},
+    {QuestAction::SetFightClubGameplan, &ShowPlaces, {.staysInHub = true}},
     {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
     {QuestAction::WinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
 
     {QuestAction::FightQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
     {QuestAction::WinQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
     {QuestAction::FightFriend, &Open<Fight_Quick_FriendToFightScreen>},
-    {QuestAction::WinFightKO, &ShowPlaces, true},
-    {QuestAction::WinFightTKO, &ShowPlaces, true},
-    {QuestAction::WinFightSubmission, &ShowPlaces, true},
-    {QuestAction::WinFightPoints, &ShowPlaces, true},
+    {QuestAction::WinFightKO, &ShowPlaces, {.staysInHub = true}},
+    {QuestAction::WinFightTKO, &ShowPlaces, {.staysInHub = true}},
+    {QuestAction::WinFightSubmission, &ShowPlaces, {.staysInHub = true}},
+    {QuestAction::WinFightPoints, &ShowPlaces, {.staysInHub = true}},
 
     {QuestAction::VisitTrialEvent, [](const UserQuest&) { DayQuestsChain::VisitTrialEvent({}); }},
     {QuestAction::WriteChatMessage, &Open<Social_Chat>},
@@ -341,22 +344,23 @@ const Way ways[]{
     {QuestAction::BuyItem, &Open<Shop_EquipmentCategories>},
     {QuestAction::RecruitTrainer,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
-    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, false, false}, // the player wants to see the new gym first
+    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>, {.leadsBack = false}}, // the player wants to see the new gym first
     {QuestAction::BuyXEquipment, &BuyMachine},
     {QuestAction::SpendXCashOnEquipment, &BuyMachine},
     {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::HaveXEquipment, &BuyMachine},
-    {QuestAction::HaveXPrestigeGeneration, &ShowPlaces, true},
+    {QuestAction::HaveXPrestigeGeneration, &ShowPlaces, {.staysInHub = true}},
     {QuestAction::BuyItemX, &BuyKind},
-    {QuestAction::HaveXTXEquipment, &UpgradeMachine, true, true,
-     [](const UserQuest& quest) { return MachineToUpgrade(quest).has_value(); }},
+    {QuestAction::HaveXTXEquipment,
+     &UpgradeMachine,
+     {.staysInHub = true, .mayStay = [](const UserQuest& quest) { return MachineToUpgrade(quest).has_value(); }}},
     {QuestAction::HaveXTXTrainers, &Open<Shop_IndexFirst>},
     {QuestAction::RecruitXCoaches,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
     {QuestAction::HaveXGymDecorations,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
-    {QuestAction::CollectGymIncomeXTimes, &Collect, true},
-    {QuestAction::CollectPopularity, &Collect, true},
+    {QuestAction::CollectGymIncomeXTimes, &Collect, {.staysInHub = true}},
+    {QuestAction::CollectPopularity, &Collect, {.staysInHub = true}},
     {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopScreen(IAPStore_SpecialDeals); }},
 
     {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>},
@@ -387,8 +391,8 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
 void NavigationQuestsGuideHelper::SetupQuestGuide(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    const bool staysInHub = way.staysInHub && (!way.mayStay || way.mayStay(quest));
-    if (quest.Type() == QuestType::Story && !staysInHub && way.leadsBack) ReturnToJourney();
+    const bool staysInHub = way.options.staysInHub && (!way.options.mayStay || way.options.mayStay(quest));
+    if (quest.Type() == QuestType::Story && !staysInHub && way.options.leadsBack) ReturnToJourney();
     way.open(quest);
     QuestHighlightHelper::Instance().StartHighlighting(quest, staysInHub);
 }
