@@ -35,6 +35,7 @@ void RealtimeTimer::Begin(DateTime target, std::string newPrefix, std::vector<Ti
     dateTimeTarget = target;
     isCountingUp = up;
     RememberAlpha();
+    if (!up && target.Ticks == DateTime::MaxTicks) return ClearAndHide(); // such a moment never comes
     Activate();
 }
 

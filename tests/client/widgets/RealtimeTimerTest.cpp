@@ -59,6 +59,16 @@ TEST_F(RealtimeTimerTest, FillsThePassedTimeIntoItsText) {
     EXPECT_EQ(label->Text(), "in 01:04");
 }
 
+TEST_F(RealtimeTimerTest, ShowsNoTimeForWhatNeverEnds) {
+    timer->StartupNewCountdown(ServerDateTime::MaxValue(), "Gone in ");
+    world.Run(1.1);
+    EXPECT_EQ(label->Text(), "");
+    timer->StartupNewCountdown(In(65.5), "Gone in ");
+    world.Run(1.1);
+    EXPECT_EQ(label->Text(), "Gone in 01:04");
+    EXPECT_GT(label->Alpha(), 0);
+}
+
 TEST_F(RealtimeTimerTest, EndsOnceWhenShownAgain) {
     timer->timeEnded = {timer, [this] { told += "end "; }};
     timer->StartupNewCountdown(In(5), {}, {Note(0), Note(3)});
