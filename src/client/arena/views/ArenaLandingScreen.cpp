@@ -108,7 +108,8 @@ void ArenaLandingScreen::OnArenaChooseFighterClicked() {
                                                   .mode = FighterSelectMode::FighterSelectRanked,
                                                   .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
                                                   .onChosen = EnterArena,
-                                                  .whenEmpty = Screens_ArenaLobby::NoFighters});
+                                                  .whenEmpty = Screens_ArenaLobby::NoFighters(
+                                                      std::to_string(GymFighters::ArenaLevelRequirement()))});
 }
 
 void ArenaLandingScreen::OnGCChooseFighterClicked() {
