@@ -131,7 +131,7 @@ std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const 
 
 std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill) {
     if (!trainer.IsOwned()) return Screens_TrainingScreen::NotHired;
-    if (trainer.IsBusy()) return Screens_TrainingScreen_Element::Occupied;
+    if (trainer.IsBusy()) return Screens_TrainingScreen_Element::TrainerBusy;
     return trainer.IsUsable(skill) ? std::string() : std::string(Screens_TrainingScreen::TrainerHasInsufficentSkills);
 }
 
