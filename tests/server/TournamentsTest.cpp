@@ -12,6 +12,7 @@
 #include "server/tournaments/Trees.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Items.h"
