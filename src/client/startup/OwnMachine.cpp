@@ -59,7 +59,7 @@ Routine TellObstacle(std::string obstacle) {
     co_await Until([isGone, end] { return isGone() || World::Current().GetTime().RealNow() > end; });
 }
 
-// What is missing from a restored world: "Fighters, Inbox".
+// The parts that are missing from a restored world: "Fighters, Inbox".
 std::string Names(const std::vector<std::string>& lost) {
     static const std::map<std::string_view, std::string_view> terms{
         {"account", "Screens/Settings/Account"},

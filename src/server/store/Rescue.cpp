@@ -15,8 +15,8 @@ namespace tolvex::server {
 
 namespace {
 
-// What players call the content of the tables. The game has a text for each of these words. The server makes the
-// content of other tables anew.
+// The players' words for the content of the tables. The game has a text for each word. The server makes the content of
+// other tables anew.
 const std::map<std::string, std::string> words{{"arenaGroups", "arena"},
                                                {"arenaMembers", "arena"},
                                                {"cards", "cards"},

@@ -28,9 +28,9 @@
 
 namespace tolvex::server {
 
-// What server-made managers have paid for the prizes of a player's tournaments. They win it back from the player, and
-// save a little every day. Without a limit, a strong player could earn any number of credits from them. Players who
-// never pay earn about 90 credits a day, so a twentieth of this is only a small extra.
+// The credits that server-made managers have paid for the prizes of a player's tournaments. They win them back from the
+// player, and save a little every day. Without a limit, a strong player could earn any number of credits from them.
+// Players who never pay earn about 90 credits a day, so a twentieth of this is only a small extra.
 struct GuestPurseState {
     static constexpr std::int32_t Full = 100;
     static constexpr std::int32_t DailySavings = 4;

@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> dot;
     Ref<SceneObject> leaguePay; // the unclaimed league reward
     Ref<MultiCurrencyDisplay> pay;
-    Ref<SceneObject> tickets;      // for the championship
+    Ref<SceneObject> tickets; // for the championship
     Ref<ui::Label> ticketsCount;
     Ref<SceneObject> locked;  // the fighter takes part in a team fight that has begun
     Ref<SceneObject> warning; // the fighter has unassigned points
