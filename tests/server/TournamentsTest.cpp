@@ -313,6 +313,12 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     // Nobody starts the cup in time.
     cup = create();
     Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    try {
+        Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+        ADD_FAILURE() << "joined twice";
+    } catch (const Refusal& refusal) {
+        EXPECT_EQ(refusal.code, CustomErrorCode::AlreadyInTournament) << "the game then shows the tournament as joined";
+    }
     EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few fighters";
     Pass(TimeSpan::FromHours(49));
     EXPECT_EQ(Have(CurrencyType::Credits), before);

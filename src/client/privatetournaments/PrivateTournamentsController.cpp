@@ -188,8 +188,9 @@ void PrivateTournamentsController::JoinPrivateTournament(const PrivateTournament
         using enum CustomErrorCode;
         // The response to an earlier request was lost.
         if (static_cast<CustomErrorCode>(code) == AlreadyInTournament)
-            return GetPrivateTournament(tournament->Id(),
-                                        {this, [onComplete](const PrivateTournamentPointer&) { onComplete(true); }});
+            return GetPrivateTournament(tournament->Id(), {this, [onComplete](const PrivateTournamentPointer& joined) {
+                                                               onComplete(joined != nullptr);
+                                                           }});
         onComplete(false);
         if (static_cast<CustomErrorCode>(code) == JoinPrivateTournamentFailed)
             return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::JoinPrivateTournamentFailed);

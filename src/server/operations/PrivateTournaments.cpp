@@ -94,6 +94,9 @@ void Start(Player& player, const StartPrivateTournamentRequest&, StartPrivateTou
 void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::JoinPrivateTournamentFailed;
     const PrivateTournament& cup = FindOpen(player, request.PrivateTournamentId, refusal);
+    // First, because the player may try again after a lost response: then the fighter is busy with this tournament.
+    if (std::ranges::count(Trees::EntriesOf(player.Tx, cup.TournamentId), player.Id(), &TournamentEntry::UserId) > 0)
+        throw Refusal(CustomErrorCode::AlreadyInTournament);
     const Fighter& fighter = Roster::FindFree(player, request.FighterId, FightCategory::PrivateTournament, true);
     if (!MayPlay(player) || PrivateCups::IsFull(player.Tx, cup) || fighter.Level != cup.Level ||
         (cup.Weightclass != 0 && fighter.WeightClass != cup.Weightclass) ||

@@ -106,7 +106,7 @@ RowPointer<ItemGRSI> RowOf(const GymItemDTO& item) {
 
 }
 
-// What the player sees and does
+// The player's view of the game, and the player's actions.
 
 FreePlayer::FreePlayer(StoredWorld& world, const std::string& login) : world(world), id(world.AddManager(login)) {
     for (const auto& [quest, row] : Storage::GetGrid<QuestGSI>()->Values())
