@@ -170,6 +170,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         Card offer = card;
         offer.Stats[static_cast<std::size_t>(place)] = stat;
         offer.Temporary = true;
+        offer.Store = false; // a card that was bought today still has its place there
         offer.DeleteId = card.Id;
         response.NewDisciplines.push_back(std::make_shared<DisciplineDTO>(Disciplines::Give(player, std::move(offer))));
     }
