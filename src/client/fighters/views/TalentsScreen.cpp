@@ -1,5 +1,6 @@
 #include "client/fighters/views/TalentsScreen.h"
 
+#include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/ui/Ink.h"
 #include "client/device/UISound.h"
@@ -87,7 +88,7 @@ void TalentsCategoryScreen::Open() {
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::talents);
+    NavigationPanelHelper::ChangeCrossPanelTitle(Format("{0}: {1}", Screens_Titles::talents, Fighter()->GetFullName()));
     const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
