@@ -107,6 +107,7 @@ void Refill(Player& player, std::int64_t fighterId) {
     const double amount = std::trunc(drink->Value) + std::trunc(PerksOf(player).ValueOf(VipRewardType::AdBonus));
     Roster::SpendStamina(player.Tx, fighter, -static_cast<std::int32_t>(amount));
     Roster::Changed(player, fighter);
+    Deeds::Report(player, QuestAction::ReplenishFighterStaminaXTimes);
 }
 
 void Register(Player& player, const RegisterAdImpressionRequest& request, RegisterAdImpressionResponse& response) {
