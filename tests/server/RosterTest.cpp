@@ -67,6 +67,18 @@ TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     EXPECT_EQ(Now().Info->LatestFighterTournamentWin.front()->FightCategory, FightClub);
 }
 
+// With one at each level, fighters would train cheap skills from the start again and again.
+TEST_F(RosterTest, EveryFifthLevelBringsAFreeReset) {
+    Change([](Player&, Fighter& one) { one.SumSkills = one.MaxSumSkills = 0; });
+    for (std::uint8_t level = 2; level <= 11; ++level)
+        Change([&](Player& player, Fighter& one) {
+            one.FreeFighterResetExpireDate.reset();
+            one.SumSkills = FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1));
+            Roster::Rise(player, one);
+            EXPECT_EQ(one.FreeFighterResetExpireDate.has_value(), level % 5 == 0) << "level " << int{level};
+        });
+}
+
 TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
     const Fighter before = Now();
     constexpr std::uint8_t punches = 2;

@@ -112,7 +112,10 @@ void Roster::Rise(Player& player, Fighter& fighter) {
     fighter.TeamFightClubJoins = fighter.TeamOfficialTournamentJoins = 0;
     SpendStamina(player.Tx, fighter, -ConfigHelper::GetInt(ConfigTypes::Level_up_stamina_reward));
     if (const auto stamina = StaminaAt(level)) fighter.MaxStaminaCap = stamina->MaxStamina;
-    if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
+    // Not at each level: low skills are cheap to train, so fighters who begin again and again would rise too fast.
+    constexpr std::uint8_t levelsBetweenResets = 5;
+    if (level / levelsBetweenResets > before / levelsBetweenResets &&
+        level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Tx.Now() + day;
     // After a level-up, each talent can be changed once for free.
     for (const auto& talent : fighter.FighterTalents.Emplace())
