@@ -141,6 +141,17 @@ TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
     EXPECT_EQ(Count(CurrencyType::Prestige), after + ofSold) << "a sold item leaves what it has earned";
 }
 
+TEST_F(GymTest, CollectingOftenCostsNoPrestige) {
+    Ask(manager, Operations::GymItemGenerateOp, {.GymItemId = Bag});
+    const int before = Count(CurrencyType::Prestige);
+    const double perHour = Storage::GetGrid<ItemGSI>()->Get(Item(Bag).StorageItemId)->GeneratePrestige;
+    for (int visit = 0; visit < 60; ++visit) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(5));
+        Ask(manager, Operations::GymItemGenerateOp, {.GymItemId = Bag});
+    }
+    EXPECT_NEAR(Count(CurrencyType::Prestige) - before, 5 * perHour, 1.5);
+}
+
 // Managers are ranked by their prestige, so rewards must not lift anybody above the limit either.
 TEST_F(GymTest, HoldsPrestigeUpToTheLimit) {
     Transact([&](Transaction& tx) {
@@ -165,6 +176,25 @@ TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {
     EXPECT_EQ(Count(CurrencyType::Cash) - before, static_cast<int>(cash));
     const auto rest = Ask(manager, Operations::GetGymstashOp, {});
     EXPECT_NEAR(*rest.Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash)), cash - std::floor(cash), 1e-6);
+}
+
+// Nobody can collect an empty stash, so its time must not run out while the gym earns nothing.
+TEST_F(GymTest, AGymThatStoodEmptyForADayEarnsAgain) {
+    manager = AddManager("newcomer");
+    const GymItemDTO mat = Item(1);
+    Ask(manager, Operations::CollectGymstashOp, {});
+    Ask(manager, Operations::UnPutGymItemOp, {.GymItemIds = {1, 2}});
+    DeviceClock::Advance(TimeSpan::FromHours(24));
+    Ask(manager, Operations::PutGymItemOp,
+        {.Items = {PutGymItemDTO{.GymItemId = mat.Id,
+                                 .PositionX = *mat.PositionX,
+                                 .PositionY = *mat.PositionY,
+                                 .Rotation = *mat.Rotation}}});
+    DeviceClock::Advance(TimeSpan::FromHours(1));
+    const auto stash = Ask(manager, Operations::GetGymstashOp, {}).Stash;
+    const double* const cash = stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
+    ASSERT_TRUE(cash);
+    EXPECT_GE(*cash, 1);
 }
 
 TEST_F(GymTest, SharesOfTheStashMustBeTenthsThatAddUpToOne) {

@@ -2,6 +2,7 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
 #include "base/core/Process.h"
+#include "base/core/Seconds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
@@ -25,6 +26,8 @@
 #include "shared/tables/TrainerGSI.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -131,18 +134,22 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
         Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
 
-// Saves the prestige that the item has earned so far, before it changes.
+// Saves the prestige that the item has earned so far, before it changes. Time that hasn't brought a whole point yet
+// still counts.
 void KeepPrestige(Player& player, GymItemDTO& item) {
+    const std::int32_t now = player.Server().CustomNow();
+    const std::int32_t since = std::exchange(item.Generated, now);
     const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
-    const bool isPlaced = item.PositionX.has_value();
-    if (row && isPlaced)
-        item.UnCollectedPrestige +=
-            ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated),
-                                    {.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
-                                     .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
-                                         Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
-                                     .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)});
-    item.Generated = player.Server().CustomNow();
+    if (!row || !item.PositionX) return;
+    const PrestigeBonuses bonuses{.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
+                                  .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
+                                      Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
+                                  .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)};
+    const std::int32_t earned = ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(since), bonuses);
+    item.UnCollectedPrestige += earned;
+    const double perHour = ItemGRSIExt::GetPrestigePerHour(*row, bonuses);
+    if (perHour > 0 && earned < ItemGRSIExt::GetPrestigeLimit(*row, bonuses))
+        item.Generated = std::min(now, since + static_cast<std::int32_t>(std::ceil(earned / perHour * hour)));
 }
 
 // Collects as much as the player can hold; the rest stays on the item. False without any room.
