@@ -222,7 +222,11 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
     const auto next = row ? table->GetNextUpgradeItem(*row) : nullptr;
     if (isAnyUpgrading || !next || !table->CanUpgradeItem(row->Name, row->Tier, Gyms::HighestTier(player)))
         throw Refusal(CustomErrorCode::UpgradeGymItemFailed);
-    Wallet::Pay(player, ItemGRSIExt::GetPrice(*next, Perks::LevelsOf(player)));
+    const ItemIdCounts price = ItemGRSIExt::GetPrice(*next, Perks::LevelsOf(player));
+    if (next->IsDecoration)
+        Wallet::Pay(player, price);
+    else
+        Spend(player, price, QuestAction::SpendXCashOnEquipment);
     Gyms::Stash(player);
     KeepPrestige(player, item);
     item.StorageItemId = static_cast<std::int16_t>(next->InnerKey());
