@@ -22,12 +22,20 @@ namespace tolvex::server {
 
 namespace {
 
+// After the last reward, more points would bring nothing.
+bool HasMoreRewards(const EventInstance& season, const EventParticipant& part) {
+    return std::ranges::any_of(Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values(), [&](const auto& reward) {
+        return reward.second->EventId == season.EventId && reward.second->Requirement > part.Score;
+    });
+}
+
 void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPointsResponse&) {
     const EventInstance* season = RunningEvent(player.Tx, GameEventType::SeasonalFightPass);
     if (!season) throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
     for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
         if (task->Type != GameEventTaskType::BuyPoints || task->EventId != season->EventId) continue;
         EventParticipant& part = EventScores::PartOf(player, *season);
+        if (!HasMoreRewards(*season, part)) break;
         if (EventScores::CountOf(part, *season, id, player.Tx.Now()) >= task->Limit) break;
         const auto price = ConfigHelper::GetInt(ConfigTypes::buy_fight_pass_points_cost);
         Wallet::Pay(player, {{CurrencyType::Credits, price}});

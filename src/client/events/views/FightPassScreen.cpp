@@ -169,8 +169,10 @@ void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap, PurchaseLocation f
 void FightPassScreen::UpdateBuyPointsButton() {
     const auto current = Ongoing();
     const auto task = current ? current->GetEventTask(GameEventTaskType::BuyPoints) : std::nullopt;
-    buyPointsParent->SetActive(task.has_value());
-    if (!task) return;
+    const auto isAhead = [&](const auto& milestone) { return milestone.first > current->Score(); };
+    const bool isForSale = task && std::ranges::any_of(current->RewardProgression().RewardCollection(), isAhead);
+    buyPointsParent->SetActive(isForSale); // after the last reward, more points would bring nothing
+    if (!isForSale) return;
     const std::int32_t left = std::max(task->MaxAmountForPeriod - task->AmountCompletedThisPeriod, 0);
     const auto number = [](double value) {
         return GlobalizationServiceFormatter::NumberToString(static_cast<std::int32_t>(value));
