@@ -93,10 +93,10 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
 // Fills the free places with server-made fighters, at most one of each manager.
 void FillUp(Transaction& tx, const ArenaGroup& group) {
     auto members = ArenaLeague::MembersOf(tx, group.Id);
-    std::int32_t strength = 0;
+    std::int32_t strength = 0; // with the points that wait to be handed out again after a reset
     for (const ArenaMember* member : members)
         if (const Fighter* fighter = tx.Read<Fighter>(member->FighterId))
-            strength += fighter->SumSkills / static_cast<std::int32_t>(members.size());
+            strength += fighter->MaxSumSkills / static_cast<std::int32_t>(members.size());
     for (const Fighter* rival : RivalsFor(tx, group, strength)) {
         if (std::ssize(members) == places) break;
         if (IsAmong(members, *rival)) continue;
