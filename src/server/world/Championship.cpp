@@ -224,13 +224,10 @@ void PayPlaces(Transaction& tx, const EventInstance& event) {
     }
 }
 
-void EndAll(Transaction& tx, const EventInstance& event) {
+void EndAll(Transaction& tx, const EventInstance&) {
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         Fighter& fighter = *tx.Change<Fighter>(id);
-        if (fighter.GcRegistrationStatus == Registered) {
-            fighter.GcRegistrationStatus = PreviouslyRegistered;
-            fighter.LastChampionship = event.Id;
-        }
+        if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
         fighter.GrandChampionTickets = fighter.TimesLeftToBuyGrandChampionTickets = 0;
         Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
@@ -410,6 +407,7 @@ void Championship::Enter(Player& player, std::int64_t id) {
         throw Refusal(CustomErrorCode::FightFailed);
     if (fighter.GrandChampionTickets <= 0) throw Refusal(CustomErrorCode::InsufficientFunds);
     --fighter.GrandChampionTickets;
+    fighter.LastChampionship = Newest(player.Tx).Id; // only those who have fought get a place and a prize
     CountTickets(player);
 }
 

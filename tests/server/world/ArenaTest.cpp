@@ -329,8 +329,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     }));
     const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
     EXPECT_EQ(std::ranges::count(letters, "championshipdivision.SummaryTitle", &InboxMessageDTO::TitleKey), 1);
-    EXPECT_EQ(std::ranges::count(letters, "championshipdivision.rewardTitle", &InboxMessageDTO::TitleKey), 2)
-        << "one for each participant";
+    EXPECT_EQ(std::ranges::count(letters, "championshipdivision.rewardTitle", &InboxMessageDTO::TitleKey), 1)
+        << "the second fighter was registered but never fought";
     EXPECT_EQ(std::ranges::count(letters, "wonClothes.rewardTitle", &InboxMessageDTO::TitleKey), 1);
     Transact([&](Transaction& tx) {
         const auto& clothes = tx.PlayerOf(manager).Get<BonusState>().UnlockedAssets;
