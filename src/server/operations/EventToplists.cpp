@@ -60,8 +60,9 @@ void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
     std::int32_t rank = 0;
     for (const std::int64_t id : Gladiators::Best(tx, longest))
         add(id, ++rank);
+    const std::int64_t gladiator = player.Get<GladiatorState>().Gladiator; // 0 once retired, when the rank remains
     const std::int32_t own = Gladiators::RankOf(player);
-    if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
+    if (gladiator != 0 && own > rank && own != Gladiators::unranked) add(gladiator, own);
 }
 
 // Each weight class has its own leaderboard: shows the one of the player's best fighter.
