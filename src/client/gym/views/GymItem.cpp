@@ -23,11 +23,35 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <utility>
+#include <vector>
 
 namespace tolvex {
 
 namespace {
+
+// How many items nobody can walk up to from the entrance.
+std::size_t CountEnclosed(const GymGrid& grid) {
+    std::set<std::int64_t> enclosed;
+    const GridVector size = grid.GridSize();
+    for (int x = 0; x < size.x; ++x)
+        for (int y = 0; y < size.y; ++y)
+            if (const auto item = grid.ItemAt({x, y})) enclosed.insert(*item);
+    std::vector<GridVector> reached{grid.Entrance()};
+    std::vector<bool> isReached(static_cast<std::size_t>(size.x * size.y));
+    for (std::size_t i = 0; i < reached.size(); ++i)
+        for (const GridVector step : {GridVector{1, 0}, GridVector{-1, 0}, GridVector{0, 1}, GridVector{0, -1}}) {
+            const GridVector next = reached[i] + step;
+            if (grid.isOutOfGrid(next)) continue;
+            if (const auto item = grid.ItemAt(next)) enclosed.erase(*item);
+            const auto index = static_cast<std::size_t>(next.y * size.x + next.x);
+            if (!grid.IsWalkable(next) || isReached[index]) continue;
+            isReached[index] = true;
+            reached.push_back(next);
+        }
+    return enclosed.size();
+}
 
 constexpr float LiftedBy = 0.55F;
 constexpr float Bobbing = 0.07F;
@@ -82,20 +106,24 @@ GridArea GymItem::AreaAt(GymSpot where) const {
     return GridArea::At(where, width, height);
 }
 
+// Rather farther away than where the item would block the way to others.
 std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
-    std::optional<GymSpot> nearest;
-    float shortest = 0;
+    std::optional<GymSpot> best;
+    std::pair<std::size_t, float> least;
     const GridVector size = grid.GridSize();
     for (int turns : {0, 3})
         for (int x = 0; x < size.x; ++x)
             for (int y = 0; y < size.y; ++y) {
                 const GymSpot free{{x, y}, turns};
-                const float away = (GymGrid::MiddleOf(AreaAt(free)) - place).Length();
-                if ((nearest && away >= shortest) || !grid.IsValidPosition(AreaAt(free))) continue;
-                nearest = free;
-                shortest = away;
+                if (!grid.IsValidPosition(AreaAt(free))) continue;
+                GymGrid after = grid;
+                after.PlaceOnGrid(AreaAt(free), BoughtID());
+                const std::pair cost{CountEnclosed(after), (GymGrid::MiddleOf(AreaAt(free)) - place).Length()};
+                if (best && cost >= least) continue;
+                best = free;
+                least = cost;
             }
-    return nearest;
+    return best;
 }
 
 void GymItem::SetSpot(GymSpot value) {
