@@ -164,6 +164,26 @@ TEST_F(QuestsTest, EvenATiredFighterCanDoTheLessonAboutTraining) {
         << "later trainings take strength";
 }
 
+TEST_F(QuestsTest, OnlyOneTrainingIsFreeEvenBeforeItsTurn) {
+    Begin("{}");
+    Did(QuestAction::RecruitFighter);
+    Claim(1);
+    Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
+    Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
+    StartTrainingRequest plan{.GymItemId = 1, .StorageTrainerId = 2, .SkillId = 2, .Multiplier = 1};
+    Transact([&](Transaction& tx) { plan.FighterId = Roster::AddFighter(tx.PlayerOf(manager), 3, 30).Id; });
+    const int credits = Count(CurrencyType::Credits);
+    const auto train = [&] {
+        Ask(manager, Operations::StartTrainingOp, plan);
+        Ask(manager, Operations::CompleteTrainingOp, {.FighterId = plan.FighterId});
+    };
+    train();
+    EXPECT_EQ(Count(CurrencyType::Credits), credits);
+    train();
+    EXPECT_LT(Count(CurrencyType::Credits), credits);
+}
+
 // Earlier versions ignored what new players had bought before the step that asks for it, and then refused to sell them
 // a second one.
 TEST_F(QuestsTest, ASavedGameThatWasStuckInTheFirstStepsContinues) {

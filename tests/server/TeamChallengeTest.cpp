@@ -128,6 +128,27 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     EXPECT_TRUE(next->Health.Empty());
 }
 
+TEST_F(TeamChallengeTest, ANewMemberMustFightBeforeTheyShareAVictory) {
+    Leave(1);
+    Fight(anna, annas);
+    const std::int64_t carl = AddManager("carl");
+    std::int64_t carls = 0;
+    Transact([&](Transaction& tx) {
+        tx.Change<Manager>(carl)->TeamId = team;
+        Teams::Place(tx, team, carl, tx.Now(), 9);
+        carls = Roster::AddFighter(tx.PlayerOf(carl), 5, 300).Id;
+    });
+    const std::int64_t beaten = Boss(carl)->Id;
+    EXPECT_FALSE(Boss(carl)->RewardAvailable);
+    EXPECT_THROW(Ask(carl, Operations::ClaimTeamChallengeRewardOp, {.FighterId = beaten}), Refusal);
+    for (const auto& boss : Ask(carl, Operations::GetTeamChallengeProgressOp, {}).Fighters)
+        if (boss->Slot == 5)
+            Ask(carl, Operations::FightOp,
+                {.FightCategory = FightCategory::TeamChallenge, .FighterId = carls, .OpponentId = boss->Id});
+    Ask(carl, Operations::ClaimTeamChallengeRewardOp, {.FighterId = beaten});
+    EXPECT_EQ(Own(carl, CurrencyType::TeamChallengeCoin), 14);
+}
+
 // With the free attempts of all six days.
 TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
     constexpr int members = 8, days = 6, fights = 5;

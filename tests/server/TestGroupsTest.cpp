@@ -33,7 +33,9 @@ struct TestGroupsTest : StoredWorld {
 
 TEST_F(TestGroupsTest, ADeviceChangesOnlyTheTestsItNames) {
     const std::vector<std::string> chosen{"ab_ad_perk_test_C", "ab_promo_3"};
-    EXPECT_THAT(Ask(manager, Operations::SetCohortsOp, {.Cohorts = chosen}).Cohorts,
+    std::vector<std::string> wanted = chosen;
+    wanted.emplace_back("economy_generous"); // only the operator gives larger rewards
+    EXPECT_THAT(Ask(manager, Operations::SetCohortsOp, {.Cohorts = wanted}).Cohorts,
                 UnorderedElementsAreArray(With(chosen)));
     EXPECT_THAT(Groups(), UnorderedElementsAreArray(With(chosen)));
     Ask(manager, Operations::SetCohortsOp, {});

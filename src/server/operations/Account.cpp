@@ -265,8 +265,11 @@ static const Handles setClientData(Operations::SetClientDataOp,
 
 static const Handles setCohorts(Operations::SetCohortsOp,
                                 [](Player& player, const SetCohortsRequest& request, SetCohortsResponse& response) {
+                                    // Other groups change the rewards and prices, so only the operator chooses them.
+                                    std::vector<std::string> tests = request.Cohorts;
+                                    std::erase_if(tests, [](const auto& group) { return !group.starts_with("ab_"); });
                                     auto& account = player.Get<AccountState>();
-                                    account.Cohorts = WithOthers(request.Cohorts, account.GivenCohorts);
+                                    account.Cohorts = WithOthers(std::move(tests), account.GivenCohorts);
                                     response.Cohorts = account.Cohorts;
                                 });
 

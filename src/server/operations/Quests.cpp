@@ -433,7 +433,7 @@ bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
         if (!row->ForceNavigate || (id != 0 && !std::ranges::count(row->NavigationValues, id))) return false;
         const auto quest = QuestBook(player).Find(IdOf(*row));
         if (quest && quest->QuestStatus != QuestStatus::InProgress) return false;
-        return id == 0 || CountAll(player, *row) == 0;
+        return CountAll(player, *row) < row->ActionCount;
     });
 }
 

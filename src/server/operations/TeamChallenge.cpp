@@ -16,6 +16,7 @@
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamBoss.h"
+#include "server/tables/TeamMember.h"
 #include "server/world/Dice.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -73,14 +74,14 @@ public:
                                               PerksOf(player).MoreTeamCoins());
     }
 
-    std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool mayFight) const {
+    std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool shares) const {
         auto shown = std::make_shared<TeamChallengeFighterDTO>();
         static_cast<FighterSimpleDTO&>(*shown) = *Roster::Show(tx, fighter);
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
         shown->StorageId = stage ? stage->InnerKey() : 0;
         shown->Slot = row.WeightClass;
         shown->Health = row.Damage;
-        shown->RewardAvailable = mayFight && !HasPaid(manager);
+        shown->RewardAvailable = shares && !HasPaid(manager);
         return shown;
     }
 
@@ -123,11 +124,20 @@ bool MayFight(Player& player, const EventInstance& event) {
     return team == 0 || team == player.Profile().TeamId;
 }
 
+// Who has joined the team during the event must fight before they share its victories. Otherwise everybody would join
+// the best team at the end of each event.
+bool Shares(Player& player, const EventInstance& event) {
+    const std::int64_t team = player.Profile().TeamId;
+    if (const std::int64_t own = PartOf(player, event).TeamId) return own == team;
+    const auto* member = player.Tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, player.Id());
+    return member && member->Since <= event.Starts;
+}
+
 void TellTeam(Transaction& tx, const Boss& boss, const EventInstance& event) {
     for (const Manager* member : MembersOf(tx, boss.Row().TeamId)) {
         if (member->IsMadeUp) continue;
-        const bool mayFight = MayFight(tx.PlayerOf(member->Id), event);
-        tx.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, mayFight));
+        const bool shares = Shares(tx.PlayerOf(member->Id), event);
+        tx.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, shares));
     }
 }
 
@@ -206,7 +216,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
     const auto members = MembersOf(player.Tx, team);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const Boss boss = Find(player.Tx, team, weightClass, *event);
-        response.Fighters.push_back(boss.ShowTo(player.Id(), response.FightAvailable));
+        response.Fighters.push_back(boss.ShowTo(player.Id(), Shares(player, *event)));
         for (const auto& [manager, taken] : boss.Row().Damage)
             if (!std::ranges::count(members, manager, &Manager::Id) &&
                 !std::ranges::count(response.ExcludedUsers, manager))
@@ -217,7 +227,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
 void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, ClaimTeamChallengeRewardResponse&) {
     constexpr auto refusal = CustomErrorCode::ClaimTeamChallengeRewardFailed;
     const EventInstance& event = EventOf(player, refusal);
-    if (!MayFight(player, event)) throw Refusal(refusal);
+    if (!Shares(player, event)) throw Refusal(refusal);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, event);
         if (boss.Id() != request.FighterId) continue;
@@ -321,7 +331,7 @@ static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player
     if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
             const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, *event);
-            if (!boss.RewardOf(player, event->IsOver).empty()) ++rewards;
+            if (Shares(player, *event) && !boss.RewardOf(player, event->IsOver).empty()) ++rewards;
             if (!event->IsOver && !boss.IsBeaten() && PartOf(player, *event).Attempts == 0) attempts = 1;
         }
     data.RedDotNotifications[RedDotType::TeamChallengeRewards] = rewards;
