@@ -102,6 +102,7 @@ TEST_F(RosterTest, ResetSkillPointsCanBeSpentAgain) {
         player.Get<TrainingState>().Trainings.clear();
     });
     EXPECT_EQ(Now().Skills.At(punches), 0);
+    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "it would be paid for nothing";
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held);
     EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "the level stays";
     EXPECT_EQ(Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = fighter}).SkillPoints, before.MaxSumSkills)

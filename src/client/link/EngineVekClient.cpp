@@ -27,6 +27,8 @@
 #include "shared/enums/CustomEventCode.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 
 #include <array>
@@ -301,9 +303,12 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
                                bool isNews) {
     if (isNews) ProcessBan(response);
-    // The server may still have carried out the operation and taken the price.
-    if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled))
+    // The server may still have carried out the operation and taken the price. Any response makes the game reload its
+    // data, so this asks for one before the player tries again.
+    if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled)) {
         mayHaveMissedChanges = true;
+        if (call->code != ExtendedOperationCode::Time) SendOperationRequest(Operations::TimeOp, {});
+    }
     std::vector<std::function<void()>> steps;
     if (response.ReturnCode != 0) {
         HandleFailure(*call, response);

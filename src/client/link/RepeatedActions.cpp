@@ -12,6 +12,8 @@ namespace tolvex {
 bool RepeatedActions::Include(ExtendedOperationCode operation) {
     using enum ExtendedOperationCode;
     constexpr std::array all{AddorUpgradeManagerPerk,
+                             AssignGladiatorDiscipline,
+                             BoostGladiatorDiscipline,
                              BuyBankItem,
                              BuyChampionshipTicket,
                              BuyDisciplineCommonKnowledgeScrolls,
@@ -23,15 +25,18 @@ bool RepeatedActions::Include(ExtendedOperationCode operation) {
                              BuyRerollTokens,
                              BuyStamina,
                              CampaignFight,
+                             ConfirmGladiatorDisciplineReroll,
                              CreatePrivateTournament,
                              CreateTeam,
                              DisciplinePull,
                              DisciplineReroll,
                              DisciplineStatBoost,
                              DisciplineUpgrade,
+                             DistributeSkillPoints,
                              ExchangeSpecialDealChest,
                              Fight,
                              ForceRefreshRecruits,
+                             GetFighterOpponent,
                              HireGymTrainer,
                              InviteFrientToTeam,
                              NextFighterOpponent,
@@ -39,6 +44,8 @@ bool RepeatedActions::Include(ExtendedOperationCode operation) {
                              RefreshDisciplineStore,
                              RerollGladiatorDiscipline,
                              SendPrivateChat,
+                             TrainGladiator,
+                             UnlockTalent,
                              UpgradeFighterAbility,
                              UpgradeGymItem,
                              UseItems};
@@ -57,10 +64,10 @@ std::shared_ptr<const RepeatedActions::Action> RepeatedActions::Begin(std::strin
 
 void RepeatedActions::End(const Action& action, bool isAnswered) {
     const std::scoped_lock guard(lock);
-    if (isAnswered)
-        lost.erase(action.what);
-    else
+    if (!isAnswered)
         lost[action.what] = {action.id, std::chrono::steady_clock::now()};
+    else if (lost.erase(action.what) == 0)
+        lost.clear(); // the player has given up the lost ones and done something else
 }
 
 }

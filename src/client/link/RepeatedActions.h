@@ -12,7 +12,7 @@ namespace tolvex {
 
 // Gives ids to requests that cost or count something each time, such as fights and purchases. If the response is lost
 // and the player tries again, the new request has the same id. So the server responds again, but does not hold a second
-// fight or take the price twice. Can be used on any thread.
+// fight or take the price twice. After another action, the same request is a new one. Can be used on any thread.
 class RepeatedActions {
 public:
     struct Action {

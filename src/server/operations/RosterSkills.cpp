@@ -85,6 +85,7 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
     if (request.StorageSkillId) {
         if (std::ranges::find(skills, *request.StorageSkillId) == skills.end()) throw Refusal(problem);
         skills = {*request.StorageSkillId};
+        if (fighter.Skills[*request.StorageSkillId] == 0) throw Refusal(problem); // it costs, so never twice
         RefuseWhileNeeded(player, fighter, *request.StorageSkillId);
         const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
         const auto row = Storage::GetGrid<FighterLevelGSI>()->First(&FighterLevelGRSI::Level, level);

@@ -418,6 +418,27 @@ TEST_F(PurchaseTest, IsPaidOnceWhenThePlayerTriesAgain) {
     EXPECT_EQ(price, Storage::GetGrid<ItemGSI>()->Get(item)->Price.front().Count);
 }
 
+// Otherwise the server would repeat its old response, and nothing would happen.
+TEST_F(PurchaseTest, IsANewOneAfterAnotherAction) {
+    client.reset();
+    client = Connect(0.05);
+    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+    const auto buy = [&](std::int16_t item) {
+        std::optional<bool> bought;
+        client->SendOperationRequest(Operations::BuyGymItemOp, {.StorageGymItemId = item}, {},
+                                     {this, [&](std::int16_t) { bought = false; }}, {}, {this, [&] { bought = true; }});
+        EXPECT_TRUE(StepUntil([&] { return bought.has_value(); }));
+        return bought.value_or(false);
+    };
+    Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
+    EXPECT_FALSE(buy(1)); // paid, but the client doesn't know
+    Pull("{}");
+    EXPECT_TRUE(buy(2));
+    const std::int32_t left = cash.back();
+    EXPECT_TRUE(buy(1));
+    EXPECT_LT(cash.back(), left);
+}
+
 TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {
     ChangePropertiesDTO changes;
     changes.ChangedCountableItems.push_back(
