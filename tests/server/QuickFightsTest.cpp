@@ -23,6 +23,7 @@ namespace {
 struct QuickFightsTest : StoredWorld {
     std::int64_t asker = 0, other = 0;
     std::int64_t fighter = 0, opponent = 0;
+    bool isFound = true; // the opponent, before each fight
 
     QuickFightsTest() {
         Open();
@@ -30,7 +31,6 @@ struct QuickFightsTest : StoredWorld {
         other = AddManager("otherGuest");
         fighter = FirstFighterOf(asker);
         opponent = FirstFighterOf(other);
-        Find(opponent);
     }
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
@@ -44,7 +44,10 @@ struct QuickFightsTest : StoredWorld {
         return count;
     }
     void Find(std::int64_t found) {
-        Transact([&](Transaction& tx) { tx.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
+        Transact([&](Transaction& tx) {
+            tx.PlayerOf(asker).Get<MatchmakingState>() = {
+                .LastOpponent = found, .Fighter = fighter, .Category = FightCategory::QuickFightUnranked};
+        });
     }
     void SetLastWinner(std::int64_t winner) {
         Transact([&](Transaction& tx) {
@@ -53,6 +56,7 @@ struct QuickFightsTest : StoredWorld {
     }
     FightResponse Fight(bool isRematch = false, FightCategory category = FightCategory::QuickFightUnranked) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // the fighter has rested
+        if (isFound) Find(opponent);
         return Ask(asker, Operations::FightOp,
                    {.FightCategory = category, .IsRematch = isRematch, .FighterId = fighter, .OpponentId = opponent});
     }
@@ -157,7 +161,7 @@ TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
 // Otherwise every player would look for the weakest fighter in the world.
 TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     using enum FightCategory;
-    Find(0);
+    isFound = false;
     EXPECT_THROW(Fight(), Refusal);
     EXPECT_THROW(Fight(true), Refusal) << "they have never met";
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
@@ -177,6 +181,29 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal) << "the friend ignores the player";
     SetLastWinner(opponent);
     EXPECT_TRUE(Fight(true).Fight);
+}
+
+TEST_F(QuickFightsTest, AnOpponentIsFoundForOneFightOfOneFighter) {
+    using enum FightCategory;
+    isFound = false;
+    const auto meet = [&](std::int64_t own, FightCategory category, std::int64_t found) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(2));
+        Ask(asker, Operations::FightOp, {.FightCategory = category, .FighterId = own, .OpponentId = found});
+    };
+    std::int64_t strong = 0;
+    Transact([&](Transaction& tx) {
+        const std::uint8_t weightClass = tx.Read<Fighter>(fighter)->WeightClass;
+        strong = Roster::AddFighter(tx.PlayerOf(asker), weightClass, 4000).Id;
+    });
+    const auto search = [&](auto operation) {
+        return Ask(asker, *operation, {.FightCategory = QuickFightUnranked, .FighterId = fighter}).FightOpponent->Id;
+    };
+    const std::int64_t first = search(&Operations::GetFighterOpponentOp);
+    search(&Operations::NextFighterOpponentOp);
+    EXPECT_THROW(meet(strong, QuickFightUnranked, first), Refusal);
+    EXPECT_THROW(meet(fighter, QuickFightRanked, first), Refusal);
+    EXPECT_NO_THROW(meet(fighter, QuickFightUnranked, first)) << "the player still sees them after a lost response";
+    EXPECT_THROW(meet(fighter, QuickFightUnranked, first), Refusal);
 }
 
 TEST_F(QuickFightsTest, OnlyFriendsCanFightAcrossWeightClasses) {

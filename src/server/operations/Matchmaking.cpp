@@ -18,7 +18,10 @@
 namespace tolvex::server {
 
 DESCRIBE(MatchmakingState) {
-    d.Field("LastOpponent", &MatchmakingState::LastOpponent);
+    d.Field("LastOpponent", &MatchmakingState::LastOpponent)
+        .Field("OpponentBefore", &MatchmakingState::OpponentBefore)
+        .Field("Fighter", &MatchmakingState::Fighter)
+        .Field("Category", &MatchmakingState::Category);
 }
 
 namespace {
@@ -51,7 +54,12 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategor
                               : category == FightCategory::QuickFightRanked
                                   ? Championship::FindOpponent(player, fighter)
                                   : FindPeer(player, fighter);
-    player.Get<MatchmakingState>().LastOpponent = opponent.Id;
+    auto& state = player.Get<MatchmakingState>();
+    const bool isNext = state.Fighter == fighter.Id && state.Category == category;
+    state = {.LastOpponent = opponent.Id,
+             .OpponentBefore = isNext ? state.LastOpponent : 0,
+             .Fighter = fighter.Id,
+             .Category = category};
     return opponent;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Describe.h"
+#include "shared/enums/FightCategory.h"
 
 #include <cstdint>
 
@@ -8,6 +9,17 @@ namespace tolvex::server {
 
 struct MatchmakingState {
     std::int64_t LastOpponent = 0; // the last opponent found
+    std::int64_t OpponentBefore = 0;
+    // The fighter for whom they were found, and for which kind of fight. Otherwise a strong fighter could meet the
+    // opponents of a weak one, or the same weak one again and again.
+    std::int64_t Fighter = 0; // 0 after the fight
+    FightCategory Category{};
+
+    // The response with the last opponent may have been lost. Then the player still sees the one before.
+    bool MayMeet(std::int64_t fighter, FightCategory category, std::int64_t opponent) const {
+        return fighter == Fighter && category == Category && (opponent == LastOpponent || opponent == OpponentBefore);
+    }
+
     DESCRIBED(MatchmakingState)
 };
 

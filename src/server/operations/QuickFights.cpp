@@ -52,7 +52,8 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
                Managers::AreFriends(player.Tx, player.Id(), owner->Id);
     }
     return request.IsRematch ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)
-                             : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
+                             : player.Get<MatchmakingState>().MayMeet(request.FighterId, request.FightCategory,
+                                                                      opponent.Id);
 }
 
 // The fight at the end of a chapter. The player can repeat it until they win. The chapter contains the reward.
@@ -74,9 +75,11 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
 // Wins count for the gladiator's season, which gives its reward at the end.
 void AskForGladiator(Player& player, const FightRequest& request, FightResponse& response) {
     const Fighter& opponent = Roster::Get(player, request.OpponentId);
-    if (request.IsRematch || opponent.Id != player.Get<MatchmakingState>().LastOpponent ||
+    auto& search = player.Get<MatchmakingState>();
+    if (request.IsRematch || !search.MayMeet(request.FighterId, request.FightCategory, opponent.Id) ||
         opponent.Role != FighterRole::Gladiator)
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    search.Fighter = 0;
     Gladiators::Enter(player, request.FighterId);
     const auto held = Fights::HoldNow(
         player.Tx, {.Red = request.FighterId, .Blue = opponent.Id, .Category = FightCategory::Gladiator},
@@ -104,6 +107,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     const bool isOutOfClass = own.WeightClass != opponent.WeightClass && !isFriendly;
     if (own.Id == opponent.Id || isOutOfClass || !MayAskFor(player, request, opponent))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    if (!isFriendly && !request.IsRematch) player.Get<MatchmakingState>().Fighter = 0;
     if (isRanked) Championship::Enter(player, own.Id);
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 
