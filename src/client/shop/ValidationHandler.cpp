@@ -115,15 +115,25 @@ void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delega
 
 void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess,
                                             const Delegate<std::int16_t>& onFail) {
-    const std::string transactionId = "FreeProduct_" + std::to_string(UserController::CurrentOrLastUserID()) + "_" +
-                                      std::to_string(CustomDate::ServerNow().Ticks);
-    const auto failed = [=](std::int16_t code) {
+    constexpr double repeatedWithin = 5; // minutes; later, the player means another purchase
+    const DateTime now = CustomDate::ServerNow();
+    const std::pair product(UserController::CurrentOrLastUserID(), iapID);
+    Attempt& attempt = unanswered[product];
+    if (attempt.transactionId.empty() || (now - attempt.began).TotalMinutes() > repeatedWithin)
+        attempt = {Format("FreeProduct_{0}_{1}", product.first, now.Ticks), now};
+    const auto bought = [=, this] {
+        unanswered.erase(product);
+        onSuccess();
+    };
+    const auto failed = [=, this](std::int16_t code) {
+        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed)
+            return ReloadPurchases({this, bought}, onFail);
         Log::e(Format("Server purchase failed. Error Code: {0}", code));
         onFail(code);
     };
-    Ask(Operations::BankPurchaseOp, RequestFor(iapID, transactionId),
+    Ask(Operations::BankPurchaseOp, RequestFor(iapID, attempt.transactionId),
         {.answered = &PostProcessResponse,
-         .settled = onSuccess,
+         .settled = {this, bought},
          .failed = {this, failed},
          .failure = Failure::IsSilent});
 }

@@ -2,6 +2,9 @@
 
 #include "client/shop/IIAPService.h"
 
+#include <map>
+#include <utility>
+
 namespace tolvex {
 
 ENUMERATION(VekPurchaseFailureReason, std::int32_t, Unknown = 0, StoreNotReady = 1, NetworkError = 2,
@@ -28,7 +31,14 @@ public:
 private:
     void ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail);
 
+    // A purchase without the store whose response may have been lost. The next try repeats it instead of paying twice.
+    struct Attempt {
+        std::string transactionId;
+        DateTime began;
+    };
+
     ResolveIapId iapIDResolver;
+    std::map<std::pair<std::int64_t, std::int32_t>, Attempt> unanswered; // by player and product
 };
 
 }
