@@ -123,9 +123,9 @@ void MakeFight() {
     for (const auto& [name, seconds] : {std::pair("Crowd_Murmur", 14.0), {"Crowd_Hall", 17.0}})
         WriteSound(root / "Audio/Fight/Crowds" / (std::string(name) + ".ogg"), {1, Rate, 0},
                    Murmur(seconds, chance).samples, 0.3);
-    Save("Fight/Round_Start", RingBell(1), 0.8);
+    Save("Fight/Round_Start", RingBell(1), 0.3);
     Save("Fight/Round_AlmostOver", Clapper(3, chance), 0.7);
-    Save("Fight/Round_End", RingBell(3), 0.8);
+    Save("Fight/Round_End", RingBell(3), 0.28);
     Sound heart;
     for (const double at : {0.0, 0.24, 0.95, 1.19})
         heart.Add(Hit({2.4, 0, 0, 0}, chance).LowPass(150), at, at == 0.0 || at == 0.95 ? 1 : 0.7);
@@ -219,7 +219,7 @@ void MakeInterface() {
     Save("UI/ClaimReward", Chime({D5, Fs5, A5, D6}, 0.07, 1.2).Add(Coins(8, chance), 0.2, 0.25), 0.55);
     Save("UI/FighterRecruited",
          Hit({1.6, 0.6, 0, 0.4}, chance).Add(Chime({D4, A4, D5, Fs5}, 0.06, 1.6, 0.6), 0.06, 0.6), 0.6);
-    Save("UI/FightReady", RingBell(2), 0.45);
+    Save("UI/FightReady", RingBell(2), 0.2);
     Save("UI/ItemPurchased",
          knock(220, 0.03).Add(Coins(5, chance), 0.05, 0.4).Add(Chime({A5, D6}, 0.08, 0.9), 0.1, 0.4), 0.5);
     Save("UI/QuestCollected", Chime({G5, B5, D6}, 0.08, 1), 0.5);
