@@ -5,6 +5,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <AL/efx.h>
 #include <algorithm>
 #include <atomic>
@@ -191,7 +192,24 @@ bool Speaker::RingsOn(const Voice& voice, Playing& now, float seconds) {
     return std::exchange(now.fading, now.fading + seconds) < fadeOut;
 }
 
+// Headphones that are unplugged take the sound with them. All voices continue on the device that is the default now.
+void Speaker::ReplaceLostDevice(float seconds) {
+    constexpr float betweenTries = 1;
+    ALCint isConnected = 1;
+    alcGetIntegerv(library->device, ALC_CONNECTED, 1, &isConnected);
+    lost = isConnected ? 0 : lost + seconds;
+    if (lost < betweenTries) return;
+    lost = 0;
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    if (!device) return;
+    playing.clear();
+    sounds.clear();
+    library.reset(); // its end leaves no context, so it must come first
+    library = std::make_unique<Library>(device);
+}
+
 void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) {
+    ReplaceLostDevice(seconds);
     std::erase_if(playing, [&](const auto& entry) {
         const auto& [voice, now] = entry;
         return std::ranges::find(voices, voice) == voices.end() && !RingsOn(*voice, *now, seconds);

@@ -25,6 +25,7 @@ private:
     struct Playing;
 
     explicit Speaker(std::unique_ptr<Library> library);
+    void ReplaceLostDevice(float seconds);
     std::shared_ptr<Sound> Find(const std::shared_ptr<AudioClip>& clip);
     void Follow(Voice& voice, Playing& playing);
     static bool RingsOn(const Voice& voice, Playing& playing, float seconds);
@@ -33,6 +34,7 @@ private:
     std::unique_ptr<Library> library;
     std::map<const AudioClip*, std::shared_ptr<Sound>> sounds;
     std::map<std::shared_ptr<Voice>, std::unique_ptr<Playing>> playing;
+    float lost = 0; // seconds since the device has gone
 };
 
 }
