@@ -199,6 +199,7 @@ void GameServer::StartWorld() {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(tx, start);
     });
+    store.EndRepair();
     CatchUp(LongestStart);
     RunJobs();
 }

@@ -249,16 +249,52 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
     }
 }
 
+// The same happens when the player closes the game during a repair.
 TEST_F(DamageTest, ARepairThatFailsIsTriedAgain) {
-    fs::remove_all(folder / "backup");
-    Damage(file, fs::file_size(file) / pageSize - 1, Harm::Zeros);
-    const auto damaged = Files::Read(file);
+    const auto world = World();
+    for (const fs::path& copy : Copies())
+        DamageAnywhere(copy, 1);
+    DamageAnywhere(file, 1);
     const fs::path obstacle = folder / "server.db.new"; // stands for a full disk
     fs::create_directories(obstacle / "folder");
     EXPECT_ANY_THROW(Store{file});
-    EXPECT_TRUE(Files::Read(file) == damaged);
     fs::remove_all(obstacle);
-    EXPECT_TRUE(Store(file).RestoredTo());
+    Store store(file);
+    EXPECT_TRUE(store.RestoredTo());
+    EXPECT_TRUE(World(store) == world);
+}
+
+// Without the features' part of the repair, players who have lost something can't log in.
+TEST_F(DamageTest, ARepairIsOnlyOverWhenTheFeaturesHaveDoneTheirPart) {
+    fs::remove_all(folder / "backup");
+    std::uintmax_t page = 0;
+    {
+        Database whole(file);
+        auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = 'parts'");
+        ASSERT_TRUE(root.Next());
+        page = static_cast<std::uintmax_t>(root.Number(0)) - 1;
+    }
+    Damage(file, page, Harm::Zeros);
+    const auto lost = Store(file).Lost();
+    EXPECT_FALSE(lost.empty());
+    Open();
+    EXPECT_EQ(server->GetStore().Lost(), lost);
+    EXPECT_NO_THROW(Ask(manager, Operations::LoginBatchOp, {}));
+    Open();
+    EXPECT_TRUE(server->GetStore().Lost().empty());
+}
+
+// A file that was cut off, and one that can't be opened at all.
+TEST_F(DamageTest, ReadsWhatIsLeftOfACutFile) {
+    const auto world = World();
+    const auto copies = Copies();
+    fs::resize_file(copies.front(), fs::file_size(copies.front()) / pageSize / 10 * 9 * pageSize);
+    fs::remove(copies.back());
+    fs::create_directory(copies.back());
+    Damage(file, fs::file_size(file) / pageSize / 2, Harm::Zeros);
+    Store store(file);
+    EXPECT_TRUE(store.RestoredTo());
+    EXPECT_TRUE(World(store) == world);
 }
 
 TEST_F(DamageTest, KeepsOnlyTheNewestDamagedFiles) {

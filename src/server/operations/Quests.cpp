@@ -209,11 +209,11 @@ void CountPossessions(Player& player) {
             Advance(player, quest, *row, CountAll(player, *row));
 }
 
-// An update may count more of what players have done or own.
+// An update may count more of what players have done or own, or ask for less.
 void CountAgain(Player& player) {
     for (const UserQuestDTO& quest : QuestBook(player).Open())
-        if (const QuestRow row = RowOf(quest.StorageQuestId); row && !row->StartFromZero)
-            Advance(player, quest, *row, CountAll(player, *row));
+        if (const QuestRow row = RowOf(quest.StorageQuestId))
+            Advance(player, quest, *row, row->StartFromZero ? quest.Progress : CountAll(player, *row));
 }
 
 // New quests

@@ -348,6 +348,13 @@ void Backup::PutAside(const fs::path& store, const std::string& time) {
     fs::rename(FolderOf(store), FolderOf(store).string() + ".damaged-" + time, isMissing);
 }
 
+void Backup::TakeBack(const fs::path& store, const std::string& time) {
+    const fs::path renamed = FolderOf(store).string() + ".damaged-" + time;
+    if (!fs::exists(renamed)) return;
+    fs::remove_all(FolderOf(store));
+    fs::rename(renamed, FolderOf(store));
+}
+
 bool Backup::Restore(const fs::path& store) {
     const fs::path folder = FolderOf(store);
     const auto copies = List(folder, ".copy");

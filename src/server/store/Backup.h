@@ -47,6 +47,7 @@ public:
     static void RepeatAll(Database& database, const std::filesystem::path& store);
     // Renames a useless backup, so that it isn't used again.
     static void PutAside(const std::filesystem::path& store, const std::string& time);
+    static void TakeBack(const std::filesystem::path& store, const std::string& time);
 
 private:
     bool IsDue() const;

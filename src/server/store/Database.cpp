@@ -36,6 +36,25 @@ void IsText(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_int(context, isAscii || (text.find('\0') == text.npos && Text::IsValid(text)) ? 1 : 0);
 }
 
+StoreError::Cause CauseOf(sqlite3* connection) {
+    using enum StoreError::Cause;
+    const int code = sqlite3_extended_errcode(connection);
+    if (code == SQLITE_IOERR_CORRUPTFS) return Damaged; // the disk can't read a part of the file any more
+    switch (code & 0xFF) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        return Damaged;
+    case SQLITE_FULL:
+        return Full;
+    case SQLITE_READONLY:
+    case SQLITE_CANTOPEN:
+    case SQLITE_PERM:
+        return NoRights;
+    default:
+        return Other;
+    }
+}
+
 // Records all changes to a file during its own lifetime.
 class Recording {
 public:
@@ -69,9 +88,9 @@ Database::Database(const std::filesystem::path& file) {
     [[maybe_unused]] static const int counting = sqlite3_config(SQLITE_CONFIG_MEMSTATUS, 0);
     const int result = sqlite3_open(file.c_str(), &connection);
     if (result != SQLITE_OK) {
-        const std::string reason = sqlite3_errmsg(connection);
+        const StoreError failure(CauseOf(connection), file.string() + ": " + sqlite3_errmsg(connection));
         sqlite3_close(connection);
-        throw StoreError(StoreError::Cause::NoRights, file.string() + ": " + reason);
+        throw failure;
     }
     sqlite3_extended_result_codes(connection, 1);
     sqlite3_busy_timeout(connection, LongestLock);
@@ -90,25 +109,7 @@ Database::~Database() {
 }
 
 void Database::Fail() const {
-    using enum StoreError::Cause;
-    StoreError::Cause cause = Other;
-    switch (sqlite3_errcode(connection) & 0xFF) {
-    case SQLITE_CORRUPT:
-    case SQLITE_NOTADB:
-        cause = Damaged;
-        break;
-    case SQLITE_FULL:
-        cause = Full;
-        break;
-    case SQLITE_READONLY:
-    case SQLITE_CANTOPEN:
-    case SQLITE_PERM:
-        cause = NoRights;
-        break;
-    default:
-        break;
-    }
-    throw StoreError(cause, std::string("The server's store: ") + sqlite3_errmsg(connection));
+    throw StoreError(CauseOf(connection), std::string("The server's store: ") + sqlite3_errmsg(connection));
 }
 
 Database::Statement& Database::Prepare(std::string_view text) {

@@ -247,11 +247,15 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
 std::vector<std::unique_ptr<Database>> Open(const std::vector<std::filesystem::path>& damaged) {
     std::vector<std::unique_ptr<Database>> files;
     for (const std::filesystem::path& path : damaged)
-        IgnoreDamage([&] {
+        try {
             auto file = std::make_unique<Database>(path);
+            file->Run("PRAGMA writable_schema = ON"); // otherwise SQLite reads nothing of a file whose end is missing
             if (!file->IsEmpty() && (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion()))
                 files.push_back(std::move(file));
-        });
+        } catch (const StoreError& error) {
+            if (error.Why() == StoreError::Cause::Full) throw;
+            std::cerr << path.string() << " cannot be opened: " << error.what() << '\n';
+        }
     return files;
 }
 

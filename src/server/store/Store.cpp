@@ -1,6 +1,7 @@
 #include "server/store/Store.h"
 
 #include "base/core/DateTime.h"
+#include "base/core/Files.h"
 #include "base/core/Format.h"
 #include "server/store/Migrations.h"
 #include "server/store/Rescue.h"
@@ -13,9 +14,9 @@ namespace tolvex::server {
 
 namespace {
 
-// Renames the main file and SQLite's files beside it.
+// Renames the main file and SQLite's files beside it. The main file is the last, so that it shows that all are renamed.
 void PutAside(const std::filesystem::path& file, const std::string& newName) {
-    for (const char* ending : {"", "-wal", "-shm"}) {
+    for (const char* ending : {"-wal", "-shm", ""}) {
         const std::filesystem::path part = file.string() + ending;
         if (std::filesystem::exists(part)) std::filesystem::rename(part, file.parent_path() / (newName + ending));
     }
@@ -70,7 +71,7 @@ DateTime TimeIn(const std::filesystem::path& file) {
     }
 }
 
-// This file marks a store that the next start must not open.
+// This file marks a store that the next start must not open. During a repair, it contains the damaged file's new name.
 std::filesystem::path Mark(const std::filesystem::path& file) {
     return file.string() + ".distrusted";
 }
@@ -87,6 +88,8 @@ void KeepPrivate(const std::filesystem::path& file) {
 
 Store::Store(const std::filesystem::path& place) : file(place) {
     try {
+        if (std::filesystem::exists(Mark(file)))
+            throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be repaired.");
         Open();
     } catch (const StoreError& error) {
         if (error.Why() != StoreError::Cause::Damaged) throw;
@@ -104,47 +107,47 @@ void Store::Close() {
 }
 
 void Store::Recover() {
-    RemoveOldDamaged(file, 0); // the repair needs room, too
-    const std::string time = NewEnding(file.parent_path());
-    const std::string newName = file.filename().string() + ".damaged-" + time;
-    if (std::filesystem::exists(file)) damagedFile = newName;
-    // Even without the file: SQLite would apply a log that is left over to the restored file.
-    PutAside(file, newName);
-    bool isRestored = false;
-    bool isSaved = false;
-    try {
-        isRestored = isSaved = Backup::Restore(file);
-        const std::filesystem::path damaged = file.parent_path() / damagedFile;
-        // If the disk was full, the backup may be too old.
-        const TimeSpan tolerable = TimeSpan::FromMinutes(10);
-        if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
-            std::vector<std::filesystem::path> files = Backup::Copies(file);
-            if (!damagedFile.empty()) files.insert(files.begin(), damaged);
-            if (auto missing = Rescue(files, file)) {
-                isSaved = true;
-                lost = std::move(*missing);
-            }
+    const std::filesystem::path folder = file.parent_path();
+    const std::string prefix = file.filename().string() + ".damaged-";
+    const std::string unsaved = file.filename().string() + ".unsaved-";
+    // If the last server ended during a repair, this one begins it again with the same files.
+    std::string newName = Files::Read(Mark(file)).value_or("");
+    const bool hasBegun = newName.starts_with(prefix);
+    RemoveOldDamaged(file, hasBegun ? 1 : 0); // the repair needs room, too
+    if (!hasBegun) newName = prefix + NewEnding(folder);
+    const std::string time = newName.substr(prefix.size());
+    Files::Write(Mark(file), newName);
+    const std::filesystem::path damaged = folder / newName;
+    // Even without the main file: SQLite would apply a log that is left over to the restored file.
+    PutAside(file, std::filesystem::exists(damaged) ? unsaved + time : newName);
+    if (hasBegun) Backup::TakeBack(file, time);
+    if (std::filesystem::exists(damaged)) damagedFile = newName;
+
+    const bool isRestored = Backup::Restore(file);
+    bool isSaved = isRestored;
+    // If the disk was full, the backup may be too old.
+    const TimeSpan tolerable = TimeSpan::FromMinutes(10);
+    if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
+        std::vector<std::filesystem::path> files = Backup::Copies(file);
+        if (!damagedFile.empty()) files.insert(files.begin(), damaged);
+        if (auto missing = Rescue(files, file)) {
+            isSaved = true;
+            lost = std::move(*missing);
         }
-    } catch (...) {
-        // The disk may have no room. The next start must find the damaged file, or it would begin a new world.
-        for (const char* ending : {"", "-wal", "-shm"})
-            std::filesystem::remove(file.string() + ending);
-        PutAside(file.parent_path() / newName, file.filename());
-        throw;
     }
-    std::filesystem::remove(Mark(file));
     if (!isRestored) Backup::PutAside(file, time);
     try {
         Open();
     } catch (const StoreError& error) {
         if (!isSaved || error.Why() != StoreError::Cause::Damaged) throw;
         Close();
-        PutAside(file, file.filename().string() + ".unsaved-" + time);
+        PutAside(file, unsaved + time);
         Backup::PutAside(file, time);
         isSaved = false;
         lost.clear();
         Open();
     }
+    if (lost.empty()) EndRepair();
     if (!isSaved) return;
     restoredTo = TimeIn(file);
     database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0, 0)"); // this row may be lost
@@ -152,7 +155,7 @@ void Store::Recover() {
 
 void Store::Open() {
     const auto newest = Backup::Newest(file);
-    if (std::filesystem::exists(Mark(file)) || (newest && !std::filesystem::exists(file)))
+    if (newest && !std::filesystem::exists(file))
         throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be made again.");
     KeepPrivate(file);
     database = std::make_unique<Database>(file);
@@ -169,6 +172,10 @@ void Store::Open() {
 
 void Store::Distrust() const {
     std::ofstream(Mark(file)) << "The server found it damaged.\n";
+}
+
+void Store::EndRepair() const {
+    std::filesystem::remove(Mark(file));
 }
 
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {

@@ -34,6 +34,9 @@ public:
     const std::set<std::string>& Lost() const { return lost; }
     // Makes the backups; call its Keep regularly.
     Backup& Copies() { return *backup; }
+    // Call this when the features have made anew what was lost. If the server ends before, the next one repairs the
+    // store again.
+    void EndRepair() const;
     // Marks the store as damaged, for damage that isn't detected when it is opened. The next start restores it.
     void Distrust() const;
 
