@@ -20,12 +20,13 @@
 #include <OgreSceneManager.h>
 #include <OgreViewport.h>
 #include <algorithm>
+#include <stdexcept>
 
 namespace tolvex {
 
 namespace {
 
-constexpr const char* plugin = "/usr/lib/x86_64-linux-gnu/OGRE/RenderSystem_GL3Plus";
+constexpr const char* plugin = OGRE_PLUGINS "/RenderSystem_GL3Plus";
 
 constexpr std::uint16_t shadowSize = 2048;
 
@@ -78,8 +79,13 @@ struct Drawing::Library {
         root->initialise(false);
         const Ogre::NameValuePairList options{
             {"parentWindowHandle", std::to_string(parent)}, {"FSAA", std::to_string(samples)}, {"vsync", "true"}};
-        window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height), false,
-                                          &options);
+        try {
+            window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height),
+                                              false, &options);
+        } catch (const Ogre::Exception& error) {
+            static_cast<void>(root.release()); // the library can't be closed in this state
+            throw std::runtime_error("OpenGL 3.3 is not available: " + error.getDescription());
+        }
         window->setAutoUpdated(false);
         // The window has its own depth buffer, which the library doesn't manage.
         window->setDepthBufferPool(Ogre::DepthBuffer::POOL_NO_DEPTH);
