@@ -244,6 +244,8 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     set(CURLOPT_PRIVATE, &transfer);
     set(CURLOPT_URL, transfer.request.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "https,http");
+    // Ignores the proxy that the system may have for other machines.
+    if (transfer.request.url.starts_with("https://localhost:")) set(CURLOPT_PROXY, "");
     set(CURLOPT_CUSTOMREQUEST, transfer.request.method.c_str());
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);

@@ -147,6 +147,8 @@ public:
         links.push_back(link);
         const std::string host =
             link->place.port == 443 ? link->place.host : link->place.host + ":" + std::to_string(link->place.port);
+        // Ignores the proxy that the system may have for other machines.
+        if (link->place.host == "localhost") lws_set_proxy(lws_get_vhost_by_name(context, "default"), ":0");
         lws_client_connect_info info{};
         info.context = context;
         info.address = address.c_str();

@@ -95,6 +95,19 @@ TEST_F(EngineVekClientTest, HandlesOneStepOfAnAnswerPerFrame) {
     EXPECT_EQ(heard, (std::vector<std::string>{"answer", "success"}));
 }
 
+TEST_F(EngineVekClientTest, ReachesThisMachineWithoutTheProxyOfTheSystem) {
+    for (const char* const variable : {"http_proxy", "https_proxy"})
+        setenv(variable, "http://127.0.0.1:1", 1);
+    client = Connect(1);
+    bool hears = false;
+    OnEventsConnected() += {this, [&] { hears = true; }};
+    AskTime();
+    EXPECT_TRUE(StepUntil([&] { return hears && heard.size() == 2; }));
+    EXPECT_EQ(heard, (std::vector<std::string>{"answer", "success"}));
+    for (const char* const variable : {"http_proxy", "https_proxy"})
+        unsetenv(variable);
+}
+
 TEST_F(EngineVekClientTest, LogLinesAndMeasurementsDelayNoAnswer) {
     bool hears = false;
     OnEventsConnected() += {this, [&] { hears = true; }};
