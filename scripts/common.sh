@@ -11,8 +11,11 @@ install_missing_packages() {
     local root=()
     [ "$(id -u)" = 0 ] || root=(sudo)
     echo "Installing ${#missing[@]} packages: ${missing[*]}" >&2
-    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2
-    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 \
+    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2 || {
+        [ "$(id -u)" = 0 ] || echo "Without sudo, ask an administrator to install these packages." >&2
+        return 1
+    }
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 \
         -qq -y --no-install-recommends install "${missing[@]}" >&2
 }
 
@@ -23,6 +26,10 @@ in_turn() {
 
 # Only once, and when the presets change: Ninja itself looks for all other changes.
 configure() {
+    # A clone that was moved or copied still has the paths of the old one.
+    local built
+    built=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$here/build/$1/CMakeCache.txt" 2>/dev/null || true)
+    [ -z "$built" ] || [ "$built" -ef "$here" ] || in_turn "$1" rm -rf "$here/build/$1"
     [ "$here/build/$1/build.ninja" -nt "$here/CMakePresets.json" ] ||
         in_turn "$1" cmake --preset "$1" -S "$here" >"$here/build/$1.log" 2>&1 || { cat "$here/build/$1.log" >&2; return 1; }
 }
