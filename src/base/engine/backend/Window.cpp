@@ -113,8 +113,12 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // otherwise the click that activates the window is lost
     ConnectToDisplay();
-    const std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
+    std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
+    SDL_Rect room;
+    if (!hidden && SDL_GetDisplayUsableBounds(0, &room) == 0 && (room.w < width || room.h <= height))
+        flags |= SDL_WINDOW_MAXIMIZED; // otherwise its title bar would be outside the screen
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
