@@ -1,10 +1,13 @@
 #include "server/operations/Today.h"
 
 #include "server/operations/Account.h"
+#include "server/operations/Campaign.h"
 #include "server/operations/Quests.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/store/Database.h"
 #include "server/tables/Manager.h"
+#include "server/world/Opponents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
@@ -13,10 +16,12 @@
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
 #include "shared/rules/QuestHelper.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex::server {
 namespace {
@@ -94,6 +99,29 @@ TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
     EXPECT_TRUE(HasTask(QuestAction::ParticipateInXTeamChallenges));
     Advance(24 * 3600); // a Sunday
     EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));
+}
+
+TEST_F(TodayTest, ChampionsGetNoTaskThatNeedsAnOpponentBelowThem) {
+    constexpr std::array tasks{QuestAction::WinCampaignFight, QuestAction::FightAmateurRankedFight};
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        Features::Unlock(player, static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
+        for (const Fighter* fighter : Roster::All(player))
+            Roster::Teach(*tx.Change<Fighter>(fighter->Id), {{1, 500}});
+    });
+    Advance(day);
+    for (const QuestAction task : tasks)
+        EXPECT_TRUE(HasTask(task));
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        for (const Fighter* fighter : Roster::All(player)) {
+            player.Get<CampaignState>().Beaten[fighter->WeightClass] = Opponents::stages;
+            tx.Change<Fighter>(fighter->Id)->Division = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
+        }
+    });
+    Advance(day);
+    for (const QuestAction task : tasks)
+        EXPECT_FALSE(HasTask(task));
 }
 
 TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {

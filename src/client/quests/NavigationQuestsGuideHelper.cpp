@@ -93,8 +93,11 @@ FighterPointer Athlete(std::int32_t points) {
 // The fighter who is closest to the quest's goal.
 FighterPointer Pupil(const UserQuest& quest) {
     const QuestAction action = quest.ActionCode();
-    const int wanted = static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
-    const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel11;
+    const bool isTwelve = action == QuestAction::TrainFightersLevel12; // its number doesn't follow the others
+    const int wanted =
+        isTwelve ? 12 : static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
+    const bool isLevel =
+        isTwelve || (action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel11);
     const auto canLearn = [=](const FighterInfo& fighter) {
         return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (!isLevel || fighter.Level() < wanted);
     };
@@ -105,15 +108,13 @@ FighterPointer Veteran() {
     return Best([](const FighterInfo&) { return true; }, [](const FighterInfo& fighter) { return fighter.Level(); });
 }
 
-// The strongest fighter with an empty slot for this kind of talent.
+// The strongest fighter with a slot for this kind of talent, preferably an empty one.
 template<TalentType rarity>
 FighterPointer Talented() {
-    return Best(
-        [](const FighterInfo& fighter) {
-            const auto slot = fighter.Talents().find(rarity);
-            return slot != fighter.Talents().end() && slot->second.IsEmpty();
-        },
-        &Strength);
+    return Best([](const FighterInfo& fighter) { return fighter.Talents().contains(rarity); },
+                [](const FighterInfo& fighter) {
+                    return std::pair(fighter.Talents().find(rarity)->second.IsEmpty(), Strength(fighter));
+                });
 }
 
 // The strongest fighter without a card; otherwise the strongest with an empty slot.

@@ -6,17 +6,21 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
+#include "server/operations/Campaign.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/QuestBook.h"
 #include "server/operations/Report.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/SpecialQuests.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
+#include "server/world/Opponents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/messages/ChangeProperties.h"
@@ -452,10 +456,27 @@ void Quests::BeginNext(Player& player) {
 }
 
 static bool IsPossibleToday(Player& player, QuestAction action) {
-    if (action == QuestAction::BuyFreeIAP) return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
-    return action != QuestAction::ParticipateInXTeamChallenges ||
-           (Teams::IsOnAny(player.Tx, player.Id()) &&
-            Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now()));
+    const auto has = [&](const auto& test) {
+        return std::ranges::any_of(Roster::All(player), [&](const Fighter* fighter) { return test(*fighter); });
+    };
+    switch (action) {
+    case QuestAction::BuyFreeIAP:
+        return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
+    case QuestAction::FightXCampaignFights:
+    case QuestAction::WinCampaignFight: // nobody fights a beaten opponent again
+        return has([&](const Fighter& fighter) {
+            return player.Get<CampaignState>().BeatenIn(fighter.WeightClass) < Opponents::stages;
+        });
+    case QuestAction::FightAmateurRankedFight:
+    case QuestAction::WinAmateurRankedFight:
+    case QuestAction::ViewArenaOpponent:
+        return has(&ArenaLeague::Plays);
+    case QuestAction::ParticipateInXTeamChallenges:
+        return Teams::IsOnAny(player.Tx, player.Id()) &&
+               Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now());
+    default:
+        return true;
+    }
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
