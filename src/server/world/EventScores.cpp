@@ -11,6 +11,7 @@
 #include "server/operations/Letters.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
+#include "server/tables/TeamMember.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -150,8 +151,13 @@ bool EventScores::IsForTeams(const EventInstance& event) {
 }
 
 bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
-    const EventParticipant* part = IsForTeams(event) ? EventScores::Find(player.Tx, event.Id, player.Id()) : nullptr;
-    return part && part->Board != 0 && part->Board != TeamOf(player);
+    if (!IsForTeams(event)) return false;
+    const std::int64_t team = TeamOf(player);
+    const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id());
+    if (part && part->Board != 0) return part->Board != team;
+    // Nobody may choose the winners after the end, and open their chests.
+    const TeamMember* own = player.Tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, player.Id());
+    return own && own->Since >= event.Ends;
 }
 
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {

@@ -188,6 +188,34 @@ TEST_F(EventScoresTest, ARemovedMemberGetsTheChestsThatTheTeamHasReached) {
     EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), chest->ItemContents);
 }
 
+// Otherwise everybody would join the winner after each event.
+TEST_F(EventScoresTest, WhoJoinsATeamAfterTheEventOpensNoneOfItsChests) {
+    const std::int64_t leader = AddManager("leaderGuest"), mate = AddManager("mateGuest");
+    std::int64_t team = 0;
+    const auto join = [&](std::int64_t who, std::size_t others) {
+        Transact([&](Transaction& tx) {
+            tx.Change<Manager>(who)->TeamId = team;
+            Teams::Place(tx, team, who, tx.Now(), others);
+        });
+    };
+    Transact([&](Transaction& tx) { team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id; });
+    join(leader, 0);
+    const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
+    Transact([&](Transaction& tx) {
+        EventScores::Report(tx.PlayerOf(leader), GameEventTaskType::EventFightClubResult, 1, 1); // 60 points
+    });
+    join(mate, 8);
+    Pass(TimeSpan::FromHours(50));
+    join(manager, 9);
+    const auto chest = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First(
+        [&](const GameEventMilestoneRewardGRSI& row) { return row.EventId == Shown(event)->GameEventId; });
+    const ClaimGameEventMilestoneRequest first{.EventInstanceId = event,
+                                               .Milestone = static_cast<std::int32_t>(chest->InnerKey())};
+    EXPECT_TRUE(Shown(event)->TeamChanged);
+    EXPECT_THROW(Ask(manager, Operations::ClaimGameEventMilestoneOp, first), Refusal);
+    EXPECT_NO_THROW(Ask(mate, Operations::ClaimGameEventMilestoneOp, first));
+}
+
 TEST_F(EventScoresTest, AFightAgainstABossCountsTheSameForAllTeams) {
     Transact([&](Transaction& tx) {
         const std::int64_t team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
