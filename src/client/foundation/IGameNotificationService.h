@@ -15,8 +15,8 @@ public:
 
     template<std::derived_from<HubMessage> T>
     void Subscribe(Delegate<const T&> deliveryAction) {
-        Remember(MessageHub::Instance().Subscribe<T>(deliveryAction),
-                 std::make_shared<Callback<T>>(std::move(deliveryAction)));
+        const MessageHub::Token token = MessageHub::Instance().Subscribe<T>(deliveryAction);
+        Remember(token, std::make_shared<Callback<T>>(std::move(deliveryAction)));
     }
     template<std::derived_from<HubMessage> T>
     void UnSubscribe(Delegate<const T&> deliveryAction) {
