@@ -12,12 +12,12 @@ public:
     void Hidden() override;
     void FirstPressed() { ShowDetails(0); }
     void SecondPressed() { ShowDetails(1); }
+    void Refresh();
 
     DESCRIBED(GameplanDisciplineSlotsDisplay)
 
 private:
     const FighterDisciplineSlot* Worn(std::size_t place) const; // null for an empty slot
-    void Refresh();
     void ShowDetails(std::size_t place) const;
 
     std::vector<Ref<DisciplineDisplay>> cards; // indexed by slot

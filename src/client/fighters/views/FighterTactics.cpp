@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/disciplines/widgets/GameplanDisciplineSlotsDisplay.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/ShownMoves.h"
@@ -112,6 +113,8 @@ void FighterTactics::RefreshScreen() {
     preview->Object().SetActive(false);
     figure->Object().SetActive(true);
     figure->Show(Fighter()->GetAppearanceData());
+    // The cards were shown before this page knew its fighter.
+    if (auto* const cards = Object().GetComponentInChildren<GameplanDisciplineSlotsDisplay>()) cards->Refresh();
     done->SetActive(!Subject().beginsFight);
     fightPlace->SetActive(Subject().beginsFight);
     talents->SetActive(!TalentsController::GetEquippedTalents(*Fighter()).empty());
