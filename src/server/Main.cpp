@@ -2,6 +2,7 @@
 #include "server/GameServer.h"
 
 #include <algorithm>
+#include <arpa/inet.h>
 #include <array>
 #include <charconv>
 #include <climits>
@@ -42,6 +43,16 @@ int ReadNumber(std::string_view text, int most, const char* what) {
     return number;
 }
 
+// The certificate names this address, so it must be one that players can enter.
+std::string ReadAddress(const std::string& text) {
+    in6_addr address{};
+    const bool isOne =
+        inet_pton(AF_INET, text.c_str(), &address) == 1 || inet_pton(AF_INET6, text.c_str(), &address) == 1;
+    if (!isOne || text == "0.0.0.0" || text == "::")
+        throw std::invalid_argument(text + " is not the address of one network, such as 192.168.1.20");
+    return text;
+}
+
 GameServer::Options ReadOptions(const std::vector<std::string>& words) {
     GameServer::Options options{.port = 0, .dataFolder = "server", .shareFolder = FolderBesideProgram()};
     for (std::size_t i = 0; i < words.size(); ++i) {
@@ -55,7 +66,7 @@ GameServer::Options ReadOptions(const std::vector<std::string>& words) {
         if (++i == words.size() || words[i].empty()) throw std::invalid_argument(name + " needs a value");
         if (name == "--port") options.port = ReadNumber(words[i], 65535, "a port");
         if (name == "--data") options.dataFolder = words[i];
-        if (name == "--address") options.address = words[i];
+        if (name == "--address") options.address = ReadAddress(words[i]);
         if (name == "--admin") options.administrators.push_back(words[i]);
         if (name == "--seed") options.seed = ReadNumber(words[i], INT_MAX, "a seed");
         if (name == "--clock") options.clock = words[i];
