@@ -95,8 +95,11 @@ std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager,
 }
 
 void Letters::End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id) {
-    for (const Letter* letter : About(tx, manager, type, id))
-        tx.Change<Letter>(letter->Id)->Expires = tx.Server().Now().Ticks;
+    for (const Letter* ended : About(tx, manager, type, id)) {
+        Letter& letter = *tx.Change<Letter>(ended->Id);
+        letter.Expires = letter.Sent; // surely over, whatever the game's clock says
+        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, letter);
+    }
 }
 
 void Letters::Forget(Player& player) {

@@ -116,6 +116,12 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
     const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
+    if (message->Expires <= message->Sent) { // an invitation that has ended
+        messages.Erase(message->Id);
+        std::erase_if(arrivedMeanwhile, [&](const auto& other) { return other->Id == message->Id; });
+        OnNewMessageReceived(message);
+        return HandleChanged();
+    }
     messages[message->Id] = message;
     if (isLoading) arrivedMeanwhile.push_back(message);
     OnNewMessageReceived(message);

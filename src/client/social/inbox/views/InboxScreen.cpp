@@ -93,7 +93,7 @@ void InboxScreen::ShowFirst() {
 void InboxScreen::GetNewMessage(const InboxMessagePointer& message) {
     if (!message->IsValidMessage()) return;
     std::erase_if(shown, [&](const auto& other) { return other->Id == message->Id; });
-    shown.insert(shown.begin(), message);
+    if (InboxController::Instance().GetMessage(message->Id)) shown.insert(shown.begin(), message);
     listView->Show(shown);
     if (shown.size() == 1) ShowFirst();
 }
