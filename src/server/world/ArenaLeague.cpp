@@ -81,7 +81,9 @@ std::vector<const Fighter*> RivalsFor(Transaction& tx, const ArenaGroup& group, 
     return found;
 }
 
+// The rating follows the points of the season, whatever the fighter has done before.
 ArenaMember& Join(Transaction& tx, const ArenaGroup& group, const Fighter& fighter, std::int32_t place) {
+    Place(*tx.Change<Fighter>(fighter.Id), group.Division, 0);
     return tx.Add(ArenaMember{
         .GroupId = group.Id, .FighterId = fighter.Id, .UserId = fighter.UserId.value_or(0), .Place = place});
 }
@@ -101,7 +103,6 @@ void FillUp(Transaction& tx, const ArenaGroup& group) {
         if (std::ssize(members) == places) break;
         if (IsAmong(members, *rival)) continue;
         members.push_back(&Join(tx, group, *rival, static_cast<std::int32_t>(members.size())));
-        Place(*tx.Change<Fighter>(rival->Id), group.Division, 0);
     }
 }
 
