@@ -74,7 +74,10 @@ GuestPurseState& PurseFor(Transaction& tx, const PrivateTournament& cup) {
 // The part of the prize that server-made managers pay, if they take all places that no player has taken.
 std::int32_t GuestsPartOf(Transaction& tx, const PrivateTournament& cup) {
     if (!cup.SplitReward || cup.Status != TournamentState::Recruitment) return 0;
-    const auto players = std::ranges::count_if(Trees::EntriesOf(tx, cup.TournamentId), &TournamentEntry::IsPlayed);
+    // Players who have deleted their account have paid too.
+    const auto players =
+        std::ranges::count_if(Trees::EntriesOf(tx, cup.TournamentId),
+                              [&](const TournamentEntry* entry) { return !IsMadeUp(tx, entry->UserId); });
     const std::int32_t guests = TournamentHelper::GetParticipantCount(cup.Stages) - static_cast<std::int32_t>(players);
     return std::min(cup.Fee * guests, GuestPurseState::Full - PurseFor(tx, cup).Spent);
 }
