@@ -1,5 +1,6 @@
 #include "server/Connections.h"
 
+#include "shared/enums/CustomEventCode.h"
 #include "shared/protocol/AuthData.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 
@@ -35,14 +36,19 @@ bool Connections::Reaches(std::int64_t manager) const {
 void Connections::Open(const std::shared_ptr<EventSocket>& socket) {
     const std::int64_t manager = identify(socket->authdata).value_or(Nobody);
     sockets.emplace(manager, socket);
+    bool isKnown = false;
     std::erase_if(interrupted, [&](const auto& entry) {
         const Lost& lost = entry.second;
         if (lost.authdata != socket->authdata) return !IsRecent(lost);
-        if (entry.first == manager && IsRecent(lost))
+        if (entry.first == manager && IsRecent(lost)) {
+            isKnown = true;
             for (const std::string& message : lost.messages)
                 socket->Send(message);
+        }
         return true;
     });
+    // After a restart, nothing is left of what the device has missed.
+    if (!isKnown) socket->Send(Write(static_cast<int>(CustomEventCode::GameServerOffline), {}));
 }
 
 void Connections::Close(const std::shared_ptr<EventSocket>& socket) {
@@ -57,7 +63,7 @@ void Connections::Close(const std::shared_ptr<EventSocket>& socket) {
 
 void Connections::IdentifyAgain() {
     for (const auto& [manager, socket] : std::exchange(sockets, {}))
-        Open(socket);
+        sockets.emplace(identify(socket->authdata).value_or(Nobody), socket);
 }
 
 bool Connections::HasBeside(std::int64_t manager, const std::string& device) const {

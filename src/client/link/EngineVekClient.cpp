@@ -401,6 +401,7 @@ void EngineVekClient::HandleEvents(bool arrive, TimeSpan at) {
         return OnDisconnected.RaiseEach(); // from now on, the client may miss changes
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
+    hasReturned = since.has_value();
     if (!since || (at - *since).TotalSeconds() <= SecondsWithoutEventsToReload * options.times.factor) return;
     connectionErrorsCount = 0;
     HandleReturn(true);
@@ -469,6 +470,11 @@ void EngineVekClient::PostEventData(const std::string& message) {
     if (!event) return WriteLog("An event could not be read.", true);
     const auto code = static_cast<CustomEventCode>(event->Code);
     WriteLog(Enumeration::Name(code), false);
+    // The server has restarted, so it can't send the missed events again.
+    if (code == CustomEventCode::GameServerOffline)
+        return QueueForegroundTask([this] {
+            if (std::exchange(hasReturned, false)) HandleReturn(true);
+        });
     std::vector<std::function<void()>> steps;
     if (code == CustomEventCode::CustomPropertiesChanged)
         steps.emplace_back([parameters = event->Parameters] { PropertyChanges::Apply(parameters); });

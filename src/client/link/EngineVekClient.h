@@ -141,6 +141,7 @@ private:
     std::uint64_t newestTurnHeard = 0;
     bool mayHaveMissedChanges = false;
     std::optional<TimeSpan> withoutEventsSince; // when the event connection was lost; empty after Disconnect()
+    bool hasReturned = false;                   // whether the event connection was lost before
     std::optional<DateTime> applicationPauseDateTime;
     DateTime lastFrame = DateTime::UtcNow();
 
