@@ -4,6 +4,7 @@
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
 #include "base/engine/Application.h"
+#include "base/engine/InputMethod.h"
 #include "base/engine/World.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/TouchArea.h"
@@ -155,6 +156,7 @@ std::size_t TextInput::PlaceUnderPointer() const {
 }
 
 void TextInput::LateFrame() {
+    if (selected) Compose(Process::Get<InputMethod>().composition);
     if (label && label->Width() != shownWidth) ShowText();
     ShowMarks();
 }
@@ -170,6 +172,14 @@ void TextInput::ShowMarks() {
     const float below = size * 0.22F;
     const Vector2 at = CaretPlace(caret);
     caretMark->SetRect({at.x, at.y - below, CaretWidth, size * 1.1F});
+    if (const UICamera* camera = UICamera::For(Object().GetLayer())) {
+        const auto pixel = [&](float x, float y) {
+            return camera->WorldToScreen(label->Object().ToWorld({x, y, 0})).XY();
+        };
+        const Vector2 low = pixel(at.x, at.y - below);
+        const Vector2 high = pixel(at.x + CaretWidth, at.y - below + size * 1.1F);
+        Process::Get<InputMethod>().caret = {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
     const Vector2 from = CaretPlace(SelectionBegin());
     const Vector2 to = CaretPlace(SelectionEnd());
     const float end = from.y == to.y ? to.x : label->LocalRect().Right();
@@ -191,7 +201,9 @@ void TextInput::Hidden() {
 }
 
 void TextInput::OnSelect(bool nowSelected) {
+    KeepComposition();
     selected = nowSelected && interactable;
+    if (!selected) Process::Get<InputMethod>().caret.reset();
     if (!selected) hiddenBefore = 0;
     caret = anchor = value.size();
     if (background && restingBackground == "field") background->SetSpriteName(selected ? "selectedField" : "field");
@@ -200,6 +212,7 @@ void TextInput::OnSelect(bool nowSelected) {
 }
 
 void TextInput::Select(std::size_t from, std::size_t to) {
+    KeepComposition();
     anchor = std::min(from, value.size());
     caret = std::min(to, value.size());
     caretMovedAt = World::Current().GetTime().RealNow();
@@ -216,8 +229,7 @@ void TextInput::MoveCaret(std::size_t to) {
 
 void TextInput::OnPress(bool down) {
     if (!down || !interactable) return;
-    const std::size_t place = PlaceUnderPointer();
-    Select(place, place);
+    MoveCaret(PlaceUnderPointer());
 }
 
 void TextInput::OnDragMoved(Vector2) {
@@ -225,9 +237,12 @@ void TextInput::OnDragMoved(Vector2) {
 }
 
 void TextInput::OnDoubleClick() {
-    anchor = caret;
-    const std::size_t end = StepForward(Unit::Word);
-    const std::size_t begin = StepBack(Unit::Word);
+    std::size_t begin = caret;
+    while (begin > 0 && !IsBlank(Before(begin)))
+        begin = Before(begin);
+    std::size_t end = caret;
+    while (end < value.size() && !IsBlank(end))
+        end = After(end);
     Select(begin, end);
 }
 
@@ -245,7 +260,10 @@ void TextInput::Insert(std::string_view text) {
         whole.insert(position++, 1, taken);
     }
     // Refused input keeps the selection.
-    if (position == start) return;
+    if (position == start) {
+        if (!text.empty() && whole.size() < limit) onRefused.RaiseEach();
+        return;
+    }
     const std::string before = std::exchange(value, Text::FromCodePoints(whole));
     caret = anchor = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
     Changed(value != before);
@@ -254,6 +272,31 @@ void TextInput::Insert(std::string_view text) {
 void TextInput::OnInput(const std::string& typed) {
     const Input& input = Process::Get<Input>();
     if (interactable && !input.IsDown(Key::Control) && !input.IsDown(Key::Command)) Insert(typed);
+    composition.clear();
+    showsComposition = false;
+}
+
+// The composition is part of the value, and selected, so that its next version or the final text replaces it.
+void TextInput::Compose(const std::string& text) {
+    if (text == composition || !interactable) return;
+    composition = text;
+    const std::size_t begin = SelectionBegin();
+    if (!text.empty())
+        Insert(text);
+    else if (std::exchange(showsComposition, false))
+        Erase(begin, SelectionEnd());
+    if (caret == anchor) showsComposition = caret != begin;
+    if (showsComposition) anchor = begin;
+}
+
+// The player already sees the composition in the field, so it stays there if something interrupts it.
+void TextInput::KeepComposition() {
+    showsComposition = false;
+    if (composition.empty()) return;
+    composition.clear();
+    InputMethod& method = Process::Get<InputMethod>();
+    method.kept = std::exchange(method.composition, {});
+    method.isInterrupted = true;
 }
 
 void TextInput::Erase(std::size_t from, std::size_t to) {

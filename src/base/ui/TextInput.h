@@ -28,6 +28,7 @@ public:
     // Also raised for changes from code.
     Event<> onChange;
     Event<> onSubmit;
+    Event<> onRefused; // nothing of the typed text is allowed here
 
     bool IsSelected() const { return selected; }
     void SetSelected(bool value);
@@ -55,6 +56,8 @@ public:
 
 private:
     void Set(std::string text, bool notify);
+    void Compose(const std::string& text);
+    void KeepComposition();
     void Changed(bool notify);
     void ShowText();
     void ShowMarks();
@@ -80,6 +83,8 @@ private:
     std::size_t hiddenBefore = 0; // bytes hidden on the left
     float shownWidth = 0;
     bool selected = false;
+    std::string composition; // as it was last heard
+    bool showsComposition = false;
     double caretMovedAt = 0;
     std::string restingBackground;
     Ref<Sprite> caretMark;

@@ -1,6 +1,7 @@
 #include "support/UiFixture.h"
 
 #include "base/core/Text.h"
+#include "base/engine/InputMethod.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/VekInput.h"
 
@@ -123,6 +124,30 @@ TEST_F(TextInputTest, RefusedCharactersKeepTheSelection) {
     EXPECT_EQ(input->Value(), "Adam");
 }
 
+TEST_F(TextInputTest, ShowsACompositionAndKeepsItWhenInterrupted) {
+    InputMethod& method = Process::Get<InputMethod>();
+    const auto compose = [&](const char* text) {
+        method.composition = text;
+        world.Step(0.02);
+    };
+    Click({0, 0});
+    EXPECT_TRUE(method.caret);
+    compose("아");
+    compose("안");
+    EXPECT_EQ(input->Value(), "안");
+    method.composition.clear();
+    Type("안");
+    EXPECT_EQ(input->Value(), "안") << "the final text replaces the composition";
+    compose("녀");
+    compose("");
+    EXPECT_EQ(input->Value(), "안") << "cancelled";
+    compose("녕");
+    input->SetSelected(false);
+    EXPECT_EQ(input->Value(), "안녕");
+    EXPECT_TRUE(method.isInterrupted);
+    EXPECT_FALSE(method.caret);
+}
+
 TEST_F(TextInputTest, BackKeyOnlyLeavesTheField) {
     int back = 0;
     VekInput::Initialize();
@@ -143,6 +168,10 @@ TEST_F(TextInputTest, PointerSetsTheCaretAndSelects) {
         return Vector2{label.BaselineOf(0).x + line.CaretAt(byte) * label.Printed().size, 0};
     };
     Click(placeOf(0) + Vector2{1, 0});
+    world.Step(1);
+    for (int i = 0; i < 2; ++i)
+        Click(placeOf(7) - Vector2{1, 0});
+    EXPECT_EQ(input->SelectedText(), "two") << "a double click on its last letter";
     Drag(placeOf(4), placeOf(7));
     EXPECT_EQ(input->SelectedText(), "two");
     Release();

@@ -10,6 +10,7 @@
 
 struct SDL_Window;
 union SDL_Event;
+union _XEvent;
 
 namespace tolvex {
 
@@ -52,6 +53,8 @@ private:
     void ReadWindowEvent(const SDL_Event& event);
     // Counts quick successive taps at the same position.
     int CountTap(Vector2 place, std::uint32_t milliseconds);
+    void GuideInputMethod();
+    void PressUnused(const _XEvent& event);
     bool OpenUrl(std::string url);
     void LookAfterOpeners();
 
@@ -60,6 +63,9 @@ private:
     int width;
     int height;
     int samples;
+    Rect caret;               // as the input method knows it
+    bool hasAnswered = false; // whether the input method sent text since the last frame
+    bool isKorean = false;    // its last text
     bool exposed = false;
     bool covered = false;
     // Started programs that open a URL. Some exit immediately, others when the browser closes.

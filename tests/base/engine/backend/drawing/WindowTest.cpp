@@ -4,6 +4,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Input.h"
+#include "base/engine/InputMethod.h"
 #include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/Renderer.h"
@@ -18,6 +19,7 @@
 #include <SDL.h>
 #include <chrono>
 #include <cstdlib>
+#include <cstring>
 #include <gmock/gmock.h>
 #include <set>
 
@@ -60,6 +62,35 @@ TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
     Frame();
     EXPECT_FALSE(input.IsDown(Key::F)) << "losing the focus releases all keys";
     EXPECT_FALSE(Application::Get().IsFocused());
+}
+
+TEST_F(WindowTest, ShortcutsWorkInOtherScriptsAndPasteTheLatestText) {
+    SDL_SetClipboardText("copied elsewhere");
+    SDL_PumpEvents();
+    SDL_FlushEvent(SDL_CLIPBOARDUPDATE); // isn't sent for other programs
+    Send(SDL_KEYDOWN,
+         [](SDL_Event& e) { e.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = 0x43C, .mod = KMOD_LCTRL}; });
+    Frame();
+    EXPECT_TRUE(input.WasPressed(Key::V));
+    EXPECT_EQ(Application::Get().clipboard, "copied elsewhere");
+}
+
+TEST_F(WindowTest, ASpaceFollowsTheSyllableThatItEnds) {
+    Process::Get<InputMethod>().caret = {10, 10, 2, 20};
+    Frame();
+    const auto send = [this](std::uint32_t type, const char* text) {
+        Send(type, [=](SDL_Event& e) { std::strcpy(type == SDL_TEXTINPUT ? e.text.text : e.edit.text, text); });
+    };
+    send(SDL_TEXTEDITING, "가");
+    Frame();
+    Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_SPACE; });
+    send(SDL_TEXTINPUT, " ");
+    send(SDL_TEXTEDITING, "");
+    send(SDL_TEXTINPUT, "가");
+    Frame();
+    std::string typed;
+    input.ForEachKeystroke([&](Key, const std::string& text) { typed += text; });
+    EXPECT_EQ(typed, "가 ");
 }
 
 TEST_F(WindowTest, ReportsAPageThatNoProgramCanOpen) {
