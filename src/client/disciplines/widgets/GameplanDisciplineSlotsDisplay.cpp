@@ -38,8 +38,7 @@ void GameplanDisciplineSlotsDisplay::Hidden() {
 
 const FighterDisciplineSlot* GameplanDisciplineSlotsDisplay::Worn(std::size_t place) const {
     const auto* const screen = Object().GetComponentInParent<ScreenOf<FighterVisit>>();
-    // While the template is made, the screen has no subject yet.
-    if (!screen || screen->ScreenType() == Screens::NotReady || !screen->Subject().fighter) return nullptr;
+    if (!screen || !screen->Subject().fighter) return nullptr;
     const auto& slots = screen->Subject().fighter->Disciplines();
     const auto slot = slots.find(static_cast<std::int32_t>(place));
     return slot != slots.end() && slot->second.DisciplineId ? &slot->second : nullptr;

@@ -76,11 +76,11 @@ private:
 template<class T>
 class PopupOf : public PopupPanel {
 public:
-    const T& Subject() const { return *subject; }
+    const T& Subject() const { return subject; }
     void SetSubject(const tolvex::Subject& given) override { subject = given.As<T>(); }
 
 private:
-    std::optional<T> subject;
+    T subject{}; // Shown() also runs while the template is made, before there is a subject
 };
 
 }

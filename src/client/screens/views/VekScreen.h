@@ -142,11 +142,11 @@ private:
 template<class T, std::derived_from<VekScreen> Base = VekScreen>
 class ScreenOf : public Base {
 public:
-    const T& Subject() const { return *subject; }
+    const T& Subject() const { return subject; }
     void SetSubject(const tolvex::Subject& given) override { subject = given.As<T>(); }
 
 private:
-    std::optional<T> subject;
+    T subject{}; // Shown() also runs while the template is made, before there is a subject
 };
 
 }
