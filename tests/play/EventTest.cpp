@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/shop/IAPController.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/widgets/MilestoneChest.h"
 #include "shared/data/Storage.h"
@@ -119,13 +120,17 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     Photograph("event-over");
     EXPECT_FALSE(IsShown("goToEventButton"));
 
-    // After another day the rewards are gone, also for players who still look at the event.
+    // After another day the rewards are in a letter, also for players who still look at the event.
     const auto chests = world->FindComponents<MilestoneChest>();
     ASSERT_GE(event->Score(), chests.at(1)->Data().RequiredTreshold);
     Advance(25 * 3600);
     Click(chests.at(1)->Object());
     ASSERT_TRUE(StepUntil([&] { return IsShown("MilestoneContentsDisplay"); }));
     EXPECT_EQ(chests.at(1)->CurrentStatus(), MilestoneStatus::LOCKED);
+    Press(Key::Escape);
+    ScreensManager::Instance().Open(Screens::Social_Inbox);
+    EXPECT_TRUE(StepUntil([&] { return Reads(event->gameEventStorageData().Name() + ": "); }));
+    Photograph("event-letter");
 }
 
 // Points, a reward for everybody, and the pass, which unlocks the second row immediately.

@@ -196,6 +196,10 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     world->Run(1.5); // the screen must stay open
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "the gladiator has left";
+    PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
+    EXPECT_TRUE(StepUntil([&] { return Reads(name); })) << "the ranking still names the gladiator";
+    Photograph("gladiator-last-ranking");
+    Press(Key::Escape);
 
     ScreensManager::Instance().Open(Screens::Gladiator_GladiatorHistoryScreen);
     ASSERT_TRUE(StepUntil([&] { return Reads(name); }));

@@ -9,6 +9,8 @@
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
+#include "shared/messages/Inbox.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -134,6 +136,8 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Ask(manager, Operations::ClaimGladiatorRewardOp, {}), Refusal) << "once";
     EXPECT_EQ(Count(CurrencyType::TokensOfGlory), 25);
     EXPECT_TRUE(Status().Gladiators.empty());
+    const auto last = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).List;
+    EXPECT_EQ(std::ranges::count(last, gladiator, &HighscoreDTO::Id), 1) << "also when the reward is collected";
     const auto history = Ask(manager, Operations::GetGladiatorHistoryOp, {}).GladiatorHistory;
     ASSERT_EQ(history.size(), 1U);
     EXPECT_EQ(history.front()->Name, "Brutus Novak");
@@ -145,6 +149,20 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1}), Refusal) << "5 tokens aren't enough";
     Wait(TimeSpan::FromDays(21));
     EXPECT_TRUE(Status().GladiatorStoreItems.Empty()) << "the next season has new goods";
+}
+
+TEST_F(GladiatorsTest, TokensThatNobodyHasCollectedComeByLetter) {
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1.5));
+    Recruit();
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
+    Wait(TimeSpan::FromDays(28));
+    EXPECT_TRUE(Status().Gladiators.empty()) << "the next season has begun";
+    std::int32_t tokens = 0;
+    for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages)
+        for (const auto& item : letter->Rewards)
+            if (item->BaseItemId == static_cast<std::int16_t>(CurrencyType::TokensOfGlory)) tokens += item->Count;
+    EXPECT_EQ(tokens, 25);
 }
 
 TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {

@@ -171,10 +171,10 @@ TEST_F(TeamChallengeTest, ARemovedMemberGetsWhatTheyHaveEarned) {
     constexpr std::uint8_t other = 5;
     std::int64_t heavier = 0;
     Transact([&](Transaction& tx) { heavier = Roster::AddFighter(tx.PlayerOf(ben), other, 300).Id; });
-    const auto shares = [&](std::int64_t manager) {
+    const auto shares = [&](std::int64_t manager, std::string_view title = "TeamShare") {
         std::vector<int> coins;
         for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages)
-            if (letter->TitleKey == "TeamShare")
+            if (letter->TitleKey == title)
                 for (const auto& item : letter->Rewards)
                     if (item->BaseItemId == static_cast<std::int16_t>(CurrencyType::TeamChallengeCoin))
                         coins.push_back(item->Count);
@@ -194,7 +194,8 @@ TEST_F(TeamChallengeTest, ARemovedMemberGetsWhatTheyHaveEarned) {
     EXPECT_EQ(shares(ben), std::vector{34}) << "the same as for a member who collects";
     Pass(7);
     EXPECT_EQ(shares(ben).size(), 2U) << "the other boss pays at the end of the event";
-    EXPECT_TRUE(shares(anna).empty()) << "members collect their rewards themselves";
+    EXPECT_TRUE(shares(anna).empty());
+    EXPECT_EQ(shares(anna, "gameEvent.restTitle"), std::vector{40}) << "members who haven't collected their rewards";
 }
 
 TEST_F(TeamChallengeTest, ATeamMateCelebratesTheVictoryOverABoss) {

@@ -239,11 +239,16 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
     ExpectWhole(Brackets(tree), 32);
     ASSERT_EQ(Entry(FightCategory::OfficialTournament)->TournamentPlacement, 1);
     const auto points = FighterOf(fighter).UnassignedFighterSkillPoints.value_or(0);
-    Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = tree});
-    EXPECT_GT(FighterOf(fighter).UnassignedFighterSkillPoints.value_or(0), points);
     EXPECT_EQ(FighterOf(fighter).LatestFighterTournamentWins.size(), 1U);
 
+    // The player forgets the prize.
     Pass(TimeSpan::FromHours(24));
+    EXPECT_THROW(Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = tree}), Refusal);
+    EXPECT_GT(FighterOf(fighter).UnassignedFighterSkillPoints.value_or(0), points);
+    const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
+    const auto prize = std::ranges::find(inbox, "gameEvent.restTitle", &InboxMessageDTO::TitleKey);
+    ASSERT_NE(prize, inbox.end());
+    EXPECT_FALSE((*prize)->Rewards.empty());
     EXPECT_FALSE(Entry(FightCategory::OfficialTournament));
     EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
     const auto letters = [&] {

@@ -51,18 +51,19 @@ void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const
     response.List.push_back(std::move(entry));
 }
 
-void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
+void ListGladiators(Player& player, const EventInstance& season, GetGameEventToplistResponse& response) {
     Transaction& tx = player.Tx;
-    const auto add = [&](std::int64_t id, std::int32_t rank) {
-        const auto [owner, info] = Gladiators::IdentityOf(tx, id);
-        ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(tx, id), response);
+    const auto add = [&](std::int64_t rank, std::int64_t count) {
+        for (const std::int64_t id : Gladiators::Ranked(tx, rank, count)) {
+            const auto [owner, info] = Gladiators::IdentityOf(tx, id);
+            if (info) ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(tx, id), response);
+            ++rank;
+        }
     };
-    std::int32_t rank = 0;
-    for (const std::int64_t id : Gladiators::Best(tx, longest))
-        add(id, ++rank);
-    const std::int64_t gladiator = player.Get<GladiatorState>().Gladiator; // 0 once retired, when the rank remains
+    add(1, longest);
     const std::int32_t own = Gladiators::RankOf(player);
-    if (gladiator != 0 && own > rank && own != Gladiators::unranked) add(gladiator, own);
+    const bool tookPart = player.Get<GladiatorState>().Season == season.Id && own != Gladiators::unranked;
+    if (tookPart && own > longest) add(own, 1);
 }
 
 // Each weight class has its own leaderboard: shows the one of the player's best fighter.
@@ -158,7 +159,7 @@ const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const G
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
     const GameEventType type = EventTypeOf(*event);
     if (type == GameEventType::Gladiator)
-        ListGladiators(player, response);
+        ListGladiators(player, *event, response);
     else if (type == GameEventType::ChampionshipDivision)
         ListChampions(player, response);
     else if (EventScores::IsForTeams(*event) || IsSeason(*event))

@@ -95,7 +95,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
         response.WeightRanking =
             static_cast<std::int32_t>(Ranking::OfGladiators(player.Tx.GetDatabase()).PlaceOf(fighter.Id));
     }
-    const Manager* manager = fighter.UserId ? player.Tx.Read<Manager>(*fighter.UserId) : nullptr;
+    const Manager* manager = player.Tx.Read<Manager>(fighter.UserId.value_or(fighter.FormerUserId));
     if (!manager) return;
     response.UserId = manager->Id;
     response.ManagerName = manager->ManagerName;

@@ -120,23 +120,51 @@ bool HasReached(const EventScore::Standing& standing, const GameEventMilestoneRe
            standing.partition == milestone.EventPartition;
 }
 
+// Takes everything that the player has earned in an event and not collected.
+ItemIdCounts TakeRest(Player& player, const EventInstance& event) {
+    ItemIdCounts rest;
+    const EventScore::Standing standing = EventScore::Of(player, event);
+    for (const auto& [milestone, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+        if (row->EventId != event.EventId || !HasReached(standing, *row)) continue;
+        auto& claimed = EventScores::PartOf(player, event).Claimed;
+        if (std::ranges::count(claimed, milestone) > 0) continue;
+        claimed.push_back(milestone);
+        ItemIdCountArrayExt::AddTo(rest, Gladiators::RewardFor(player, row->ItemContents));
+        EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
+    }
+    const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id());
+    if (!part || part->StageRewards.Empty()) return rest;
+    for (const auto& [stage, items] : part->StageRewards)
+        ItemIdCountArrayExt::AddTo(rest, items);
+    player.Tx.Change<EventParticipant>(part->Id)->StageRewards.Clear();
+    return rest;
+}
+
 // Players who haven't taken part with the team get nothing, and can still take part with another one.
-const Adds<TeamFarewell> milestones([](Player& player, TeamFarewell& farewell) {
+const Adds<TeamFarewell> ofTeamEvents([](Player& player, TeamFarewell& farewell) {
     for (const auto& [id, type] : Storage::GetGrid<GameEventGSI>()->Values()) {
         const auto* event = player.Tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id);
         if (type->Scope != GameEventScope::Team || !event || !HasRewards(player.Tx, *event) ||
             (EventScores::IsForTeams(*event) && !EventScores::Find(player.Tx, event->Id, player.Id())))
             continue;
-        const EventScore::Standing standing = EventScore::Of(player, *event);
-        for (const auto& [milestone, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
-            if (row->EventId != id || !HasReached(standing, *row)) continue;
-            auto& claimed = EventScores::PartOf(player, *event).Claimed;
-            if (std::ranges::count(claimed, milestone) > 0) continue;
-            claimed.push_back(milestone);
-            ItemIdCountArrayExt::AddTo(farewell.Rewards, Gladiators::RewardFor(player, row->ItemContents));
-            EventScores::Report(player, GameEventTaskType::EventMilestoneClaim);
-        }
+        ItemIdCountArrayExt::AddTo(farewell.Rewards, TakeRest(player, *event));
     }
+});
+
+const Adds<EventFarewell> ofEvent([](Player& player, EventFarewell& farewell) {
+    ItemIdCountArrayExt::AddTo(farewell.Rewards, TakeRest(player, farewell.Event));
+});
+
+// Sends players what they haven't collected in time. If the next run begins in the same second, this job is still the
+// first, because it was planned before.
+const JobKind sendRest("SendEventRewards", [](Transaction& tx, Job& job) {
+    const EventInstance* event = tx.Read<EventInstance>(job.Subject);
+    if (!event) return;
+    job.ForEachPlayer(tx, [&](Player& player) {
+        EventFarewell farewell{.Event = *event};
+        Adds<EventFarewell>::To(player, farewell);
+        EventScores::SendRest(player, EventTypeOf(*event), farewell.Rewards);
+    });
 });
 
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
@@ -208,6 +236,11 @@ static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMiles
 static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
 static const Handles ticket(Operations::BuyFightClubEventWeightclassTicketOp, BuyTicket);
 
+// The fight pass has no time after its end, and sends its rewards itself.
+static const EventListener rewardsClose(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
+    const std::int32_t open = SecondsOf(Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->ShowAfterDuration);
+    if (open > 0) sendRest.Plan(tx, event.Ends + open, event.Id);
+});
 static const EventListener fightClubBegins(GameEventType::Fightclub, EventMoment::Begins,
                                            [](Transaction& tx, EventInstance&) { firstTickets.Plan(tx, tx.Now()); });
 static const Adds<AccountBegun> ticketsOfNewcomers([](Player& player, AccountBegun&) {

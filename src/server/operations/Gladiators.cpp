@@ -81,12 +81,11 @@ void Unregister(Player& player, const UnregisterForGladiatorEventRequest&, Unreg
     player.Get<GladiatorState>().RegisteredFor = 0;
 }
 
-// Gives one token for each win. Then the gladiator retires, so their final place must be known.
+// Then the gladiator retires.
 void ClaimReward(Player& player, const ClaimGladiatorRewardRequest&, ClaimGladiatorRewardResponse&) {
-    const auto& own = player.Get<GladiatorState>();
-    if (IsOn(player) || own.Gladiator == 0 || own.Wins == 0 || own.Rank == 0)
-        throw Refusal(CustomErrorCode::ClaimGladiatorRewardFailed);
-    Wallet::Give(player, {{CurrencyType::TokensOfGlory, own.Wins}});
+    const ItemIdCounts tokens = Gladiators::TokensOf(player);
+    if (IsOn(player) || tokens.empty()) throw Refusal(CustomErrorCode::ClaimGladiatorRewardFailed);
+    Wallet::Give(player, tokens);
     Gladiators::Retire(player);
 }
 

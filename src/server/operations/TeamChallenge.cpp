@@ -285,6 +285,16 @@ const Adds<TeamFarewell> bosses([](Player& player, TeamFarewell& farewell) {
             farewell.Rewards, TakeReward(player, Find(player.Tx, farewell.Team, weightClass, *event), event->IsOver));
 });
 
+// The next event brings new bosses.
+const Adds<EventFarewell> bossesOfEvent([](Player& player, EventFarewell& farewell) {
+    const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
+    const std::int64_t team = player.Profile().TeamId;
+    if (!event || event->Id != farewell.Event.Id || team == 0 || !Shares(player, *event)) return;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        ItemIdCountArrayExt::AddTo(farewell.Rewards,
+                                   TakeReward(player, Find(player.Tx, team, weightClass, *event), event->IsOver));
+});
+
 }
 
 void TeamChallenge::PayFormerMembers(Transaction& tx, std::int64_t team) {

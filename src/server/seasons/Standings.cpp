@@ -166,13 +166,4 @@ void Standings::Crown(Transaction& tx, std::int64_t team) {
     tx.World().Get<ReigningChampionState>().Team = team;
 }
 
-static const Adds<TeamFarewell> stageRewards([](Player& player, TeamFarewell& farewell) {
-    const EventInstance* season = Standings::NewestSeason(player.Tx);
-    const EventParticipant* part = season ? EventScores::Find(player.Tx, season->Id, player.Id()) : nullptr;
-    if (!part || part->StageRewards.Empty()) return;
-    for (const auto& [stage, items] : part->StageRewards)
-        ItemIdCountArrayExt::AddTo(farewell.Rewards, items);
-    player.Tx.Change<EventParticipant>(part->Id)->StageRewards.Clear();
-});
-
 }

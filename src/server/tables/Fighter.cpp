@@ -53,6 +53,7 @@ DESCRIBE(Fighter) {
         .Field("SavedOnAbilities", &Fighter::SavedOnAbilities)
         .Field("GamePlans", &Fighter::GamePlans)
         .Field("LastChampionship", &Fighter::LastChampionship)
+        .Field("FormerUserId", &Fighter::FormerUserId)
         .Field("MoveStatistics", &Fighter::MoveStatistics)
         .Field("TournamentStatistics", &Fighter::TournamentStatistics);
 }

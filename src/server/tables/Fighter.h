@@ -25,6 +25,7 @@ struct Fighter : FighterSimpleDTO {
     std::int32_t SavedOnAbilities = 0;                                         // by event discounts
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
     std::int64_t LastChampionship = 0; // the event of the last championship in which the fighter took part
+    std::int64_t FormerUserId = 0;     // the manager of a retired gladiator, who stays on the last season's leaderboard
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
     std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics; // all belts and medals
 

@@ -161,10 +161,21 @@ void CallPlayers(Transaction& tx) {
     Push::Plan(tx, PushMessage::OfficialTournamentRewardExpire, StageStart(tx.Now(), stages), toTournaments);
 }
 
-// Deletes last week's tournaments, including unclaimed prizes.
+// Deletes a tournament of the last week, and sends the prizes that nobody has collected.
+void Fell(Transaction& tx, std::int64_t id) {
+    for (const TournamentEntry* entry : Trees::EntriesOf(tx, id))
+        if (entry->IsPlayed && entry->HasReward) {
+            Player& player = tx.PlayerOf(entry->UserId);
+            const auto prize =
+                TournamentRewards::Take(player, *tx.Read<Tournament>(id), *tx.Change<TournamentEntry>(entry->Id));
+            EventScores::SendRest(player, GameEventType::OfficialTournament, prize);
+        }
+    Trees::Fell(tx, id);
+}
+
 const JobKind newWeek("NewTournamentWeek", [](Transaction& tx, Job& job) {
     constexpr auto old = "SELECT Id FROM tournaments WHERE Id > ? AND Category = ? AND Created < ? ORDER BY Id";
-    const auto fell = [&](std::int64_t id) { Trees::Fell(tx, id); };
+    const auto fell = [&](std::int64_t id) { Fell(tx, id); };
     if (!job.ForEach(tx, old, fell, {static_cast<std::int64_t>(officialFight), tx.Now()})) return;
     fillTickets.Plan(tx, tx.Now());
     CallPlayers(tx);

@@ -36,6 +36,17 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
             row->SkillPoints};
 }
 
+ItemIdCounts TournamentRewards::Take(Player& player, const Tournament& tournament, TournamentEntry& entry) {
+    const Reward reward = For(player, tournament, entry);
+    entry.HasReward = false;
+    if (reward.skillPoints > 0) {
+        Fighter& fighter = Roster::Find(player, entry.FighterId);
+        fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + reward.skillPoints;
+        Roster::Changed(player, fighter);
+    }
+    return Gladiators::RewardFor(player, reward.items);
+}
+
 RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
     Transaction& tx = player.Tx;
     const Tournament* tournament = tx.Read<Tournament>(id);
@@ -43,15 +54,9 @@ RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64
         tx.ReadFirst<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
     if (!tournament || !own || !own->HasReward) throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
     TournamentEntry& entry = *tx.Change<TournamentEntry>(own->Id);
-    const Reward reward = For(player, *tournament, entry);
-    entry.HasReward = false;
-    if (reward.skillPoints > 0) {
-        Fighter& fighter = Roster::Find(player, entry.FighterId);
-        fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + reward.skillPoints;
-        Roster::Changed(player, fighter);
-    }
+    const ItemIdCounts items = Take(player, *tournament, entry);
     Trees::Tell(tx, *tournament, entry);
-    return Wallet::Reward(player, Gladiators::RewardFor(player, reward.items));
+    return Wallet::Reward(player, items);
 }
 
 void TournamentRewards::ClaimAllOf(Player& player, std::int64_t fighter) {

@@ -399,7 +399,7 @@ static const Adds<LoginBatchResponse> missedFights(TellWhatWasMissed);
 static const Adds<RequestEnd> newFighters([](Player& player, RequestEnd&) {
     if (player.Id() == 0 || (player.Changes.ChangedFighters.empty() && player.Changes.ChangedUnlocks.empty())) return;
     for (const Fighter* fighter : WaitingFighters(player))
-        ArenaLeague::Enter(player.Tx, *fighter);
+        if (ArenaLeague::Enter(player.Tx, *fighter)) Roster::Changed(player, *fighter);
 });
 
 static const Adds<ServerStart, Transaction> planSeasons([](Transaction& tx, ServerStart&) {

@@ -224,7 +224,7 @@ void PayPlaces(Transaction& tx, const EventInstance& event) {
     }
 }
 
-void EndAll(Transaction& tx, const EventInstance&) {
+void EndAll(Transaction& tx) {
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         Fighter& fighter = *tx.Change<Fighter>(id);
         if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
@@ -458,7 +458,7 @@ static const EventListener
     });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& tx, EventInstance& event) {
-                                    EndAll(tx, event);
+                                    EndAll(tx);
                                     othersFight.Plan(tx, tx.Now()); // sets the final standings
                                     rewardAll.Plan(tx, tx.Now() + 1, event.Id);
                                 });

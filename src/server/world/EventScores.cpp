@@ -235,6 +235,15 @@ void EventScores::Pay(Transaction& tx, const EventInstance& event, const FinalPl
     Letters::Send(tx, reached.manager, letter, reward->ItemContents);
 }
 
+void EventScores::SendRest(Player& player, GameEventType event, const ItemIdCounts& rewards) {
+    if (rewards.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gameEvent.restTitle";
+    letter.ContentKey = "gameEvent.restContent";
+    letter.ContentArguments = {std::to_string(static_cast<std::int32_t>(event))};
+    Letters::Send(player.Tx, player.Id(), letter, rewards);
+}
+
 EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {
     All().push_back(this);
 }

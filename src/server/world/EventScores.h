@@ -56,6 +56,9 @@ struct FinalPlace {
 };
 // Gives the reward for a place: clothes are unlocked at once, everything else is sent to the inbox.
 void Pay(Transaction& tx, const EventInstance& event, const FinalPlace& reached);
+
+// Sends rewards that the player has earned in such an event and not collected in time, if there are any.
+void SendRest(Player& player, GameEventType event, const ItemIdCounts& rewards);
 }
 
 // An event with another kind of score, such as a fighter's rating or the work of a team.

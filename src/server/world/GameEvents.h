@@ -2,6 +2,7 @@
 
 #include "server/Transaction.h"
 #include "server/tables/EventInstance.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/GameEventType.h"
 
 #include <vector>
@@ -28,6 +29,13 @@ private:
     GameEventType type;
     EventMoment moment;
     Function hear;
+};
+
+// What a player has earned in an event and not collected when its rewards close. Each feature adds its part, and the
+// player gets it in a letter.
+struct EventFarewell {
+    const EventInstance& Event;
+    ItemIdCounts Rewards{};
 };
 
 GameEventType EventTypeOf(const EventInstance& event);

@@ -110,10 +110,14 @@ std::vector<const Fighter*> Players(Transaction& tx) {
                                FighterRole::Gladiator);
 }
 
-// Retires all gladiators of the last season and clears the leaderboard.
+// Retires all gladiators of the last season and clears the leaderboard. Players who haven't collected their tokens get
+// them in a letter.
 void Begin(Transaction& tx, EventInstance& event) {
-    for (const Fighter* gladiator : Players(tx))
-        Gladiators::Retire(tx.PlayerOf(*gladiator->UserId));
+    for (const Fighter* gladiator : Players(tx)) {
+        Player& player = tx.PlayerOf(*gladiator->UserId);
+        EventScores::SendRest(player, GameEventType::Gladiator, Gladiators::TokensOf(player));
+        Gladiators::Retire(player);
+    }
     for (const Fighter* gladiator : tx.ReadAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
         tx.Remove<Fighter>(gladiator->Id);
     Ranking::OfGladiators(tx.GetDatabase()).Clear();
@@ -189,8 +193,8 @@ std::int32_t Gladiators::RankOf(Player& player) {
     return place == 0 ? unranked : static_cast<std::int32_t>(place);
 }
 
-std::vector<std::int64_t> Gladiators::Best(Transaction& tx, std::int64_t count) {
-    return Ranking::OfGladiators(tx.GetDatabase()).Page(0, count);
+std::vector<std::int64_t> Gladiators::Ranked(Transaction& tx, std::int64_t place, std::int64_t count) {
+    return Ranking::OfGladiators(tx.GetDatabase()).Page(place - 1, count);
 }
 
 std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
@@ -200,7 +204,13 @@ std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
 Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
     if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
     const Fighter* own = tx.Read<Fighter>(gladiator);
-    return own ? Identity{own->UserId.value_or(0), own->Info} : Identity();
+    return own ? Identity{own->UserId.value_or(own->FormerUserId), own->Info} : Identity();
+}
+
+ItemIdCounts Gladiators::TokensOf(Player& player) {
+    const auto& own = player.Get<GladiatorState>();
+    if (own.Gladiator == 0 || own.Wins == 0 || own.Rank == 0) return {};
+    return {{CurrencyType::TokensOfGlory, own.Wins}};
 }
 
 void Gladiators::Retire(Player& player) {
@@ -211,6 +221,7 @@ void Gladiators::Retire(Player& player) {
         if (slot->DisciplineId != 0) player.Tx.Remove<Card>(slot->DisciplineId);
     // Keep the row, since opponents still find the gladiator in their history.
     gladiator->FighterDisciplines = {};
+    gladiator->FormerUserId = player.Id();
     gladiator->UserId.reset();
     gladiator->ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
     own.Offers.clear();

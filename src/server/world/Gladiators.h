@@ -50,8 +50,8 @@ bool IsRegistered(Player& player);
 Fighter& Find(Player& player, std::int64_t fighterId, CustomErrorCode problem);
 // The place of the player's gladiator; `unranked` before the first fight.
 std::int32_t RankOf(Player& player);
-// The best gladiators in order.
-std::vector<std::int64_t> Best(Transaction& tx, std::int64_t count);
+// The gladiators from this place on, which is 1 for the best.
+std::vector<std::int64_t> Ranked(Transaction& tx, std::int64_t place, std::int64_t count);
 std::int32_t RatingOf(Transaction& tx, std::int64_t gladiator);
 // The manager and the fighter's name and looks. Lists need no more, and loading a hundred whole gladiators would be
 // slow.
@@ -60,6 +60,8 @@ struct Identity {
     Record<FighterInfoDTO> info;
 };
 Identity IdentityOf(Transaction& tx, std::int64_t gladiator);
+// One token for each win. Empty until the gladiator's final place is known, and after retirement.
+ItemIdCounts TokensOf(Player& player);
 // The gladiator leaves the manager, but stays in their history.
 void Retire(Player& player);
 

@@ -232,6 +232,22 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
               299);
 }
 
+// An account with a career has fighters whose past doesn't match their division.
+TEST_F(ArenaTest, AVictoryRaisesTheRating) {
+    const std::int64_t veteran = AddManager("veteran");
+    Pass(TimeSpan::FromDays(1.5));
+    int victories = 0;
+    Transact([&](Transaction& tx) {
+        for (const Fight* fight : tx.ReadAll<Fight>("WHERE Category = ? AND Subject <> 0 AND RedUserId = ?",
+                                                    FightCategory::QuickFightRanked, veteran)) {
+            if (fight->FightResult != FightResult::RedWinner) continue;
+            ++victories;
+            EXPECT_GT(fight->RedRankDifference, 0);
+        }
+    });
+    EXPECT_GT(victories, 0);
+}
+
 TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     const auto group = Group();
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);

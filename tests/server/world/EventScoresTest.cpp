@@ -18,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
 #include "shared/messages/Teams.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "support/StoredWorld.h"
@@ -101,6 +102,35 @@ TEST_F(EventScoresTest, CountsActionsDuringAnEventAndPaysEachMilestoneOnce) {
     EXPECT_EQ(Shown(event)->ClaimedMilestones, std::vector{reached});
 }
 
+TEST_F(EventScoresTest, ChestsThatNobodyHasOpenedComeByLetter) {
+    const std::int64_t event = WaitFor(GameEventType::Training);
+    Train(100);
+    std::vector<std::int32_t> reached;
+    ItemIdCounts rest;
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+        if (row->EventId != Shown(event)->GameEventId || row->EventPartition != "gymtier_1" || row->Requirement > 100)
+            continue;
+        if (!reached.empty()) ItemIdCountArrayExt::AddTo(rest, GladiatorHelper::WithoutSerum(row->ItemContents));
+        reached.push_back(id);
+    }
+    ASSERT_GT(reached.size(), 2U);
+    const auto open = [&](std::int32_t chest) {
+        Ask(manager, Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = event, .Milestone = chest});
+    };
+    const auto letters = [&] {
+        auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
+        std::erase_if(inbox, [](const auto& letter) { return letter->TitleKey != "gameEvent.restTitle"; });
+        return inbox;
+    };
+    Pass(TimeSpan::FromDays(2));
+    open(reached.front());
+    EXPECT_TRUE(letters().empty()) << "the player still has a day to open them";
+    Pass(TimeSpan::FromDays(1));
+    ASSERT_EQ(letters().size(), 1U);
+    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray(letters().front()->Rewards), rest);
+    EXPECT_THROW(open(reached.back()), Refusal) << "not a second time";
+}
+
 TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     EmptyWorld();
     const std::int64_t rival = AddManager("rivalGuest");
@@ -121,9 +151,9 @@ TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
     Open();
     for (const auto& [who, place] : {std::pair(rival, "1"), {manager, "2"}}) {
         const auto inbox = Ask(who, Operations::GetInboxOp, {.Count = 10}).Messages;
-        const auto prizes = std::ranges::count(inbox, "fightclub.rewardTitle", &InboxMessageDTO::TitleKey);
-        EXPECT_EQ(prizes, 1);
-        EXPECT_EQ(inbox.front()->ContentArguments, std::vector<std::string>{place});
+        EXPECT_EQ(std::ranges::count(inbox, "fightclub.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+        const auto prize = std::ranges::find(inbox, "fightclub.rewardTitle", &InboxMessageDTO::TitleKey);
+        EXPECT_EQ((*prize)->ContentArguments, std::vector<std::string>{place});
     }
 }
 

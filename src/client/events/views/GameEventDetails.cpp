@@ -18,7 +18,6 @@
 #include "texts/Common.h"
 #include "texts/Events.h"
 #include "texts/Shop.h"
-#include "texts/Teams.h"
 
 #include <algorithm>
 #include <array>
@@ -89,8 +88,6 @@ void ShowTime(RealtimeTimer& timer, const GameEventData& event, const Delegate<>
     case GameEventTiming::Active:
         return timer.StartupNewCountdown(event.EndDate(), EventActive, {{0, turn}});
     case GameEventTiming::Expired:
-        if (event.HasUnclaimedMilestones() && !event.TeamChanged()) // the chests disappear together with the event
-            return timer.StartupNewCountdown(event.ViewEndDate(), Screens_TeamChallengeRewards::ExpiresIn, {{0, turn}});
         return timer.StartNewCountUp(ServerDateTime(event.EndDate()), EventExpires);
     default:
         return timer.OverrideLabelText(Screens_EventsCenter_GameEventPosterElement::Expired);

@@ -95,7 +95,7 @@ void GladiatorEventRewardPopup::Refresh() {
         rank->SetText(RankOf(gladiator));
         stats->SetText(RecordOf(gladiator));
     }
-    // The rewards expire when the next season begins.
+    // When the next season begins, the player gets uncollected rewards in a letter.
     if (const auto next = GladiatorController::NextTurn())
         timer->StartupNewCountdown(*next, Screens_Popups_GladiatorEventReward::RewardExpiresIn);
 }

@@ -8,7 +8,9 @@
 #include "base/ui/Markup.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
+#include "shared/tables/GameEventGSI.h"
 #include "texts/Social.h"
 
 #include <algorithm>
@@ -21,6 +23,7 @@ namespace {
 
 constexpr auto InviteContent = "privateTournament.InviteContent";
 constexpr std::size_t InviteWeightClass = 5;
+constexpr auto EventRestContent = "gameEvent.restContent";
 
 // The server sends a placeholder when there is no winner.
 std::string NameOrNobody(const std::string& argument) {
@@ -39,6 +42,13 @@ std::optional<std::vector<std::string>> InviteArguments(std::vector<std::string>
                             : GlobalizationServiceFormatter::NumberToString(*number);
     }
     return arguments;
+}
+
+// The name of the event, whose type is the only argument.
+std::optional<std::vector<std::string>> EventArguments(const std::vector<std::string>& arguments) {
+    const auto type = arguments.empty() ? std::nullopt : ReadText<std::int32_t>(arguments.front());
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType{type.value_or(0)});
+    return row ? std::optional(std::vector{row->Name()}) : std::nullopt;
 }
 
 }
@@ -79,8 +89,9 @@ std::string InboxMessageWrapper::LocalizedTitle() const {
 }
 
 std::string InboxMessageWrapper::LocalizedContent() const {
-    if (content.key != InviteContent) return Fill("Content", content);
-    const auto arguments = InviteArguments(content.arguments);
+    if (content.key != InviteContent && content.key != EventRestContent) return Fill("Content", content);
+    const auto arguments =
+        content.key == InviteContent ? InviteArguments(content.arguments) : EventArguments(content.arguments);
     return arguments ? Fill("Content", {content.key, content.plain, *arguments}) : std::string();
 }
 
