@@ -1,6 +1,7 @@
 #include "client/link/HttpTransport.h"
 
 #include "base/core/Log.h"
+#include "client/link/SystemProxy.h"
 
 #include <curl/curl.h>
 
@@ -244,8 +245,8 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     set(CURLOPT_PRIVATE, &transfer);
     set(CURLOPT_URL, transfer.request.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "https,http");
-    // Ignores the proxy that the system may have for other machines.
-    if (transfer.request.url.starts_with("https://localhost:")) set(CURLOPT_PROXY, "");
+    set(CURLOPT_PROXY, FindProxy(transfer.request.url).c_str());
+    set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L); // what the proxy says isn't the server's response
     set(CURLOPT_CUSTOMREQUEST, transfer.request.method.c_str());
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);

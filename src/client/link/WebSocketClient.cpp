@@ -1,6 +1,7 @@
 #include "client/link/WebSocketClient.h"
 
 #include "base/core/Log.h"
+#include "client/link/SystemProxy.h"
 
 #include <libwebsockets.h>
 
@@ -11,6 +12,8 @@
 #include <map>
 #include <mutex>
 #include <netdb.h>
+#include <openssl/ssl.h>
+#include <openssl/x509v3.h>
 #include <thread>
 
 namespace tolvex {
@@ -31,13 +34,26 @@ Place PlaceOf(std::string_view origin) {
     return {std::string(origin.substr(0, colon)), std::atoi(std::string(origin.substr(colon + 1)).c_str())};
 }
 
+bool IsIpv6(std::string_view host) {
+    return host.starts_with('[');
+}
+
+std::string WithoutBrackets(const std::string& host) {
+    return IsIpv6(host) ? host.substr(1, host.size() - 2) : host;
+}
+
+bool HasCertificateFor(lws* wsi, const std::string& address) {
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(SSL_get1_peer_certificate(lws_get_ssl(wsi)),
+                                                                  X509_free);
+    return certificate && X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1;
+}
+
 // Addresses of a host, IPv4 first; empty when it has none.
-std::vector<std::string> Resolve(std::string host) {
-    if (host.starts_with('[')) host = host.substr(1, host.size() - 2);
+std::vector<std::string> Resolve(const std::string& host) {
     addrinfo wanted{};
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) return {};
+    if (getaddrinfo(WithoutBrackets(host).c_str(), nullptr, &wanted, &found) != 0) return {};
     const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(found, freeaddrinfo);
     std::vector<std::string> addresses;
     for (const int family : {AF_INET, AF_INET6})
@@ -59,6 +75,7 @@ public:
         std::string path;
         std::vector<std::pair<std::string, std::string>> headers;
         Handlers handlers;
+        std::string proxy{};                  // "host:port"; empty without one
         std::vector<std::string> addresses{}; // not tried yet; the next one is the last
         lws* wsi = nullptr;
         std::string partial;
@@ -147,8 +164,8 @@ public:
         links.push_back(link);
         const std::string host =
             link->place.port == 443 ? link->place.host : link->place.host + ":" + std::to_string(link->place.port);
-        // Ignores the proxy that the system may have for other machines.
-        if (link->place.host == "localhost") lws_set_proxy(lws_get_vhost_by_name(context, "default"), ":0");
+        // Otherwise the library uses `http_proxy` for every server.
+        lws_set_proxy(lws_get_vhost_by_name(context, "default"), link->proxy.empty() ? ":0" : link->proxy.c_str());
         lws_client_connect_info info{};
         info.context = context;
         info.address = address.c_str();
@@ -157,6 +174,8 @@ public:
         info.host = host.c_str();
         info.origin = host.c_str();
         info.ssl_connection = LCCSCF_USE_SSL;
+        // The library reads the name of the server up to the first colon, so Handle checks IPv6 addresses.
+        if (IsIpv6(link->place.host)) info.ssl_connection |= LCCSCF_SKIP_SERVER_CERT_HOSTNAME_CHECK;
         info.protocol = nullptr;
         info.local_protocol_name = protocols[0].name;
         info.alpn = "http/1.1";
@@ -210,6 +229,8 @@ private:
     int Handle(lws* wsi, lws_callback_reasons reason, Link* link, std::string_view data, void* in, std::size_t size) {
         switch (reason) {
         case LWS_CALLBACK_CLIENT_APPEND_HANDSHAKE_HEADER: {
+            const std::string& host = link->place.host;
+            if (IsIpv6(host) && !HasCertificateFor(wsi, WithoutBrackets(host))) return -1;
             auto** place = static_cast<unsigned char**>(in);
             for (const auto& [name, value] : link->headers)
                 if (lws_add_http_header_by_name(wsi, reinterpret_cast<const unsigned char*>((name + ":").c_str()),
@@ -278,8 +299,10 @@ WebSocketClient::Connect(const std::string& origin, const std::string& path,
     link->headers = std::move(headers);
     link->handlers = std::move(handlers);
     // A slow name lookup must not delay the other connections.
-    std::thread([loop = loop, link] {
-        link->addresses = Resolve(link->place.host);
+    std::thread([loop = loop, link, origin] {
+        link->proxy = AddressOfHttpProxy(FindProxy(origin));
+        // The proxy looks up the name itself; the machine may not know it.
+        link->addresses = link->proxy.empty() ? Resolve(link->place.host) : std::vector{link->place.host};
         std::ranges::reverse(link->addresses);
         const bool served = loop->Post([loop = loop.get(), link] {
             if (link->addresses.empty())
