@@ -24,10 +24,22 @@ constexpr float fadeOut = 0.1F;
 
 }
 
-// The audio device with its extension functions for filters and reverb.
+// Opening and closing it waits for the desktop's sound server.
+struct Speaker::Device {
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    ALCcontext* const context = device ? alcCreateContext(device, nullptr) : nullptr;
+
+    Device() = default;
+    ~Device() {
+        if (context) alcDestroyContext(context);
+        if (device) alcCloseDevice(device);
+    }
+    Device(const Device&) = delete;
+};
+
+// The extension functions of a device for filters and reverb.
 struct Speaker::Library {
-    ALCdevice* device;
-    ALCcontext* context;
+    std::shared_ptr<Device> device;
     bool effects = false;
     LPALGENFILTERS genFilters = nullptr;
     LPALDELETEFILTERS deleteFilters = nullptr;
@@ -35,9 +47,9 @@ struct Speaker::Library {
     LPALFILTERF filterf = nullptr;
     ALuint room = 0; // the effect slot for reverb
 
-    explicit Library(ALCdevice* device) : device(device), context(alcCreateContext(device, nullptr)) {
-        alcMakeContextCurrent(context);
-        effects = alcIsExtensionPresent(device, "ALC_EXT_EFX");
+    explicit Library(std::shared_ptr<Device> opened) : device(std::move(opened)) {
+        alcMakeContextCurrent(device->context);
+        effects = alcIsExtensionPresent(device->device, "ALC_EXT_EFX");
         if (!effects) return;
         const auto find = [](auto& function, const char* name) {
             function = reinterpret_cast<std::remove_reference_t<decltype(function)>>(alGetProcAddress(name));
@@ -64,11 +76,7 @@ struct Speaker::Library {
         genSlots(1, &room);
         sloti(room, AL_EFFECTSLOT_EFFECT, static_cast<ALint>(hall));
     }
-    ~Library() {
-        alcMakeContextCurrent(nullptr);
-        alcDestroyContext(context);
-        alcCloseDevice(device);
-    }
+    ~Library() { alcMakeContextCurrent(nullptr); }
 };
 
 // An uploaded clip. Silent until it is decoded.
@@ -119,12 +127,12 @@ struct Speaker::Playing {
 };
 
 std::unique_ptr<Speaker> Speaker::Open() {
-    ALCdevice* const device = alcOpenDevice(nullptr);
-    if (!device) {
+    auto device = std::make_shared<Device>();
+    if (!device->context) {
         Log::i("There is no sound device.", LogGroup::Audio);
         return nullptr;
     }
-    return std::unique_ptr<Speaker>(new Speaker(std::make_unique<Library>(device)));
+    return std::unique_ptr<Speaker>(new Speaker(std::make_unique<Library>(std::move(device))));
 }
 
 Speaker::Speaker(std::unique_ptr<Library> opened) : library(std::move(opened)) {
@@ -195,17 +203,22 @@ bool Speaker::RingsOn(const Voice& voice, Playing& now, float seconds) {
 // Headphones that are unplugged take the sound with them. All voices continue on the device that is the default now.
 void Speaker::ReplaceLostDevice(float seconds) {
     constexpr float betweenTries = 1;
+    if (next && next->IsDoneBefore({})) {
+        const std::shared_ptr<Device> device = std::exchange(next, nullptr)->Get();
+        if (!device->context) return;
+        playing.clear();
+        sounds.clear();
+        std::shared_ptr<Device> old = library->device;
+        library.reset(); // its end leaves no context, so it must come first
+        Process::Get<ThreadPool>().Run([old = std::move(old)](const std::stop_token&) {}); // closes it
+        library = std::make_unique<Library>(device);
+    }
     ALCint isConnected = 1;
-    alcGetIntegerv(library->device, ALC_CONNECTED, 1, &isConnected);
-    lost = isConnected ? 0 : lost + seconds;
+    alcGetIntegerv(library->device->device, ALC_CONNECTED, 1, &isConnected);
+    lost = isConnected || next ? 0 : lost + seconds;
     if (lost < betweenTries) return;
     lost = 0;
-    ALCdevice* const device = alcOpenDevice(nullptr);
-    if (!device) return;
-    playing.clear();
-    sounds.clear();
-    library.reset(); // its end leaves no context, so it must come first
-    library = std::make_unique<Library>(device);
+    next = Prefetched<std::shared_ptr<Device>>::Start([] { return std::make_shared<Device>(); });
 }
 
 void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/ThreadPool.h"
+#include "base/core/Prefetched.h"
 #include "base/engine/sound/Audio.h"
 
 #include <map>
@@ -23,6 +23,7 @@ private:
     struct Library;
     struct Sound;
     struct Playing;
+    struct Device;
 
     explicit Speaker(std::unique_ptr<Library> library);
     void ReplaceLostDevice(float seconds);
@@ -34,7 +35,8 @@ private:
     std::unique_ptr<Library> library;
     std::map<const AudioClip*, std::shared_ptr<Sound>> sounds;
     std::map<std::shared_ptr<Voice>, std::unique_ptr<Playing>> playing;
-    float lost = 0; // seconds since the device has gone
+    std::shared_ptr<Prefetched<std::shared_ptr<Device>>> next; // replaces a lost device
+    float lost = 0;                                            // seconds since the device was lost or last tried
 };
 
 }

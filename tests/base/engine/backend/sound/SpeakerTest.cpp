@@ -5,11 +5,31 @@
 #include "base/engine/backend/sound/SoundFiles.h"
 #include "base/engine/sound/AudioSource.h"
 
+#include <AL/alc.h>
+#include <AL/alext.h>
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <thread>
+#include <utility>
+
+namespace {
+
+bool isUnplugging = false;
+const ALCdevice* unplugged = nullptr;
+
+}
+
+// Replaces the library's function, so that a test can unplug the device that the game uses.
+extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
+    static const auto real = reinterpret_cast<decltype(&alcGetIntegerv)>(dlsym(RTLD_NEXT, "alcGetIntegerv"));
+    real(device, what, size, values);
+    if (what != ALC_CONNECTED) return;
+    if (std::exchange(isUnplugging, false)) unplugged = device;
+    if (device == unplugged) *values = 0;
+}
 
 namespace tolvex {
 namespace {
@@ -80,6 +100,26 @@ TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
     }
     const auto loud = std::ranges::count_if(Heard(), [](std::int16_t sample) { return sample > 3000; });
     EXPECT_NEAR(static_cast<double>(loud) / 2 / 44100, 0.1, 0.01);
+}
+
+TEST_F(SpeakerTest, ContinuesOnAnotherDeviceAfterTheFirstIsUnplugged) {
+    {
+        World world;
+        const auto speaker = Speaker::Open();
+        ASSERT_TRUE(speaker);
+        auto* source = SceneObject::Make("Source")->AddComponent<AudioSource>();
+        source->clip = std::make_shared<AudioClip>("Tone", 1, 32000, std::vector<std::int16_t>(32000, 16000));
+        source->loop = true;
+        source->Play();
+        Run(world, 0.2);
+        std::filesystem::remove(heard); // only another device makes it again
+        isUnplugging = true;
+        for (int i = 0; i < 20 && !std::filesystem::exists(heard); ++i)
+            Run(world, 0.5);
+        Run(world, 0.5);
+    }
+    ASSERT_TRUE(std::filesystem::exists(heard));
+    EXPECT_GT(std::ranges::max(Heard()), 3000);
 }
 
 TEST(SoundFilesTest, LoudCompressedSoundsDontClip) {
