@@ -156,6 +156,7 @@ int main(int count, char** words) {
     Memory::ReturnLargeBlocks();
     for (const int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int) { isTerminated = 1; });
+    bool hasPlayer = false;
     try {
         const std::vector<std::string> given(words + 1, words + count);
         const LaunchOptions options = LaunchOptions::Read(given);
@@ -163,6 +164,7 @@ int main(int count, char** words) {
             std::cout << LaunchOptions::Usage();
             return 0;
         }
+        hasPlayer = options.shot.empty();
         if (Run(options)) execv("/proc/self/exe", words);
         return 0;
     } catch (const std::invalid_argument& error) {
@@ -170,6 +172,10 @@ int main(int count, char** words) {
         return 2;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
+        for (const int signal : {SIGINT, SIGTERM})
+            std::signal(signal, SIG_DFL);
+        // Players who started the game from the desktop see no console.
+        if (hasPlayer) Window::ShowError(error.what());
         return 1;
     }
 }

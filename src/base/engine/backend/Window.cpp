@@ -138,9 +138,11 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // otherwise the click that activates the window is lost
     ConnectToDisplay();
     std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
+    // On a small screen, the title bar or the lower edge would be outside.
+    constexpr int titleBar = 48;
     SDL_Rect room;
-    if (!hidden && SDL_GetDisplayUsableBounds(0, &room) == 0 && (room.w < width || room.h <= height))
-        flags |= SDL_WINDOW_MAXIMIZED; // otherwise its title bar would be outside the screen
+    if (!hidden && SDL_GetDisplayUsableBounds(0, &room) == 0 && (room.w < width || room.h < height + titleBar))
+        flags |= SDL_WINDOW_MAXIMIZED;
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
@@ -177,6 +179,10 @@ void Window::WatchInnerWindows() {
     XFree(inner);
     XSync(desktop, 0); // the library may close its window before the next request
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
+void Window::ShowError(const char* text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Hollowgrip", text, nullptr);
 }
 
 void Window::ComeToFront() {

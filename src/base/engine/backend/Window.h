@@ -28,6 +28,8 @@ public:
     };
     explicit Window(const Options& options);
     ~Window();
+    // Shows an error in a window of its own and waits until the player has closed it. Needs no graphics driver.
+    static void ShowError(const char* text);
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 

@@ -82,9 +82,10 @@ struct Drawing::Library {
         try {
             window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height),
                                               false, &options);
-        } catch (const Ogre::Exception& error) {
-            static_cast<void>(root.release()); // the library can't be closed in this state
-            throw std::runtime_error("OpenGL 3.3 is not available: " + error.getDescription());
+        } catch (const Ogre::Exception&) {     // is in the log
+            static_cast<void>(root.release()); // the library crashes when it is closed in this state
+            throw std::runtime_error("Hollowgrip needs OpenGL 3.3, and the graphics driver of this computer doesn't "
+                                     "offer it. A newer driver may help.");
         }
         window->setAutoUpdated(false);
         // The window has its own depth buffer, which the library doesn't manage.
