@@ -10,13 +10,14 @@ install_missing_packages() {
 
     local root=()
     [ "$(id -u)" = 0 ] || root=(sudo)
-    echo "Installing ${#missing[@]} packages: ${missing[*]}" >&2
-    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2 || {
-        [ "$(id -u)" = 0 ] || echo "Without sudo, ask an administrator to install these packages." >&2
+    echo "Installing ${#missing[@]} packages." >&2
+    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2 &&
+        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 \
+            -qq -y --no-install-recommends install "${missing[@]}" >&2 || {
+        printf '\nHollowgrip needs these packages. Ask the administrator of this machine to run:\n\n    %s\n' \
+            "apt-get install --no-install-recommends ${missing[*]}" >&2
         return 1
     }
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 \
-        -qq -y --no-install-recommends install "${missing[@]}" >&2
 }
 
 # Prevents two builds in the same folder at once.
@@ -24,14 +25,15 @@ in_turn() {
     flock -o "$here/build/$1.lock" "${@:2}"
 }
 
-# Only once, and when the presets change: Ninja itself looks for all other changes.
+# Only once, when the presets change, and when the clone was moved or copied: its build still has the old paths then.
+# Ninja itself looks for all other changes.
 configure() {
-    # A clone that was moved or copied still has the paths of the old one.
-    local built
-    built=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$here/build/$1/CMakeCache.txt" 2>/dev/null || true)
-    [ -z "$built" ] || [ "$built" -ef "$here" ] || in_turn "$1" rm -rf "$here/build/$1"
-    [ "$here/build/$1/build.ninja" -nt "$here/CMakePresets.json" ] ||
-        in_turn "$1" cmake --preset "$1" -S "$here" >"$here/build/$1.log" 2>&1 || { cat "$here/build/$1.log" >&2; return 1; }
+    local folder=$here/build/$1 source fresh=()
+    source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
+    [ "$source" -ef "$here" ] || fresh=(--fresh)
+    [ ${#fresh[@]} = 0 ] && [ "$folder/build.ninja" -nt "$here/CMakePresets.json" ] ||
+        in_turn "$1" cmake "${fresh[@]}" --preset "$1" -S "$here" >"$folder.log" 2>&1 ||
+        { cat "$folder.log" >&2; return 1; }
 }
 
 # build PRESET [TARGET…]
