@@ -164,6 +164,7 @@ GameServer::GameServer(const Options& options)
       clock(store.GetDatabase()),
       jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
+      versions(Settings()),
       connections([this](const std::string& authdata) { return FindAccount(authdata); },
                   [this] { return clock.Coming(); }),
       network(StartNetwork(
@@ -373,6 +374,8 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = {.status = 404, .contentType = "text/plain", .body = "This address does not exist."};
         if (caught && pulled.sentPart < 1) made.sentPart = pulled.sentPart;
         if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
+        const std::string status = Enumeration::Name(versions.Compare(request.clientVersion));
+        made.headers.emplace_back("VersionStatus", levers.version.empty() ? status : levers.version);
         if (skippedTime == 0) return Respond(std::move(made), respond);
         clock.Skip(std::exchange(skippedTime, 0));
         RespondWhenAllIsDone(std::move(made), respond);
@@ -432,7 +435,6 @@ void GameServer::Respond(Answer answer, const Responder& respond) {
         answer.headers.emplace_back("Maintenence", levers.maintenance);
         answer.headers.emplace_back("MaintenanceMessage", levers.maintenanceMessage);
     }
-    answer.headers.emplace_back("VersionStatus", levers.version);
     respond(std::move(answer));
 }
 

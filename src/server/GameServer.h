@@ -8,6 +8,7 @@
 #include "server/HttpServer.h"
 #include "server/Jobs.h"
 #include "server/Levers.h"
+#include "server/WantedVersions.h"
 #include "server/store/Store.h"
 #include "shared/enums/ExtendedOperationCode.h"
 #include "shared/protocol/AuthData.h"
@@ -122,6 +123,7 @@ private:
     Clock clock;
     Jobs jobs;
     Downloads downloads;
+    WantedVersions versions;
     Levers levers;
     Connections connections;
     std::vector<std::function<void()>> whenAllIsDone; // responses that wait until no job is due

@@ -65,7 +65,7 @@ void CheckAddress(const std::string& address) {
     const int probe = unknown ? -1 : socket(place->ai_family, SOCK_STREAM | SOCK_CLOEXEC, 0);
     const bool isHere = probe >= 0 && bind(probe, place->ai_addr, place->ai_addrlen) == 0;
     if (probe >= 0) close(probe);
-    if (!isHere) throw std::runtime_error("The server cannot listen on " + address + ".");
+    if (!isHere) throw std::runtime_error("This machine does not have the address " + address + ".");
 }
 
 std::string AddressOf(lws* wsi) {
@@ -254,6 +254,7 @@ private:
         request.acceptEncoding = KnownHeader(wsi, WSI_TOKEN_HTTP_ACCEPT_ENCODING);
         request.authdata = CustomHeader(wsi, "authdata:");
         request.requestId = CustomHeader(wsi, "request-id:");
+        request.clientVersion = CustomHeader(wsi, "clientversion:");
         request.client = AddressOf(wsi);
         const std::string length = KnownHeader(wsi, WSI_TOKEN_HTTP_CONTENT_LENGTH);
         exchanges[wsi] = exchange;

@@ -18,6 +18,7 @@ struct Request {
     // The headers that the server reads; empty if missing.
     std::string authdata;
     std::string requestId;
+    std::string clientVersion;
     std::string acceptEncoding;
 };
 

@@ -43,13 +43,15 @@ int ReadNumber(std::string_view text, int most, const char* what) {
     return number;
 }
 
-// The certificate names this address, so it must be one that players can enter.
+// Players enter this address and the certificate names it, so it can't stand for all addresses of the machine.
 std::string ReadAddress(const std::string& text) {
     in6_addr address{};
-    const bool isOne =
+    const bool isAddress =
         inet_pton(AF_INET, text.c_str(), &address) == 1 || inet_pton(AF_INET6, text.c_str(), &address) == 1;
-    if (!isOne || text == "0.0.0.0" || text == "::")
-        throw std::invalid_argument(text + " is not the address of one network, such as 192.168.1.20");
+    if (!isAddress || IN6_IS_ADDR_UNSPECIFIED(&address))
+        throw std::invalid_argument("--address needs the IP address of this machine that players enter, such as "
+                                    "192.168.1.20, not " +
+                                    text);
     return text;
 }
 

@@ -24,8 +24,10 @@
 #include "support/LocalServer.h"
 
 #include <algorithm>
+#include <array>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <map>
 #include <random>
 #include <thread>
 
@@ -48,11 +50,13 @@ struct EngineVekClientTest : testing::Test, Trackable {
     ~EngineVekClientTest() override { client.reset(); }
 
     // Short timeouts for tests that wait for them, normal ones for tests that must also pass on a slow machine.
-    std::unique_ptr<EngineVekClient> Connect(double factor) {
+    std::unique_ptr<EngineVekClient> Connect(double factor, const std::string& version = "1.0.0",
+                                             const std::string& url = "") {
         EngineVekClient::Options options;
-        options.deployment.localHost = server.Url();
+        options.deployment.localHost = url.empty() ? server.Url() : url;
         options.deployment.trusted = server.Certificate();
         options.branch = Branch::LocalHost;
+        options.clientVersion = version;
         options.dataFolder = server.Folder() / "client";
         options.times.factor = factor;
         auto made = std::make_unique<EngineVekClient>(std::move(options));
@@ -96,16 +100,48 @@ TEST_F(EngineVekClientTest, HandlesOneStepOfAnAnswerPerFrame) {
 }
 
 TEST_F(EngineVekClientTest, ReachesThisMachineWithoutTheProxyOfTheSystem) {
-    for (const char* const variable : {"http_proxy", "https_proxy"})
-        setenv(variable, "http://127.0.0.1:1", 1);
+    const std::array variables{"http_proxy", "https_proxy"};
+    for (const char* const variable : variables)
+        setenv(variable, "http://127.0.0.1:1", 1); // nothing listens there
     client = Connect(1);
     bool hears = false;
     OnEventsConnected() += {this, [&] { hears = true; }};
     AskTime();
     EXPECT_TRUE(StepUntil([&] { return hears && heard.size() == 2; }));
     EXPECT_EQ(heard, (std::vector<std::string>{"answer", "success"}));
-    for (const char* const variable : {"http_proxy", "https_proxy"})
+    for (const char* const variable : variables)
         unsetenv(variable);
+}
+
+TEST_F(EngineVekClientTest, HearsEventsFromAnIpv6Address) {
+    server.Kill();
+    const std::string program = InBuild("bin/gameserver");
+    const std::string folder = server.Folder();
+    std::array<int, 2> output{};
+    ASSERT_EQ(pipe(output.data()), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        dup2(output[1], STDOUT_FILENO);
+        execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--address", "::1", nullptr);
+        _exit(127);
+    }
+    close(output[1]);
+    std::string line;
+    for (char c = 0; read(output[0], &c, 1) == 1 && c != '\n';)
+        line += c;
+    close(output[0]);
+    const std::string_view greeting = "Ready on ";
+    if (line.starts_with(greeting)) {
+        client = Connect(1, "1.0.0", line.substr(greeting.size(), line.find(" |") - greeting.size()));
+        bool hears = false;
+        OnEventsConnected() += {this, [&] { hears = true; }};
+        AskTime();
+        EXPECT_TRUE(StepUntil([&] { return hears && heard.size() == 2; }));
+    }
+    kill(other, SIGTERM);
+    waitpid(other, nullptr, 0);
+    if (line.empty()) GTEST_SKIP() << "This machine has no IPv6.";
 }
 
 TEST_F(EngineVekClientTest, LogLinesAndMeasurementsDelayNoAnswer) {
@@ -198,6 +234,24 @@ TEST_F(EngineVekClientTest, ReportsMaintenanceAndVersion) {
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 4; }));
     EXPECT_EQ(client->MaintenanceUntil, std::nullopt);
     EXPECT_EQ(client->VersionStatus, VersionStatus::Ok);
+}
+
+TEST_F(EngineVekClientTest, LearnsWhetherItsVersionIsTooOld) {
+    server.Kill();
+    Files::Write(server.Folder() / "settings.json", R"({"newestVersion": "1.10.0", "requiredVersion": "1.2.3"})");
+    server.Start();
+    for (const auto& [version, status] : std::map<std::string, VersionStatus>{{"0.9.9", VersionStatus::ForceUpdate},
+                                                                              {"1.2.2", VersionStatus::ForceUpdate},
+                                                                              {"1.2.3", VersionStatus::NotifyUpdate},
+                                                                              {"1.9.9", VersionStatus::NotifyUpdate},
+                                                                              {"1.10.0", VersionStatus::Ok},
+                                                                              {"2.0.0", VersionStatus::Ok}}) {
+        client = Connect(1, version);
+        heard.clear();
+        AskTime();
+        ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+        EXPECT_EQ(client->VersionStatus, status) << version;
+    }
 }
 
 TEST_F(EngineVekClientTest, ReportsALostServerAndItsReturn) {
