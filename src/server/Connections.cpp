@@ -47,7 +47,7 @@ void Connections::Open(const std::shared_ptr<EventSocket>& socket) {
         }
         return true;
     });
-    // After a restart, nothing is left of what the device has missed.
+    // After a restart, the server doesn't know what the device has missed.
     if (!isKnown) socket->Send(Write(static_cast<int>(CustomEventCode::GameServerOffline), {}));
 }
 

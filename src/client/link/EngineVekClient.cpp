@@ -63,6 +63,13 @@ std::string Unpacked(const HttpAnswer& answer) {
     return Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None, MaximumMessage);
 }
 
+// True without a readable response. The server may still have carried out the request.
+bool IsLost(const OperationResponse& response) {
+    using enum CustomErrorCode;
+    const auto code = static_cast<CustomErrorCode>(response.ReturnCode);
+    return code == ClientOperationCancelled || code == ClientResponseException || code == ClientParsingResponseError;
+}
+
 std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
     int month = 0, day = 0, year = 0, hour = 0, minute = 0, second = 0;
     if (std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d:%2d", &month, &day, &year, &hour, &minute, &second) != 6)
@@ -244,17 +251,20 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         }
         VekHttpHandler::Exchange exchange{
             .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
-        const auto repeatable = RepeatedActions::Include(call->code)
-                                    ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body)
-                                    : nullptr;
-        if (repeatable)
+        const auto action = RepeatedActions::Include(call->code)
+                                ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body)
+                                : nullptr;
+        if (action)
             for (auto& [name, value] : exchange.headers)
-                if (name == RequestIdHeader) value = repeatable->id;
-        handler->Send(std::move(exchange), [this, call, path, finish, awaited, repeatable](HttpAnswer answer) {
-            OnPool([this, call, path, finish, awaited, repeatable, answer = std::move(answer)] {
+                if (name == RequestIdHeader) value = action->id;
+        handler->Send(std::move(exchange), [this, call, path, finish, awaited, action](HttpAnswer answer) {
+            OnPool([this, call, path, finish, awaited, action, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
-                if (repeatable) repeatedActions.End(*repeatable, answer.Succeeded());
-                finish(ReadAnswer(call->code, path, answer), answer.headers);
+                OperationResponse response = ReadAnswer(call->code, path, answer);
+                // A refused request has changed nothing.
+                if (action && (response.ReturnCode == 0 || IsLost(response)))
+                    repeatedActions.End(*action, response.ReturnCode == 0);
+                finish(std::move(response), answer.headers);
             });
         });
     });
@@ -303,9 +313,11 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
                                bool isNews) {
     if (isNews) ProcessBan(response);
-    // The server may still have carried out the operation and taken the price. Any response makes the game reload its
-    // data, so this asks for one before the player tries again.
-    if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled)) {
+    if (!IsLost(response)) {
+        if (mayHaveMissedChanges) HandleReturn(true);
+    } else if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled) ||
+               RepeatedActions::Include(call->code)) {
+        // The server may have taken a price. Any response reloads the player's data, so this asks for one at once.
         mayHaveMissedChanges = true;
         if (call->code != ExtendedOperationCode::Time) SendOperationRequest(Operations::TimeOp, {});
     }
@@ -401,8 +413,8 @@ void EngineVekClient::HandleEvents(bool arrive, TimeSpan at) {
         return OnDisconnected.RaiseEach(); // from now on, the client may miss changes
     }
     const auto since = std::exchange(withoutEventsSince, std::nullopt);
-    hasReturned = since.has_value();
-    if (!since || (at - *since).TotalSeconds() <= SecondsWithoutEventsToReload * options.times.factor) return;
+    hasReturned = since && (at - *since).TotalSeconds() <= SecondsWithoutEventsToReload * options.times.factor;
+    if (!since || hasReturned) return;
     connectionErrorsCount = 0;
     HandleReturn(true);
 }
@@ -470,7 +482,7 @@ void EngineVekClient::PostEventData(const std::string& message) {
     if (!event) return WriteLog("An event could not be read.", true);
     const auto code = static_cast<CustomEventCode>(event->Code);
     WriteLog(Enumeration::Name(code), false);
-    // The server has restarted, so it can't send the missed events again.
+    // The server was offline, so it can't repeat what this game has missed.
     if (code == CustomEventCode::GameServerOffline)
         return QueueForegroundTask([this] {
             if (std::exchange(hasReturned, false)) HandleReturn(true);

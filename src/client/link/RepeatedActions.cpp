@@ -1,55 +1,12 @@
 #include "client/link/RepeatedActions.h"
 
 #include "base/core/SecureRandom.h"
-
-#include <algorithm>
-#include <array>
+#include "shared/protocol/Repeatable.h"
 
 namespace tolvex {
 
-// Without operations that the server refuses the second time, and those that only read: their old response would be
-// outdated.
 bool RepeatedActions::Include(ExtendedOperationCode operation) {
-    using enum ExtendedOperationCode;
-    constexpr std::array all{AddorUpgradeManagerPerk,
-                             AssignGladiatorDiscipline,
-                             BoostGladiatorDiscipline,
-                             BuyBankItem,
-                             BuyChampionshipTicket,
-                             BuyDisciplineCommonKnowledgeScrolls,
-                             BuyFightClubEventWeightclassTicket,
-                             BuyFightPassPoints,
-                             BuyFocusPoint,
-                             BuyGladiatorStoreItem,
-                             BuyGymItem,
-                             BuyRerollTokens,
-                             BuyStamina,
-                             CampaignFight,
-                             ConfirmGladiatorDisciplineReroll,
-                             CreatePrivateTournament,
-                             CreateTeam,
-                             DisciplinePull,
-                             DisciplineReroll,
-                             DisciplineStatBoost,
-                             DisciplineUpgrade,
-                             DistributeSkillPoints,
-                             ExchangeSpecialDealChest,
-                             Fight,
-                             ForceRefreshRecruits,
-                             GetFighterOpponent,
-                             HireGymTrainer,
-                             InviteFrientToTeam,
-                             NextFighterOpponent,
-                             PublicChatSend,
-                             RefreshDisciplineStore,
-                             RerollGladiatorDiscipline,
-                             SendPrivateChat,
-                             TrainGladiator,
-                             UnlockTalent,
-                             UpgradeFighterAbility,
-                             UpgradeGymItem,
-                             UseItems};
-    return std::ranges::find(all, operation) != all.end();
+    return !IsRepeatable(operation);
 }
 
 std::shared_ptr<const RepeatedActions::Action> RepeatedActions::Begin(std::string what) {
@@ -67,7 +24,7 @@ void RepeatedActions::End(const Action& action, bool isAnswered) {
     if (!isAnswered)
         lost[action.what] = {action.id, std::chrono::steady_clock::now()};
     else if (lost.erase(action.what) == 0)
-        lost.clear(); // the player has given up the lost ones and done something else
+        lost.clear(); // the player has done something else since, so the old responses may no longer fit
 }
 
 }

@@ -119,8 +119,8 @@ void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>
     const DateTime now = CustomDate::ServerNow();
     const std::pair product(UserController::CurrentOrLastUserID(), iapID);
     Attempt& attempt = unanswered[product];
-    if (attempt.transactionId.empty() || (now - attempt.began).TotalMinutes() > repeatedWithin)
-        attempt = {Format("FreeProduct_{0}_{1}", product.first, now.Ticks), now};
+    if ((now - std::exchange(attempt.began, now)).TotalMinutes() > repeatedWithin)
+        attempt.transactionId = Format("FreeProduct_{0}_{1}", product.first, now.Ticks);
     const auto bought = [=, this] {
         unanswered.erase(product);
         onSuccess();

@@ -296,22 +296,31 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterMissedEvents) {
     EXPECT_EQ(breaks, 1);
 }
 
-// The server may have taken the money although the answer was lost.
-TEST_F(EngineVekClientTest, ReloadsTheGameAfterALostAnswer) {
+// The server may have taken the money although the response was lost. So the game asks before the player tries again.
+TEST_F(EngineVekClientTest, ReloadsTheGameAfterALostResponse) {
     client.reset();
-    client = Connect(0.02);
+    client = Connect(0.05);
     Pull(R"({"path": "BuyGym", "silent": true})");
     std::int16_t failure = 0;
     client->SendOperationRequest(Operations::BuyGymOp, {}, {}, {this, [&](std::int16_t code) { failure = code; }});
     ASSERT_TRUE(StepUntil([&] { return failure != 0; }));
     EXPECT_EQ(failure, static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled));
-    // On a busy machine, this client's patience may end several times.
-    const std::function<void()> enter = [&] {
-        client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {this, [&](std::int16_t) { enter(); }});
-    };
-    enter();
     ASSERT_TRUE(StepUntil([&] { return !announced.empty() && announced.back() != "lost"; }));
     EXPECT_EQ(announced.back(), "restored, reload");
+}
+
+// The server no longer knows which events this game has missed.
+TEST_F(EngineVekClientTest, ReloadsTheGameAfterAShortRestartOfTheServer) {
+    int opened = 0;
+    OnEventsConnected() += {this, [&] { ++opened; }};
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return opened == 1; }));
+    StepUntil([] { return false; }, 0.5);
+    EXPECT_TRUE(announced.empty()) << "nothing is missed before the first connection";
+    server.Kill();
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return !announced.empty() && announced.back() == "restored, reload"; }));
+    EXPECT_EQ(opened, 2);
 }
 
 TEST_F(EngineVekClientTest, EventsOfAShortInterruptionArriveOnce) {
@@ -461,48 +470,44 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
 }
 
 // The client gives up, and the player presses the button again.
-TEST_F(PurchaseTest, IsPaidOnceWhenThePlayerTriesAgain) {
-    client.reset();
-    client = Connect(0.05);
-    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
-    constexpr std::int16_t item = 1;
-    const auto buy = [&] {
-        std::optional<bool> bought;
-        client->SendOperationRequest(Operations::BuyGymItemOp, {.StorageGymItemId = item}, {},
-                                     {this, [&](std::int16_t) { bought = false; }}, {}, {this, [&] { bought = true; }});
-        EXPECT_TRUE(StepUntil([&] { return bought.has_value(); }));
-        return bought.value_or(false);
-    };
-    Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
-    EXPECT_FALSE(buy());
-    Pull("{}");
-    EXPECT_TRUE(buy());
+struct RepeatedPurchaseTest : PurchaseTest {
+    void SetUp() override {
+        PurchaseTest::SetUp();
+        client.reset();
+        client = Connect(0.05);
+        client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+        Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
+        ASSERT_FALSE(Buys(1)); // paid, but the client doesn't know
+        Pull("{}");
+    }
+    template<class Request, class Response>
+    bool Works(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
+        std::optional<bool> worked;
+        client->SendOperationRequest(operation, request, {}, {this, [&](std::int16_t) { worked = false; }}, {},
+                                     {this, [&] { worked = true; }});
+        EXPECT_TRUE(StepUntil([&] { return worked.has_value(); }));
+        return worked.value_or(false);
+    }
+    bool Buys(std::int16_t item) { return Works(Operations::BuyGymItemOp, {.StorageGymItemId = item}); }
+};
+
+TEST_F(RepeatedPurchaseTest, IsPaidOnce) {
+    EXPECT_TRUE(Works(Operations::SetClientDataOp, {})) << "the game sends this by itself";
+    EXPECT_FALSE(Buys(-1));
+    EXPECT_TRUE(Buys(1));
     ASSERT_FALSE(cash.empty());
     const std::int32_t price = before - cash.back();
-    EXPECT_TRUE(buy());
+    EXPECT_TRUE(Buys(1));
     EXPECT_EQ(cash.back(), before - 2 * price) << "the next one is another purchase";
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    EXPECT_EQ(price, Storage::GetGrid<ItemGSI>()->Get(item)->Price.front().Count);
+    EXPECT_EQ(price, Storage::GetGrid<ItemGSI>()->Get(1)->Price.front().Count);
 }
 
 // Otherwise the server would repeat its old response, and nothing would happen.
-TEST_F(PurchaseTest, IsANewOneAfterAnotherAction) {
-    client.reset();
-    client = Connect(0.05);
-    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
-    const auto buy = [&](std::int16_t item) {
-        std::optional<bool> bought;
-        client->SendOperationRequest(Operations::BuyGymItemOp, {.StorageGymItemId = item}, {},
-                                     {this, [&](std::int16_t) { bought = false; }}, {}, {this, [&] { bought = true; }});
-        EXPECT_TRUE(StepUntil([&] { return bought.has_value(); }));
-        return bought.value_or(false);
-    };
-    Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
-    EXPECT_FALSE(buy(1)); // paid, but the client doesn't know
-    Pull("{}");
-    EXPECT_TRUE(buy(2));
+TEST_F(RepeatedPurchaseTest, IsANewOneAfterAnotherAction) {
+    EXPECT_TRUE(Buys(2));
     const std::int32_t left = cash.back();
-    EXPECT_TRUE(buy(1));
+    EXPECT_TRUE(Buys(1));
     EXPECT_LT(cash.back(), left);
 }
 
