@@ -40,6 +40,11 @@ function(add_floor name)
     # A library calls its own functions directly. Otherwise it would look for them in other libraries first, and the
     # checked builds would use the unoptimized copies of inline functions in the test programs.
     target_link_options(${name} PRIVATE -Wl,-Bsymbolic-functions)
+    # Programs may be linked with incomplete libraries (see CMakeLists.txt), so find a function without code here. The
+    # sanitizers add their own functions later.
+    if(NOT HOLLOWGRIP_SANITIZERS)
+      target_link_options(${name} PRIVATE -Wl,-z,defs)
+    endif()
   else()
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${floor_LIBRARIES})
