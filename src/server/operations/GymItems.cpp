@@ -229,6 +229,7 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
         Spend(player, price, QuestAction::SpendXCashOnEquipment);
     Gyms::Stash(player);
     KeepPrestige(player, item);
+    item.Generated = player.Server().CustomNow(); // the next tier earns more, but not for the time before
     item.StorageItemId = static_cast<std::int16_t>(next->InnerKey());
     if (next->UpgradeTime() > 0) item.ReadyDate = player.Server().CustomNow() + next->UpgradeTime();
     Gyms::Changed(player, item);

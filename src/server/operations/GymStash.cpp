@@ -10,7 +10,6 @@
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GymHelper.h"
 #include "shared/rules/MemberHelper.h"
 #include "shared/tables/GymTierGSI.h"
@@ -45,10 +44,9 @@ GymStashState& Gyms::Stash(Player& player) {
          .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman],
          .AdPerkMultiplier = PerksOf(player).AdvertisedGain(AdPerkRewardType::GymCashGeneration)});
     stash.LastCalculated = now;
-    // Nobody can collect an empty stash, so the time in which it fills must not run out before the gym earns anything.
-    const bool isEmpty = std::ranges::none_of(stash.Amounts, [](const auto& amount) { return amount.second >= 1; });
-    const bool isOver = now - stash.LastCollected >= ConfigHelper::GetTimeSpan(ConfigTypes::stash_fill_time);
-    if (isEmpty && (placed.empty() || isOver)) stash.LastCollected = now;
+    // Nobody can collect an empty stash, so the time in which it fills only begins with its first whole unit.
+    if (std::ranges::none_of(stash.Amounts, [](const auto& amount) { return amount.second >= 1; }))
+        stash.LastCollected = now;
     return stash;
 }
 
