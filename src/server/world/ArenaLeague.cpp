@@ -92,14 +92,16 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
     return std::ranges::count(members, fighter.UserId.value_or(0), &ArenaMember::UserId) > 0;
 }
 
-// Fills the free places with server-made fighters, at most one of each manager.
+// Fills the free places with server-made fighters, at most one of each manager. They are as strong as the members, but
+// never weaker than the division asks for: otherwise everybody would reach the top by beating half of their equals.
 void FillUp(Transaction& tx, const ArenaGroup& group) {
     auto members = ArenaLeague::MembersOf(tx, group.Id);
     std::int32_t strength = 0; // with the points that wait to be handed out again after a reset
     for (const ArenaMember* member : members)
         if (const Fighter* fighter = tx.Read<Fighter>(member->FighterId))
             strength += fighter->MaxSumSkills / static_cast<std::int32_t>(members.size());
-    for (const Fighter* rival : RivalsFor(tx, group, strength)) {
+    const std::int32_t least = Divisions().Get(group.Division)->MinSkills;
+    for (const Fighter* rival : RivalsFor(tx, group, std::max(strength, least))) {
         if (std::ssize(members) == places) break;
         if (IsAmong(members, *rival)) continue;
         members.push_back(&Join(tx, group, *rival, static_cast<std::int32_t>(members.size())));

@@ -262,10 +262,27 @@ const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
     });
 });
 
+// Players' fighters who have fewer points than at the start return to the league. These points open no chest.
+void Relegate(Transaction& tx, const EventInstance& event) {
+    const double start = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start));
+    const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+    const std::int32_t below = divisions->StepsUp(Top(), -1);
+    for (const std::int64_t id : PlayersAtTheTop(tx)) {
+        const Fighter& seen = *tx.Read<Fighter>(id);
+        if (!TakesPart(seen, event) || seen.Rating >= start) continue;
+        Fighter& fighter = *tx.Change<Fighter>(id);
+        fighter.PreviousDivision = Top();
+        fighter.Division = below;
+        fighter.Rating = divisions->Get(below)->Trophies;
+        Roster::Changed(tx.PlayerOf(*fighter.UserId), fighter);
+    }
+}
+
 const JobKind rewardAll("ChampionshipRewards", [](Transaction& tx, Job& job) {
     const EventInstance& event = *tx.Read<EventInstance>(job.Subject);
     PayPlaces(tx, event);
     Crown(tx, event);
+    Relegate(tx, event);
     tellOfChampions.Plan(tx, tx.Now());
 });
 

@@ -24,6 +24,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "support/StoredWorld.h"
@@ -246,6 +247,38 @@ TEST_F(ArenaTest, AVictoryRaisesTheRating) {
         }
     });
     EXPECT_GT(victories, 0);
+}
+
+// Against their equals, weak fighters would rise week after week, up to champions whom they can't beat.
+TEST_F(ArenaTest, AWeakFighterMeetsRivalsWhoAreStrongEnoughForTheDivision) {
+    constexpr std::int32_t platinum = 5;
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->Division = platinum; });
+    const std::int32_t least = Storage::GetGrid<LeagueDivisionsGSI>()->Get(platinum)->MinSkills;
+    for (const auto& [id, points] : Group().Score)
+        if (id != fighter) {
+            EXPECT_GT(FighterOf(id).SumSkills, least * 3 / 4);
+        }
+}
+
+TEST_F(ArenaTest, ChampionsWhoLostPointsReturnToTheLeague) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
+    const auto now = [&] { return CustomDate::ToDateTime(Now()); };
+    if (!row->IsOngoing(now())) Pass(row->GetNextInstance(now()) - now() + TimeSpan::FromMinutes(1));
+    const std::int64_t loser = Strong(manager, 7000), winner = Strong(manager, 7000);
+    for (const auto& [id, change] : {std::pair(loser, -20), {winner, 25}}) {
+        Transact([&](Transaction& tx) { tx.Change<Fighter>(id)->Division = 1; });
+        Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = id, .IsRegistered = true});
+        Transact([&](Transaction& tx) {
+            Fighter& one = *tx.Change<Fighter>(id);
+            one.Rating += change;
+            one.LastChampionship = RunningEvent(tx, GameEventType::ChampionshipDivision)->Id;
+        });
+    }
+    Pass(row->GetMostRecentInstanceEnd(now()) - now() + TimeSpan::FromMinutes(1));
+    EXPECT_EQ(FighterOf(winner).Division, 1);
+    EXPECT_EQ(FighterOf(loser).Division, 2);
+    EXPECT_EQ(FighterOf(loser).PreviousDivision, 1);
+    EXPECT_EQ(Group(loser).Score.Size(), 8U) << "with seven rivals again";
 }
 
 TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
