@@ -342,7 +342,7 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Prestige) > prestige; }));
     world->Run(0.2);
     EXPECT_EQ(Owned(CurrencyType::Prestige) - prestige, before - waiting());
-    EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 60)); // after the news of the league
     Photograph("gym-nearer");
 
     // A quest shows the player where to collect money.
