@@ -38,6 +38,7 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GymHelper.h"
 #include "shared/rules/QuestHelper.h"
+#include "shared/rules/TrainingHelper.h"
 #include "shared/tables/CampaignMilestoneRewardsGSI.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
@@ -83,8 +84,32 @@ const Adds<ItemsMoved> cashMoved([](Player&, ItemsMoved& moved) {
             (moved.AreSpent ? income.spent : income.earned)[income.request] += item.Count;
 });
 
-constexpr std::array visits{8, 13, 20}; // hours
+// The fights in the league and the championship, by division.
+struct League {
+    std::int64_t manager = 0;
+    struct Results {
+        int fights = 0, wins = 0, levels = 0;
+    };
+    std::map<std::int32_t, Results> divisions;
+};
+League& InLeague() {
+    static League league;
+    return league;
+}
+const FightListener leagueFight(FightCategory::QuickFightRanked, FightState::Seen, [](Transaction& tx, Fight& fight) {
+    for (const bool isRed : {true, false}) {
+        const Fighter* own = tx.Read<Fighter>(isRed ? fight.RedId : fight.BlueId);
+        if (!own || own->UserId != InLeague().manager) continue;
+        League::Results& results = InLeague().divisions[own->Division];
+        ++results.fights;
+        results.wins += fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+        results.levels += own->Level;
+    }
+});
+
 constexpr std::int32_t lengthOfVisit = 10 * minute;
+constexpr std::int32_t creditsForStamina = 1500; // more important than new machines
+constexpr std::array fasterMachines{"altitude_bike", "pro_pad_station", "pro_wrestling_platform"};
 
 // The price if it is only in cash.
 std::optional<std::int32_t> CashOf(const ItemIdCounts& price) {
@@ -108,7 +133,9 @@ RowPointer<ItemGRSI> RowOf(const GymItemDTO& item) {
 
 // The player's view of the game, and the player's actions.
 
-FreePlayer::FreePlayer(StoredWorld& world, const std::string& login) : world(world), id(world.AddManager(login)) {
+FreePlayer::FreePlayer(StoredWorld& world, const std::string& login, Habits habits)
+    : world(world), habits(std::move(habits)), id(world.AddManager(login)) {
+    InLeague() = {.manager = id};
     for (const auto& [quest, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CompleteChapterX) lastChapter = std::max(lastChapter, quest);
     Look();
@@ -203,6 +230,10 @@ std::string FreePlayer::Diary() const {
             row && IsTask(*row) && state.QuestStatus == QuestStatus::InProgress)
             text +=
                 Format(" {0} {1} {2}/{3},", quest, Enumeration::Name(row->Action), state.Progress, row->ActionCount);
+    text += "\nleague fights:";
+    for (const auto& [division, results] : InLeague().divisions)
+        text += Format("\ndivision {0}: {1}, won {2}%, with level {3:F1}", division, results.fights,
+                       100 * results.wins / results.fights, 1.0 * results.levels / results.fights);
     text += "\nevents:";
     for (const auto& [instance, result] : events)
         text += "\n" + result;
@@ -247,7 +278,7 @@ int FreePlayer::HighestTier() const {
 void FreePlayer::FinishFirstSteps() {
     const auto claim = [&](std::int16_t step) {
         EXPECT_TRUE(Do(Operations::CollectQuestRewardOp, {.StorageQuestId = step})) << "step " << step;
-        Look();
+        LeaveFor(habits.leavesAfterLessons ? tolvex::day : 0);
     };
     Recruit();
     claim(1);
@@ -276,9 +307,19 @@ void FreePlayer::FinishFirstSteps() {
     Look();
 }
 
+// The game logs in again when the player is back.
+void FreePlayer::LeaveFor(std::int32_t seconds) {
+    if (seconds > 0) {
+        Pass(seconds);
+        Do(Operations::LoginBatchOp, {});
+        Do(Operations::GetGymstashOp, {});
+    }
+    Look();
+}
+
 void FreePlayer::LiveADay() {
     bool isFirst = true;
-    for (const int hour : visits) {
+    for (const int hour : habits.hours) {
         const std::int32_t time = seen.now % tolvex::day;
         const std::int32_t wait = (hour * tolvex::hour - time + tolvex::day) % tolvex::day;
         Pass(wait);
@@ -300,6 +341,7 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     CollectRewards();
     DoSmallTasks();
     FinishTrainings(); // a machine in use can't be upgraded
+    ResetSkills();
     ImproveGym();
     Recruit();
     JoinTeam();
@@ -322,7 +364,9 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     FightForStory();
     OpenChests();
     OpenEventChests();
+    const int chapters = ChaptersDone();
     CollectRewards();
+    if (habits.throwsAllAway && ChaptersDone() > chapters) ThrowAllAway();
     Train(true);
 }
 
@@ -344,7 +388,10 @@ void FreePlayer::TakeGifts() {
 }
 
 void FreePlayer::CollectIncome() {
-    Do(Operations::CollectGymstashOp, {});
+    GetGymstashResponse stash;
+    Do(Operations::GetGymstashOp, {}, &stash);
+    if (std::ranges::any_of(stash.Stash, [](const auto& amount) { return amount.second >= 1; }))
+        Do(Operations::CollectGymstashOp, {});
     GymItemGenerateRequest prestige;
     for (const GymItemDTO& item : seen.gym.Items)
         if (IsPlaced(item)) prestige.GymItemsCollected.Emplace().push_back(item.Id);
@@ -444,14 +491,18 @@ void FreePlayer::DoSmallTasks() {
 // The gym
 
 void FreePlayer::ImproveGym() {
-    const std::int32_t saved = BuyNextGym() ? 0 : SavedForNextGym();
+    constexpr std::size_t fewest = 4; // trainers and items
+    const bool isPoor = std::min(seen.gym.Trainers.size(), seen.gym.Items.size()) < fewest;
+    const std::int32_t saved = BuyNextGym() || isPoor ? 0 : SavedForNextGym();
     // Tasks come before the next gym.
     const bool needsTrainers = Wanted(QuestAction::HaveXTXTrainers) != nullptr;
-    const bool needsUpgrades = Wanted(QuestAction::HaveXTXEquipment) != nullptr;
+    const bool needsPrestige = Wanted(QuestAction::HaveXPrestigeGeneration) != nullptr;
+    const bool needsUpgrades = needsPrestige || Wanted(QuestAction::HaveXTXEquipment);
     HireTrainers(needsTrainers ? 0 : saved);
     BuyMachines(Wanted(QuestAction::HaveXEquipment) ? 0 : saved);
+    BuyFasterMachines();
     UpgradeItems(needsUpgrades ? 0 : saved);
-    Decorate(saved);
+    Decorate(needsPrestige ? 0 : saved);
     ChooseIncome();
 }
 
@@ -551,6 +602,26 @@ void FreePlayer::BuyMachines(std::int32_t saved) {
     }
 }
 
+// Their first tier costs credits. They take the place of decorations.
+void FreePlayer::BuyFasterMachines() {
+    for (const char* const name : fasterMachines) {
+        const auto machine = Storage::GetGrid<ItemGSI>()->First(&ItemGRSI::Name, std::string(name))->InnerKey();
+        const bool isOwned =
+            std::ranges::any_of(seen.gym.Items, [&](const GymItemDTO& item) { return RowOf(item)->Name == name; });
+        if (isOwned || Has(CurrencyType::Credits) < creditsForStamina ||
+            !Do(Operations::BuyGymItemOp, {.StorageGymItemId = static_cast<std::int16_t>(machine)}))
+            continue;
+        LookAtGym();
+        while (!PlaceItems()) {
+            const auto decoration = std::ranges::find_if(
+                seen.gym.Items, [](const GymItemDTO& item) { return IsPlaced(item) && RowOf(item)->IsDecoration; });
+            if (decoration == seen.gym.Items.end() || !Do(Operations::SellGymItemOp, {.GymItemId = decoration->Id}))
+                break;
+            LookAtGym();
+        }
+    }
+}
+
 // Decorations fill the floor, because everything that stands there earns prestige.
 void FreePlayer::Decorate(std::int32_t saved) {
     constexpr std::array<std::int16_t, 10> decorations{54, 57, 50, 35, 55, 41, 33, 43, 60, 39};
@@ -579,10 +650,12 @@ void FreePlayer::UpgradeItems(std::int32_t saved) {
         for (const GymItemDTO& item : seen.gym.Items) {
             const auto row = RowOf(item);
             const auto next = table->GetNextUpgradeItem(*row);
-            const auto cash = next ? CashOf(next->Price) : std::nullopt;
-            if (!cash || row->Tier >= HighestTier() || !IsPlaced(item) || Has(CurrencyType::Cash) - saved < *cash ||
+            if (!next || row->Tier >= HighestTier() || !IsPlaced(item) ||
                 std::ranges::count(seen.trainings, item.Id, &TrainingDTO::GymItemId))
                 continue;
+            const auto cash = CashOf(next->Price);
+            const bool isLuxury = std::ranges::count(fasterMachines, row->Name) > 0;
+            if (!cash || Has(CurrencyType::Cash) - saved < *cash * (isLuxury ? 2 : 1)) continue;
             // Only the time of an upgrade matters when its price is small change.
             constexpr std::int32_t smallChange = 30;
             const double price = std::max(*cash, Has(CurrencyType::Cash) / smallChange);
@@ -630,6 +703,33 @@ bool FreePlayer::PlaceItems() {
         LookAtGym();
     }
     return isAll;
+}
+
+// Sells everything, and wastes the money.
+void FreePlayer::ThrowAllAway() {
+    FinishTrainings();
+    for (const Fighter& fighter : seen.fighters) {
+        Do(Operations::CancelTrainingOp, {.FighterId = fighter.Id});
+        Do(Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter.Id));
+    }
+    for (const GymTrainerDTO& trainer : seen.gym.Trainers)
+        Do(Operations::RemoveGymTrainerOp, {.StorageTrainerId = trainer.StorageTrainerId});
+    const auto sellAll = [&] {
+        LookAtGym();
+        for (const GymItemDTO& item : std::vector(seen.gym.Items))
+            Do(Operations::SellGymItemOp, {.GymItemId = item.Id});
+        LookAtGym();
+    };
+    sellAll();
+    for (bool hasBought = true; hasBought; sellAll()) {
+        hasBought = false;
+        for (const auto& [item, row] : Storage::GetGrid<ItemGSI>()->Values())
+            hasBought = Do(Operations::BuyGymItemOp, {.StorageGymItemId = item}) || hasBought;
+    }
+    Look();
+    Note(Format("threw all away and has {0} cash, {1} items, {2} fighters", Has(CurrencyType::Cash),
+                seen.gym.Items.size(), seen.fighters.size()));
+    Recruit();
 }
 
 // The fighters
@@ -698,6 +798,36 @@ void FreePlayer::FinishTrainings() {
         if (training.FinishesAt <= seen.now)
             isOver = Do(Operations::FinishTrainingOp, {.FighterId = training.FighterId}) || isOver;
     if (isOver) Look();
+}
+
+// Hands the points out to as few skills as possible. The others are cheap to train then.
+void FreePlayer::ResetSkills() {
+    if (!habits.resetsSkills) return;
+    std::vector<std::int16_t> items;
+    for (const GymItemDTO& item : seen.gym.Items)
+        items.push_back(item.StorageItemId);
+    for (const Fighter& fighter : std::vector(seen.fighters)) {
+        if (fighter.FreeFighterResetExpireDate.value_or(0) <= seen.now ||
+            !Do(Operations::ResetFighterSkillsOp, {.FighterId = fighter.Id}))
+            continue;
+        DistributeSkillPointsRequest request{.FighterId = fighter.Id};
+        std::int32_t left = 0;
+        std::vector<std::pair<std::int32_t, std::uint8_t>> skills; // the best first
+        for (const std::uint8_t skill : SkillGSIExt::ResettableSkills(*Storage::GetGrid<SkillGSI>())) {
+            left += fighter.Skills.At(skill);
+            skills.emplace_back(-fighter.Skills.At(skill), skill);
+        }
+        left += fighter.UnassignedFighterSkillPoints.value_or(0);
+        std::ranges::sort(skills);
+        for (const auto& [points, skill] : skills) {
+            const std::int32_t most = std::min({left, FighterSkillHelper::GetFightSkillCap(fighter.Level),
+                                                TrainingHelper::EquipmentsCap(items, skill)});
+            if (most > 0) request.SkillPoints[skill] = most;
+            left -= std::max(most, 0);
+        }
+        EXPECT_TRUE(Do(Operations::DistributeSkillPointsOp, request));
+    }
+    Look();
 }
 
 void FreePlayer::Train(bool leaves) {

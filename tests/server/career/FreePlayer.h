@@ -16,12 +16,18 @@
 
 namespace tolvex::server {
 
-// A player who never pays and visits the game three times a day, for ten minutes. Every action is a request, as from
-// the game, and every decision uses what the game shows.
+// A player who never pays and visits the game for ten minutes each time. Every action is a request, as from the game,
+// and every decision uses what the game shows.
 class FreePlayer {
 public:
+    struct Habits {
+        std::vector<int> hours{8, 13, 20}; // of the day's visits
+        bool leavesAfterLessons = false;   // for a day, after each step of the tutorial
+        bool throwsAllAway = false;        // after each chapter
+        bool resetsSkills = false;         // uses each free reset to train cheap skills again
+    };
     // The world must have been created without `tutorialDone`.
-    FreePlayer(StoredWorld& world, const std::string& login);
+    FreePlayer(StoredWorld& world, const std::string& login, Habits habits);
 
     void LiveADay();
     // Days since the account was created; the first day is 1.
@@ -70,6 +76,7 @@ private:
     int HighestTier() const;
 
     void FinishFirstSteps();
+    void LeaveFor(std::int32_t seconds);
     void Visit(bool isFirstOfDay);
     void TakeGifts();
     void CollectIncome();
@@ -86,14 +93,18 @@ private:
     std::int32_t SavedForNextGym() const;
     void HireTrainers(std::int32_t saved);
     void BuyMachines(std::int32_t saved);
+    void BuyFasterMachines();
     void Decorate(std::int32_t saved);
     void UpgradeItems(std::int32_t saved);
     bool Buy(std::int16_t item, std::int32_t saved);
     bool PlaceItems();
     void ChooseIncome();
 
+    void ThrowAllAway();
+
     void Recruit();
     void FinishTrainings();
+    void ResetSkills();
     void Train(bool leaves);
     bool StartTraining(const Fighter& fighter, bool leaves, std::set<std::int64_t>& taken);
     double Need(const Fighter& fighter, std::uint8_t skill) const;
@@ -111,6 +122,7 @@ private:
     void JoinTeam();
 
     StoredWorld& world;
+    Habits habits;
     std::int64_t id = 0;
     std::int32_t born = 0;
     std::int16_t lastChapter = 0;

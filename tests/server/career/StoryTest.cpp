@@ -1,6 +1,7 @@
 #include "FreePlayer.h"
 #include "base/core/Format.h"
 #include "base/core/Seconds.h"
+#include "base/core/StringExtensions.h"
 #include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
@@ -35,8 +36,11 @@ struct StoryTest : StoredWorld {
     StoryTest() {
         Files::Write(folder.Path() / "settings.json", "{}");
         Open();
+    }
+
+    void Begin(const FreePlayer::Habits& habits) {
         Received().clear();
-        player.emplace(*this, "annaGuest");
+        player.emplace(*this, "annaGuest", habits);
         player->onVisit = [this] { Transact([this](Transaction& tx) { CheckRewards(tx.PlayerOf(player->Id())); }); };
     }
 
@@ -63,18 +67,31 @@ struct StoryTest : StoredWorld {
     }
 };
 
+struct Life {
+    std::string name;
+    FreePlayer::Habits habits;
+    int chapters = 0, days = 0;
+};
+struct FirstChaptersTest : StoryTest, testing::WithParamInterface<Life> {};
+
 }
 
-TEST_F(StoryTest, AFreePlayerFinishesThreeChaptersInFiveDays) {
-    constexpr int days = 5, chapters = 3;
-    while (player->ChaptersDone() < chapters && player->Day() < days)
+TEST_P(FirstChaptersTest, AreFinishedInTime) {
+    Begin(GetParam().habits);
+    while (player->ChaptersDone() < GetParam().chapters && player->Day() < GetParam().days)
         player->LiveADay();
-    EXPECT_EQ(player->ChaptersDone(), chapters);
+    EXPECT_EQ(player->ChaptersDone(), GetParam().chapters);
     if (HasFailure()) std::cout << player->Diary();
 }
+INSTANTIATE_TEST_SUITE_P(ByPlayersWho, FirstChaptersTest,
+                         testing::Values(Life{"ComeThreeTimesADay", {}, 3, 5},
+                                         Life{"LeaveForADayAfterEachLesson", {.leavesAfterLessons = true}, 3, 12},
+                                         Life{"ThrowAllAwayAfterEachChapter", {.throwsAllAway = true}, 5, 14}),
+                         [](const auto& life) { return life.param.name; });
 
 TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
     constexpr int mostDays = 60, mostDaysWithoutATask = 6;
+    Begin({});
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();
     EXPECT_TRUE(player->IsStoryOver());
@@ -82,11 +99,19 @@ TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
     if (HasFailure()) std::cout << player->Diary();
 }
 
-// Shows what a player does and waits for in a long career:
-//   HOLLOWGRIP_DAYS=160 build/play/bin/server-career-test --gtest_also_run_disabled_tests --gtest_filter='*LongCareer'
+// Shows what a player does and waits for in a long career; docs/tests.md lists the variables.
 TEST_F(StoryTest, DISABLED_LongCareer) {
-    const char* days = std::getenv("HOLLOWGRIP_DAYS");
-    while (player->Day() < (days ? std::atoi(days) : 160)) {
+    const auto setting = [](const char* name, const char* usual) {
+        const char* const value = std::getenv(name);
+        return std::string(value ? value : usual);
+    };
+    const auto habits = StringExtensions::SplitToArray<std::string>(setting("HOLLOWGRIP_HABITS", ""), ',');
+    const auto isSet = [&](const char* habit) { return std::ranges::count(habits, habit) > 0; };
+    Begin({.hours = StringExtensions::SplitToArray<int>(setting("HOLLOWGRIP_HOURS", "8,13,20"), ','),
+           .leavesAfterLessons = isSet("leaves"),
+           .throwsAllAway = isSet("throws"),
+           .resetsSkills = isSet("resets")});
+    while (player->Day() < std::stoi(setting("HOLLOWGRIP_DAYS", "160"))) {
         player->LiveADay();
         std::cout << player->Summary() << std::endl;
     }
