@@ -8,6 +8,7 @@
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
 #include "client/player/GameLookups.h"
+#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
@@ -42,6 +43,10 @@ std::optional<DateTime> OnboardingEnd() {
 UserBonuses::UserBonuses() {
     CustomNetwork::SubscribeEvent(CustomEventCode::TempDealsChanged, {this, &UserBonuses::OnTempDealsChanged});
     CustomNetwork::SubscribeEvent(CustomEventCode::SocialsChanged, {this, &UserBonuses::OnSocialChanged});
+    CustomNetwork::SubscribeEvent(CustomEventCode::PropertiesChanged,
+                                  {this, [](const ParameterDictionary& counts) {
+                                       PurchaseCounts::Update(ServerOperationMapper::Get<PurchaseCountsDTO>(counts));
+                                   }});
 }
 
 void UserBonuses::OnTempDealsChanged(const ParameterDictionary& parameters) {

@@ -2,6 +2,7 @@
 
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
+#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "shared/messages/Login.h"
 
@@ -27,11 +28,11 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, false);
     UserBonuses.AddJoinedSocials(response.JoinedSocials);
     UserBonuses.SetBonusFighterClaimState(response.OTPBonusFighterClaimed);
-    UserBonuses.DailyStaminaPurchases = response.CurrentStaminaPurchases;
-    UserBonuses.LastfocusPointPurchase = response.PurchasedFocusPoints;
-    UserBonuses.FightClubEventTicketPurchases = response.PurchasedWeightclassTickets;
-    UserBonuses.DisciplineStoreRefreshes = response.DisciplineStoreRefreshes;
-    UserBonuses.PurchasedRerollTokens = response.PurchasedRerollTokens;
+    PurchaseCounts::Update({{{CountedPurchase::Stamina, response.CurrentStaminaPurchases},
+                             {CountedPurchase::FocusPoints, response.PurchasedFocusPoints},
+                             {CountedPurchase::FightClubTicket, response.PurchasedWeightclassTickets},
+                             {CountedPurchase::CardStoreRefresh, response.DisciplineStoreRefreshes},
+                             {CountedPurchase::RerollToken, response.PurchasedRerollTokens}}});
     UserBonuses.LegendaryPullsCount = response.LegendaryPullsCount;
 
     UserAdsEcpm.UpdateFromServer(response.TrackedUserEcpms);

@@ -8,6 +8,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PurchaseCounts.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
 #include "shared/rules/PlayerPerks.h"
@@ -44,6 +45,13 @@ std::int32_t RefreshesAtMost(Player& player) {
     return static_cast<std::int32_t>(most);
 }
 
+void TellCounts(Player& player) {
+    const auto& store = player.Get<CardStoreState>();
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
+                   PurchaseCountsDTO{{{CountedPurchase::CardStoreRefresh, store.Refreshes},
+                                      {CountedPurchase::RerollToken, store.BoughtTokens}}});
+}
+
 // Removes old offers and adds new ones. Bought cards become normal cards.
 void LayOut(Player& player) {
     for (const Card* seen : player.Tx.ReadAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id())) {
@@ -63,6 +71,7 @@ void LayOut(Player& player) {
             Disciplines::Give(player, std::move(offer));
         }
     player.Get<CardStoreState>().BoughtTokens = 0;
+    TellCounts(player);
 }
 
 CardStoreState& Open(Player& player) {
@@ -127,6 +136,7 @@ void BuyToken(Player& player, const BuyRerollTokensRequest& request, BuyRerollTo
                                                            ConfigHelper::GetInt(reroll_tokens_price_common))});
     Wallet::Give(player, {{CurrencyType::DisciplineRerollTokens, 1}});
     response.PurchasedRerollTokens = ++store.BoughtTokens;
+    TellCounts(player);
 }
 
 const Handles get(Operations::GetDisciplinesOp, &Get);

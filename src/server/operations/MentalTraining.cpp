@@ -13,6 +13,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PurchaseCounts.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
@@ -150,6 +151,8 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
     Wallet::Give(player, {{CurrencyType::QiPoints, ConfigHelper::GetInt(ConfigTypes::focus_point_bought_reward)}});
     state.PurchaseDay = today;
     state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
+                   PurchaseCountsDTO{{{CountedPurchase::FocusPoints, bought + 1}}});
 }
 
 }

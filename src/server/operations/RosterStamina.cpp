@@ -13,6 +13,7 @@
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PurchaseCounts.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/InventoryItemGSI.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
@@ -56,6 +57,8 @@ void Buy(Player& player, const BuyStaminaRequest& request, BuyStaminaResponse& r
     Wallet::Pay(player, {{CurrencyType::Credits, offer->Credits}});
     Refill(player, request.FighterId, offer->Stamina);
     response.PurchaseCount = ++today.Purchases;
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
+                   PurchaseCountsDTO{{{CountedPurchase::Stamina, today.Purchases}}});
     Deeds::Report(player, QuestAction::ReplenishFighterStaminaXTimes);
     Deeds::Report(player, QuestAction::SpendXCreditsOnDailyStaminaRefill, offer->Credits);
 }

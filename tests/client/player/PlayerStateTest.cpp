@@ -7,6 +7,8 @@
 #include "client/player/UserData.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -93,6 +95,10 @@ TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     AskOnTablet(Operations::BuyGymOp, {.StorageGymTypeId = 8});
     EXPECT_TRUE(StepUntil([] { return UserController::UserEconomy().Gold().Count != 777; }));
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, CashOnServer());
+    // The next refill costs more.
+    const std::int64_t fighter = Ask(Operations::LoginBatchOp).Fighters.front()->Id;
+    AskOnTablet(Operations::BuyStaminaOp, {.FighterId = fighter});
+    EXPECT_TRUE(StepUntil([] { return UserController::UserBonuses().DailyStaminaPurchases == 1; }));
 }
 
 TEST_F(PlayerStateTest, AnotherAccountStartsClean) {

@@ -7,6 +7,7 @@
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -88,6 +89,14 @@ void FightClubEventTicketPopup::Refresh() {
     if (!event) return Hide();
     eventExpirationTimer->StartupNewCountdown(event->EndDate(), Screens_Popup_FightClubEventPopup::EventExpires,
                                               {{0, {this, [this] { Hide(); }}}});
+}
+
+void FightClubEventTicketPopup::Shown() {
+    PurchaseCounts::OnUpdated() += {this, &FightClubEventTicketPopup::Refresh};
+}
+
+void FightClubEventTicketPopup::Hidden() {
+    PurchaseCounts::OnUpdated() -= {this, &FightClubEventTicketPopup::Refresh};
 }
 
 void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {

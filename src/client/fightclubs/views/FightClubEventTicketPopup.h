@@ -43,6 +43,8 @@ private:
 class FightClubEventTicketPopup : public PopupOf<std::uint8_t> {
 public:
     void Refresh() override;
+    void Shown() override;
+    void Hidden() override;
 
     DESCRIBED(FightClubEventTicketPopup)
 

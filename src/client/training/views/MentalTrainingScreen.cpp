@@ -6,6 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GladiatorHooks.h"
+#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -96,6 +97,21 @@ void MentalTrainingScreen::RefreshScreen() {
     if (!IsGladiator()) ShowPurchases();
     const std::int64_t id = Fighter()->ID();
     MentalTrainingController::RequestFighterAbilities(std::span(&id, 1), {this, &MentalTrainingScreen::HandleLoaded});
+}
+
+void MentalTrainingScreen::Shown() {
+    VekScreen::Shown();
+    PurchaseCounts::OnUpdated() += {this, &MentalTrainingScreen::HandlePurchase};
+}
+
+void MentalTrainingScreen::Hidden() {
+    PurchaseCounts::OnUpdated() -= {this, &MentalTrainingScreen::HandlePurchase};
+    VekScreen::Hidden();
+}
+
+// Also one on another device.
+void MentalTrainingScreen::HandlePurchase() {
+    if (!IsGladiator()) ShowPurchases();
 }
 
 void MentalTrainingScreen::HandleLoaded(bool success) {

@@ -20,6 +20,8 @@ public:
     void SetSubject(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
+    void Shown() override;
+    void Hidden() override;
 
     void Upgrade();
     void ResetFighterMentalTrainingPoints();
@@ -34,6 +36,7 @@ private:
     std::int32_t LevelAfter() const;
     void HandleLoaded(bool success);
     void HandleMoney(std::int64_t before);
+    void HandlePurchase();
     void ShowAbilities();
     void ShowChosen();
     void ShowPurchases();
