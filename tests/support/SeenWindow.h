@@ -54,6 +54,23 @@ public:
         XDestroyImage(image);
         return pixels;
     }
+    // The code is the key's place on the keyboard.
+    void Press(unsigned char key, unsigned held = 0) const {
+        XEvent event{};
+        event.xkey = {.type = KeyPress, .window = outer, .state = held, .keycode = key, .same_screen = 1};
+        XSendEvent(desktop, outer, 0, KeyPressMask, &event);
+        XSync(desktop, 0);
+    }
+    // Gives a key another letter, as on a keyboard for another script. Returns the former one.
+    KeySym Relabel(unsigned char key, KeySym symbol) const {
+        int count = 0;
+        KeySym* const former = XGetKeyboardMapping(desktop, key, 1, &count);
+        const KeySym first = *former;
+        XFree(former);
+        XChangeKeyboardMapping(desktop, key, 1, &symbol, 1);
+        XSync(desktop, 0);
+        return first;
+    }
     // Paints over the picture, which stays like this until the game draws again.
     void Smear() const {
         const GC pen = XCreateGC(desktop, drawn, 0, nullptr);

@@ -1,5 +1,6 @@
 #include "base/ui/TextInput.h"
 
+#include "base/core/Characters.h"
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
@@ -70,6 +71,7 @@ void TextInput::SetValueSilently(std::string text) {
 void TextInput::Set(std::string text, bool notify) {
     if (characterLimit > 0) text = Text::Substring(text, 0, static_cast<std::size_t>(characterLimit));
     if (text == value) return;
+    KeepComposition();
     value = std::move(text);
     caret = anchor = value.size();
     Changed(notify);
@@ -107,7 +109,7 @@ void TextInput::ShowText() {
     if (placeOf(value.size()) <= room) hiddenBefore = 0;
     const float caretAt = placeOf(caret);
     while (hiddenBefore < caret && caretAt - placeOf(hiddenBefore) > room)
-        hiddenBefore = After(hiddenBefore);
+        hiddenBefore = Characters::After(value, hiddenBefore);
     if (hiddenBefore > 0) label->SetText(Written(std::string_view(value).substr(hiddenBefore)));
 }
 
@@ -118,12 +120,6 @@ std::string TextInput::Written(std::string_view part) const {
     for (std::size_t i = Text::Length(part); i > 0; --i)
         dots += PasswordDot;
     return dots;
-}
-
-std::size_t TextInput::After(std::size_t byte) const {
-    std::string_view rest = std::string_view(value).substr(byte);
-    if (!rest.empty()) Text::TakeCodePoint(rest);
-    return value.size() - rest.size();
 }
 
 // The lower end of the caret, in the label's coordinates.
@@ -172,14 +168,9 @@ void TextInput::ShowMarks() {
     const float below = size * 0.22F;
     const Vector2 at = CaretPlace(caret);
     caretMark->SetRect({at.x, at.y - below, CaretWidth, size * 1.1F});
-    if (const UICamera* camera = UICamera::For(Object().GetLayer())) {
-        const auto pixel = [&](float x, float y) {
-            return camera->WorldToScreen(label->Object().ToWorld({x, y, 0})).XY();
-        };
-        const Vector2 low = pixel(at.x, at.y - below);
-        const Vector2 high = pixel(at.x + CaretWidth, at.y - below + size * 1.1F);
-        Process::Get<InputMethod>().caret = {low.x, low.y, high.x - low.x, high.y - low.y};
-    }
+    if (const UICamera* camera = UICamera::For(Object().GetLayer()))
+        Process::Get<InputMethod>().caret =
+            camera->WorldToScreen(label->Object().ToWorld({at.x, at.y - below, 0})).XY();
     const Vector2 from = CaretPlace(SelectionBegin());
     const Vector2 to = CaretPlace(SelectionEnd());
     const float end = from.y == to.y ? to.x : label->LocalRect().Right();
@@ -237,13 +228,7 @@ void TextInput::OnDragMoved(Vector2) {
 }
 
 void TextInput::OnDoubleClick() {
-    std::size_t begin = caret;
-    while (begin > 0 && !IsBlank(Before(begin)))
-        begin = Before(begin);
-    std::size_t end = caret;
-    while (end < value.size() && !IsBlank(end))
-        end = After(end);
-    Select(begin, end);
+    Select(WordBegin(caret), WordEnd(caret));
 }
 
 void TextInput::Insert(std::string_view text) {
@@ -251,51 +236,51 @@ void TextInput::Insert(std::string_view text) {
     std::u32string whole = Text::CodePoints(value.substr(0, begin) + value.substr(SelectionEnd()));
     const std::size_t start = Text::Length(std::string_view(value).substr(0, begin));
     std::size_t position = start;
+    std::u32string refused;
     const std::size_t limit =
         characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : static_cast<std::size_t>(-1);
     for (const char32_t typed : Text::CodePoints(text)) {
         if (whole.size() >= limit || (typed < ' ' && !(multiLine && typed == '\n'))) continue;
-        const char32_t taken = UIInputExtension::CustomValidation(validation, whole, position, typed);
-        if (!taken) continue;
-        whole.insert(position++, 1, taken);
+        if (const char32_t taken = UIInputExtension::CustomValidation(validation, whole, position, typed))
+            whole.insert(position++, 1, taken);
+        // Others, such as a second apostrophe, are only refused at this place.
+        else if (!Text::IsWhiteSpace(typed) && !UIInputExtension::CustomValidation(validation, U"aa", 1, typed) &&
+                 refused.find(typed) == refused.npos)
+            refused += typed;
     }
     // Refused input keeps the selection.
-    if (position == start) {
-        if (!text.empty() && whole.size() < limit) onRefused.RaiseEach();
-        return;
+    if (position != start) {
+        const std::string before = std::exchange(value, Text::FromCodePoints(whole));
+        caret = anchor = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
+        Changed(value != before);
     }
-    const std::string before = std::exchange(value, Text::FromCodePoints(whole));
-    caret = anchor = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
-    Changed(value != before);
+    if (!refused.empty()) onRefused.RaiseEach(Text::FromCodePoints(refused));
 }
 
 void TextInput::OnInput(const std::string& typed) {
     const Input& input = Process::Get<Input>();
-    if (interactable && !input.IsDown(Key::Control) && !input.IsDown(Key::Command)) Insert(typed);
-    composition.clear();
-    showsComposition = false;
+    if (!interactable || input.IsDown(Key::Control) || input.IsDown(Key::Command)) return;
+    Compose({}); // the final text replaces it
+    Insert(typed);
 }
 
-// The composition is part of the value, and selected, so that its next version or the final text replaces it.
+// The composition is part of the value, and selected, so that its next version replaces it.
 void TextInput::Compose(const std::string& text) {
     if (text == composition || !interactable) return;
     composition = text;
     const std::size_t begin = SelectionBegin();
-    if (!text.empty())
-        Insert(text);
-    else if (std::exchange(showsComposition, false))
-        Erase(begin, SelectionEnd());
-    if (caret == anchor) showsComposition = caret != begin;
-    if (showsComposition) anchor = begin;
+    Erase(begin, SelectionEnd());
+    Insert(text);
+    anchor = begin;
 }
 
 // The player already sees the composition in the field, so it stays there if something interrupts it.
 void TextInput::KeepComposition() {
-    showsComposition = false;
     if (composition.empty()) return;
     composition.clear();
+    anchor = caret;
     InputMethod& method = Process::Get<InputMethod>();
-    method.kept = std::exchange(method.composition, {});
+    method.composition.clear();
     method.isInterrupted = true;
 }
 
@@ -306,34 +291,43 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
     Changed(true);
 }
 
-std::size_t TextInput::Before(std::size_t at) const {
-    while (at > 0 && (static_cast<unsigned char>(value[--at]) & 0xC0) == 0x80) {
-    }
-    return at;
-}
-
 bool TextInput::IsBlank(std::size_t at) const {
     return at < value.size() && (value[at] == ' ' || value[at] == '\n');
 }
 
-std::size_t TextInput::StepBack(Unit unit) const {
-    if (unit == Unit::Character) return Before(caret);
-    std::size_t at = caret;
-    while (at > 0 && IsBlank(Before(at)))
-        at = Before(at);
-    while (at > 0 && !IsBlank(Before(at)))
-        at = Before(at);
+std::size_t TextInput::WordBegin(std::size_t at) const {
+    while (at > 0 && !IsBlank(at - 1))
+        --at;
     return at;
 }
 
+std::size_t TextInput::WordEnd(std::size_t at) const {
+    while (at < value.size() && !IsBlank(at))
+        ++at;
+    return at;
+}
+
+std::size_t TextInput::StepBack(Unit unit) const {
+    if (unit == Unit::Character) return Characters::Before(value, caret);
+    std::size_t at = caret;
+    while (at > 0 && IsBlank(at - 1))
+        --at;
+    return WordBegin(at);
+}
+
 std::size_t TextInput::StepForward(Unit unit) const {
-    if (unit == Unit::Character) return After(caret);
+    if (unit == Unit::Character) return Characters::After(value, caret);
     std::size_t at = caret;
     while (IsBlank(at))
-        at = After(at);
-    while (at < value.size() && !IsBlank(at))
-        at = After(at);
-    return at;
+        ++at;
+    return WordEnd(at);
+}
+
+// Line breaks become spaces in a field with a single line, except at the end, where programs add them to copied lines.
+void TextInput::Paste() {
+    std::string text = Text::Replace(Application::Get().clipboard, "\r\n", "\n");
+    if (!multiLine) text = Text::OnOneLine(text.substr(0, text.find_last_not_of('\n') + 1));
+    Insert(text);
 }
 
 bool TextInput::Command(Key key) {
@@ -349,7 +343,7 @@ bool TextInput::Command(Key key) {
         if (key == Key::X) Erase(SelectionBegin(), SelectionEnd());
         return true;
     case Key::V:
-        Insert(application.clipboard);
+        Paste();
         return true;
     default:
         return false;

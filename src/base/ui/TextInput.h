@@ -28,7 +28,7 @@ public:
     // Also raised for changes from code.
     Event<> onChange;
     Event<> onSubmit;
-    Event<> onRefused; // nothing of the typed text is allowed here
+    Event<std::string> onRefused; // typed letters that this field never accepts
 
     bool IsSelected() const { return selected; }
     void SetSelected(bool value);
@@ -63,11 +63,12 @@ private:
     void ShowMarks();
     void MoveCaret(std::size_t to);
     void Erase(std::size_t from, std::size_t to);
+    void Paste();
     bool Command(Key key);
     std::string Written(std::string_view part) const;
-    std::size_t After(std::size_t byte) const;
-    std::size_t Before(std::size_t byte) const;
     bool IsBlank(std::size_t byte) const;
+    std::size_t WordBegin(std::size_t byte) const;
+    std::size_t WordEnd(std::size_t byte) const;
     enum class Unit : bool { Character, Word };
     // The next position from the caret.
     std::size_t StepBack(Unit unit) const;
@@ -83,8 +84,7 @@ private:
     std::size_t hiddenBefore = 0; // bytes hidden on the left
     float shownWidth = 0;
     bool selected = false;
-    std::string composition; // as it was last heard
-    bool showsComposition = false;
+    std::string composition; // what the input method composes; the field may accept only a part
     double caretMovedAt = 0;
     std::string restingBackground;
     Ref<Sprite> caretMark;

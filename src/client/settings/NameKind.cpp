@@ -51,10 +51,6 @@ std::string Names::WantsMoreLetters(NameKind kind) {
     return IsManager(kind) ? Screens_Popup::welcome_chooseManager : Screens_Popup::welcome_chooseGymName;
 }
 
-std::string Names::Unusable(NameKind kind) {
-    return IsManager(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
-}
-
 std::string Names::ProblemOf(NameKind kind, const std::string& name) {
     const std::string former = CurrentOf(kind);
     const NameStatus status = NameGuru::FullValidCheck(name, former);
@@ -62,7 +58,7 @@ std::string Names::ProblemOf(NameKind kind, const std::string& name) {
     if (!former.empty() && Text::EqualsIgnoringCase(name, former)) return Screens_Popup::SameName;
     if (status == NameStatus::TooShort || status == NameStatus::Empty)
         return IsManager(kind) ? Screens_Popup::LongerManagerName : Screens_Popup::LongerGymName;
-    return Unusable(kind);
+    return IsManager(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
 }
 
 void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {

@@ -15,7 +15,6 @@ namespace Names {
 std::string CurrentOf(NameKind kind);
 std::string TitleOf(NameKind kind);
 std::string WantsMoreLetters(NameKind kind);
-std::string Unusable(NameKind kind);
 // Why the name isn't allowed; empty when it is.
 std::string ProblemOf(NameKind kind, const std::string& name);
 

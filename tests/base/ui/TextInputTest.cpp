@@ -148,6 +148,40 @@ TEST_F(TextInputTest, ShowsACompositionAndKeepsItWhenInterrupted) {
     EXPECT_FALSE(method.caret);
 }
 
+TEST_F(TextInputTest, TellsWhichLettersItNeverAccepts) {
+    std::string refused;
+    input->onRefused += {input, [&](const std::string& letters) { refused += letters; }};
+    input->validation = InputValidation::Name;
+    Click({0, 0});
+    Type("Rosa  Nguyễn");
+    EXPECT_EQ(input->Value(), "Rosa Nguyn");
+    EXPECT_EQ(refused, "ễ") << "a second space is only refused at this place";
+    refused.clear();
+    Process::Get<InputMethod>().composition = "ni";
+    world.Step(0.02);
+    EXPECT_EQ(input->Value(), "Rosa Nguynni");
+    Process::Get<InputMethod>().composition.clear();
+    Type("你");
+    EXPECT_EQ(input->Value(), "Rosa Nguyn") << "nothing of the composition stays";
+    EXPECT_EQ(refused, "你");
+}
+
+TEST_F(TextInputTest, PastesLinesIntoOneAndErasesWholeCharacters) {
+    Click({0, 0});
+    Application::Get().SetClipboard("one\r\ntwo\n");
+    Tap(Key::V, {Key::Control});
+    EXPECT_EQ(input->Value(), "one two");
+    for (const char* const character : {"👨‍👩‍👧", "👍🏽", "🇩🇪", "é", "ล้ำ"}) {
+        Type(character);
+        Tap(Key::Backspace);
+        EXPECT_EQ(input->Value(), "one two") << character;
+    }
+    Type("🇩🇪🇫🇷");
+    Tap(Key::Left);
+    Tap(Key::Backspace);
+    EXPECT_EQ(input->Value(), "one two🇫🇷");
+}
+
 TEST_F(TextInputTest, BackKeyOnlyLeavesTheField) {
     int back = 0;
     VekInput::Initialize();

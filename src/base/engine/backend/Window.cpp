@@ -2,21 +2,17 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Process.h"
-#include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Input.h"
-#include "base/engine/InputMethod.h"
 #include "base/engine/UnopenedUrls.h"
+#include "base/engine/backend/Keyboard.h"
 
 #include <SDL.h>
 #include <SDL_syswm.h>
-#include <X11/Xutil.h>
-#include <X11/keysym.h>
 #include <algorithm>
-#include <array>
-#include <cctype>
 #include <chrono>
-#include <functional>
+#include <cstdlib>
+#include <memory>
 #include <span>
 #include <spawn.h>
 #include <stdexcept>
@@ -30,76 +26,10 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::pair<SDL_Keycode, Key> keys[] = {
-    {SDLK_ESCAPE, Key::Escape},
-    {SDLK_RETURN, Key::Enter},
-    {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_TAB, Key::Tab},
-    {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete},
-    {SDLK_SPACE, Key::Space},
-    {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},
-    {SDLK_UP, Key::Up},
-    {SDLK_DOWN, Key::Down},
-    {SDLK_HOME, Key::Home},
-    {SDLK_END, Key::End},
-    {SDLK_PAGEUP, Key::PageUp},
-    {SDLK_PAGEDOWN, Key::PageDown},
-    {SDLK_LSHIFT, Key::Shift},
-    {SDLK_RSHIFT, Key::Shift},
-    {SDLK_LCTRL, Key::Control},
-    {SDLK_RCTRL, Key::Control},
-    {SDLK_LALT, Key::Alt},
-    {SDLK_RALT, Key::Alt},
-    {SDLK_LGUI, Key::Command},
-    {SDLK_RGUI, Key::Command},
-    {SDLK_MENU, Key::Menu},
-    {SDLK_AC_BACK, Key::Escape},
-    {SDLK_MINUS, Key::Minus},
-    {SDLK_KP_MINUS, Key::Minus},
-    {SDLK_PLUS, Key::Plus},
-    {SDLK_KP_PLUS, Key::Plus},
-};
-
-Key At(Key first, SDL_Keycode steps) {
-    return static_cast<Key>(static_cast<std::int32_t>(first) + steps);
-}
-
-Key ToKey(const SDL_Keysym& pressed) {
-    const SDL_Keycode code = pressed.sym;
-    // For shortcuts, the letters of other scripts count as the Latin ones at their places.
-    constexpr SDL_Keycode firstOfOtherScripts = 0x370;
-    if (code >= firstOfOtherScripts && pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z)
-        return At(Key::A, pressed.scancode - SDL_SCANCODE_A);
-    if (code >= SDLK_a && code <= SDLK_z) return At(Key::A, code - SDLK_a);
-    if (code >= SDLK_0 && code <= SDLK_9) return At(Key::Digit0, code - SDLK_0);
-    if (code >= SDLK_F1 && code <= SDLK_F12) return At(Key::F1, code - SDLK_F1);
-    const auto* found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
-    return found == std::end(keys) ? Key::None : found->second;
-}
-
-bool IsKorean(std::string_view text) {
-    const char32_t last = text.empty() ? 0 : Text::CodePoints(text).back();
-    return (last >= 0x3131 && last <= 0x318E) || (last >= 0xAC00 && last <= 0xD7A3);
-}
-
-// Whether its text follows the key.
-bool Writes(Key key) {
-    return key == Key::None || key == Key::Space || key > Key::F12;
-}
-
 MouseButton ToButton(std::uint8_t button) {
     return button == SDL_BUTTON_RIGHT    ? MouseButton::Right
            : button == SDL_BUTTON_MIDDLE ? MouseButton::Middle
                                          : MouseButton::Left;
-}
-
-void ReadClipboard() {
-    if (char* text = SDL_GetClipboardText()) {
-        Application::Get().clipboard = text;
-        SDL_free(text);
-    }
 }
 
 // Checks the graphics driver with a hidden window. This is slow, so it only happens if there is a device.
@@ -136,7 +66,12 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // otherwise the click that activates the window is lost
+    // The keyboard passes the keys to the input method. The library must not do so too.
+    const char* const set = std::getenv("XMODIFIERS");
+    const std::string chosen = set ? set : "";
+    setenv("XMODIFIERS", "@im=none", 1);
     ConnectToDisplay();
+    chosen.empty() ? unsetenv("XMODIFIERS") : setenv("XMODIFIERS", chosen.c_str(), 1);
     std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
     // On a small screen, the title bar or the lower edge would be outside.
     constexpr int titleBar = 48;
@@ -148,7 +83,8 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
     samples = !hidden && HasGraphicsCard() ? 4 : 0;
     SDL_SetWindowMinimumSize(window, 640, 360);
-    SDL_StopTextInput(); // until a text field is selected
+    SDL_StopTextInput(); // the keyboard reads it
+    keyboard = std::make_unique<Keyboard>(Handle());
 
     Application& application = Application::Get();
     application.SetScreen({static_cast<float>(width), static_cast<float>(height)});
@@ -160,6 +96,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
 }
 
 Window::~Window() {
+    keyboard.reset();
     SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -221,70 +158,11 @@ void Window::LookAfterOpeners() {
     }
 }
 
-// Without a selected text field, all keys belong to the game. Otherwise the list of proposals appears at the caret.
-void Window::GuideInputMethod() {
-    InputMethod& method = Process::Get<InputMethod>();
-    const bool ends = std::exchange(method.isInterrupted, false) || !method.caret;
-    if (ends && SDL_IsTextInputActive()) SDL_StopTextInput();
-    if (!method.caret) return;
-    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
-    if (*method.caret == caret) return;
-    caret = *method.caret;
-    const SDL_Rect area{static_cast<int>(caret.x), height - static_cast<int>(caret.Top()),
-                        static_cast<int>(caret.width), static_cast<int>(caret.height)};
-    SDL_SetTextInputRect(&area);
-}
-
 void Window::ReadEvents() {
     LookAfterOpeners();
-    GuideInputMethod();
-    hasAnswered = false;
-    // A key that ends a Korean syllable, such as a space, arrives before the syllable, so keys come last.
-    const bool keysComeLast = isKorean;
-    std::vector<std::function<void()>> later;
-    bool isWriting = false;
-    bool isTaken = false;
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        const bool isKey = event.type == SDL_KEYDOWN || event.type == SDL_KEYUP;
-        if (isTaken && event.type == SDL_KEYDOWN) later.pop_back();
-        isTaken =
-            SDL_IsTextInputActive() && event.type == SDL_SYSWMEVENT && event.syswm.msg->msg.x11.event.type == KeyPress;
-        if (isTaken)
-            later.push_back([this, pressed = event.syswm.msg->msg.x11.event] { PressUnused(pressed); });
-        else if (keysComeLast && isKey)
-            later.push_back([this, event] { Read(event); });
-        else if (keysComeLast && isWriting && event.type == SDL_TEXTINPUT)
-            later.push_back([text = std::string(event.text.text)] { Process::Get<Input>().Type(text); });
-        else
-            Read(event);
-        isWriting = event.type == SDL_KEYDOWN && Writes(ToKey(event.key.keysym));
-    }
-    for (const auto& read : later)
-        read();
-}
-
-// Some input methods, above all for Korean, take every key and return those that they don't use in a way that the
-// library ignores. This recognises them.
-void Window::PressUnused(const XEvent& event) {
-    XKeyEvent pressed = event.xkey;
-    constexpr SDL_Keycode movements[] = {SDLK_HOME, SDLK_LEFT,   SDLK_UP,       SDLK_RIGHT,
-                                         SDLK_DOWN, SDLK_PAGEUP, SDLK_PAGEDOWN, SDLK_END};
-    std::array<char, 8> text{};
-    KeySym symbol = 0;
-    XLookupString(&pressed, text.data(), text.size() - 1, &symbol, nullptr);
-    const bool moves = symbol >= XK_Home && symbol <= XK_End;
-    const bool isPrinted = text[0] >= ' ' && text[0] <= '~';
-    const bool isSwitch = text[0] == ' ' && (pressed.state & ShiftMask) != 0; // to Latin letters
-    if ((pressed.state & (ControlMask | Mod1Mask)) != 0 || std::isalpha(text[0]) || isSwitch || (!text[0] && !moves))
-        return;
-    const bool isFree = !hasAnswered && Process::Get<InputMethod>().composition.empty();
-    const bool endsSyllable = hasAnswered && isKorean && symbol != XK_BackSpace;
-    if (!(endsSyllable || (isFree && (isKorean || !isPrinted)))) return;
-    Input& input = Process::Get<Input>();
-    const Key key = ToKey({.sym = moves ? movements[symbol - XK_Home] : text[0]});
-    input.Press(key);
-    input.Release(key);
-    if (isPrinted) input.Type(text.data());
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Read(event);
+    keyboard->Read(height);
 }
 
 int Window::CountTap(Vector2 place, std::uint32_t milliseconds) {
@@ -314,33 +192,6 @@ void Window::Read(const SDL_Event& event) {
         const XEvent& desktop = event.syswm.msg->msg.x11.event;
         exposed = exposed || desktop.type == Expose;
         if (desktop.type == VisibilityNotify) covered = desktop.xvisibility.state == VisibilityFullyObscured;
-        return;
-    }
-    case SDL_KEYDOWN: {
-        const Key key = ToKey(event.key.keysym);
-        // The library doesn't report what other programs copy.
-        if (key == Key::V && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0) ReadClipboard();
-        return input.Press(key);
-    }
-    case SDL_KEYUP:
-        return input.Release(ToKey(event.key.keysym));
-    case SDL_TEXTINPUT: {
-        InputMethod& method = Process::Get<InputMethod>();
-        method.composition.clear();
-        hasAnswered = true;
-        isKorean = IsKorean(event.text.text);
-        if (std::exchange(method.kept, {}) != event.text.text) input.Type(event.text.text);
-        return;
-    }
-    case SDL_TEXTEDITING: {
-        InputMethod& method = Process::Get<InputMethod>();
-        const std::string before = method.composition;
-        if (event.edit.start == 0) method.composition.clear(); // long ones come in parts
-        method.composition += event.edit.text;
-        hasAnswered = hasAnswered || method.composition != before;
-        if (method.composition.empty()) return;
-        method.kept.clear();
-        isKorean = IsKorean(method.composition);
         return;
     }
     case SDL_MOUSEMOTION:

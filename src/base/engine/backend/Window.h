@@ -4,17 +4,17 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
 
 struct SDL_Window;
 union SDL_Event;
-union _XEvent;
 
 namespace tolvex {
 
-enum class Key : std::int32_t;
+class Keyboard;
 enum class MouseButton : std::int32_t;
 
 // The desktop window. Passes its events to Input and Application.
@@ -55,19 +55,15 @@ private:
     void ReadWindowEvent(const SDL_Event& event);
     // Counts quick successive taps at the same position.
     int CountTap(Vector2 place, std::uint32_t milliseconds);
-    void GuideInputMethod();
-    void PressUnused(const _XEvent& event);
     bool OpenUrl(std::string url);
     void LookAfterOpeners();
 
     SDL_Window* window = nullptr;
+    std::unique_ptr<Keyboard> keyboard;
     bool hidden;
     int width;
     int height;
     int samples;
-    Rect caret;               // as the input method knows it
-    bool hasAnswered = false; // whether the input method sent text since the last frame
-    bool isKorean = false;    // its last text
     bool exposed = false;
     bool covered = false;
     // Started programs that open a URL. Some exit immediately, others when the browser closes.

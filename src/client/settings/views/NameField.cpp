@@ -20,7 +20,6 @@ DESCRIBE(NameField) {
 void NameField::Created() {
     SetKind(kind);
     input->onChange += {this, &NameField::HandleChange};
-    input->onRefused += {this, [this] { ShowProblem(Names::Unusable(kind)); }};
 }
 
 void NameField::SetKind(NameKind value) {
@@ -46,14 +45,10 @@ bool NameField::IsReady() const {
 bool NameField::Check() {
     const std::string problem = Names::ProblemOf(kind, Name());
     if (problem.empty()) return true;
-    ShowProblem(problem);
-    return false;
-}
-
-void NameField::ShowProblem(const std::string& problem) {
     ShowTitle(problem, "bad");
     pulse->SetAndApply(0);
     pulse->PlayForward();
+    return false;
 }
 
 void NameField::HandleChange() {

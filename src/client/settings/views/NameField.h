@@ -33,7 +33,6 @@ public:
 
 private:
     void HandleChange();
-    void ShowProblem(const std::string& problem);
     void ShowTitle(const std::string& text, const char* color);
 
     NameKind kind = NameKind::Manager;

@@ -17,14 +17,16 @@
 
 #include <OgreTextureManager.h>
 #include <SDL.h>
+#include <X11/keysym.h>
 #include <chrono>
 #include <cstdlib>
-#include <cstring>
 #include <gmock/gmock.h>
 #include <set>
 
 namespace tolvex {
 namespace {
+
+constexpr unsigned char keyE = 26, keyF = 41, keyQuote = 48, keyV = 55, keyF12 = 96;
 
 struct WindowTest : testing::Test {
     World world;
@@ -42,15 +44,23 @@ struct WindowTest : testing::Test {
         event.type = type;
         SDL_PushEvent(&event);
     }
+    void FramesUntil(const std::function<bool()>& done) {
+        for (int i = 0; i < 100; ++i) {
+            Frame();
+            if (done()) return;
+            SDL_Delay(10);
+        }
+    }
 };
 
 TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
+    const SeenWindow seen;
     Frame();
     Send(SDL_MOUSEBUTTONDOWN, [](SDL_Event& e) { e.button = {.button = SDL_BUTTON_RIGHT, .x = 100, .y = 30}; });
-    Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_f; });
-    Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_F12; });
+    seen.Press(keyF);
+    seen.Press(keyF12);
     Send(SDL_FINGERDOWN, [](SDL_Event& e) { e.tfinger = {.fingerId = 7, .x = 0.5F, .y = 0.25F}; });
-    Frame();
+    FramesUntil([this] { return input.IsDown(Key::F12); });
     EXPECT_EQ(input.MousePosition(), Vector2(100, 370)) << "y is measured from below";
     EXPECT_TRUE(input.WasPressed(MouseButton::Right));
     EXPECT_TRUE(input.IsDown(Key::F));
@@ -65,32 +75,34 @@ TEST_F(WindowTest, InputReachesTheGameInTheNextFrame) {
 }
 
 TEST_F(WindowTest, ShortcutsWorkInOtherScriptsAndPasteTheLatestText) {
+    const SeenWindow seen;
     SDL_SetClipboardText("copied elsewhere");
-    SDL_PumpEvents();
-    SDL_FlushEvent(SDL_CLIPBOARDUPDATE); // isn't sent for other programs
-    Send(SDL_KEYDOWN,
-         [](SDL_Event& e) { e.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = 0x43C, .mod = KMOD_LCTRL}; });
-    Frame();
+    const KeySym latin = seen.Relabel(keyV, XK_Cyrillic_em);
+    seen.Press(keyV, ControlMask);
+    FramesUntil([this] { return input.WasPressed(Key::V); });
     EXPECT_TRUE(input.WasPressed(Key::V));
     EXPECT_EQ(Application::Get().clipboard, "copied elsewhere");
+    seen.Relabel(keyV, latin);
 }
 
-TEST_F(WindowTest, ASpaceFollowsTheSyllableThatItEnds) {
-    Process::Get<InputMethod>().caret = {10, 10, 2, 20};
-    Frame();
-    const auto send = [this](std::uint32_t type, const char* text) {
-        Send(type, [=](SDL_Event& e) { std::strcpy(type == SDL_TEXTINPUT ? e.text.text : e.edit.text, text); });
+TEST_F(WindowTest, SeveralKeysMakeOneLetterInATextField) {
+    const SeenWindow seen;
+    const KeySym usual = seen.Relabel(keyQuote, XK_dead_acute);
+    const auto type = [&] {
+        seen.Press(keyQuote);
+        seen.Press(keyE);
+        std::string text;
+        FramesUntil([&] {
+            input.ForEachKeystroke([&](Key, const std::string& typed) { text += typed; });
+            return !text.empty();
+        });
+        return text;
     };
-    send(SDL_TEXTEDITING, "가");
+    EXPECT_EQ(type(), "e") << "without a text field, the keys belong to the game";
+    Process::Get<InputMethod>().caret = {10, 10};
     Frame();
-    Send(SDL_KEYDOWN, [](SDL_Event& e) { e.key.keysym.sym = SDLK_SPACE; });
-    send(SDL_TEXTINPUT, " ");
-    send(SDL_TEXTEDITING, "");
-    send(SDL_TEXTINPUT, "가");
-    Frame();
-    std::string typed;
-    input.ForEachKeystroke([&](Key, const std::string& text) { typed += text; });
-    EXPECT_EQ(typed, "가 ");
+    EXPECT_EQ(type(), "é");
+    seen.Relabel(keyQuote, usual);
 }
 
 TEST_F(WindowTest, ReportsAPageThatNoProgramCanOpen) {

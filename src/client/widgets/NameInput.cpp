@@ -1,0 +1,31 @@
+#include "client/widgets/NameInput.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Label.h"
+#include "base/ui/Panel.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Tween.h"
+#include "texts/Names.h"
+
+namespace tolvex {
+
+DESCRIBE(NameInput) {
+    d.Base<Component>()
+        .Field("note", &NameInput::note)
+        .Field("refused", &NameInput::refused)
+        .Field("fades", &NameInput::fades);
+}
+
+void NameInput::Created() {
+    Object().GetComponent<ui::TextInput>()->onRefused += {this, &NameInput::Refuse};
+}
+
+void NameInput::Refuse(const std::string& letters) {
+    constexpr std::size_t most = 6; // of a long text that was pasted
+    refused->SetText(ScriptLocalization::Game_Names::NotAllowed(Text::Substring(letters, 0, most)));
+    if (!note->HasOwnDepth()) note->SetDepth(ui::Panel::HighestDepth() + 1); // over what is below the field
+    fades->SetAndApply(0);
+    fades->PlayForward();
+}
+
+}
