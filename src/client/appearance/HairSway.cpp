@@ -38,11 +38,14 @@ void HairSway::LateFrame() {
     const Vector3 root = Object().Position();
     const Vector3 still = head.Rotation() * rest * Vector3(0, 1, 0);
     Vector3 way = Lerp(still, Vector3(0, -1, 0), Weight).Normalized();
-    // Keeps the hair behind the neck, wherever the head turns.
+    // Keeps the hair behind the neck, wherever the head turns. If a fighter bows, it lies there and doesn't stand up.
     const SceneObject& chest = *head.Parent()->Parent();
     const Vector3 back = chest.Rotation() * Vector3(0, 0, -1);
-    const float within = 0.16F - Dot(way, back);
-    if (within > 0) way = (way + back * within).Normalized();
+    constexpr float off = 0.16F;
+    if (Dot(way, back) < off) {
+        const Vector3 both = way + still;
+        way = ((both - back * Dot(both, back)).Normalized() + back * off).Normalized();
+    }
     const Vector3 goal = root + way * Length;
     if (!swings || (tip - goal).Length() > Lost) {
         tip = goal;

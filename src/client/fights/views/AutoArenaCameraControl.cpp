@@ -164,11 +164,14 @@ void AutoArenaCameraControl::TriggerCrit() {
     Cut();
 }
 
+float AutoArenaCameraControl::HighestHead() const {
+    return std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y);
+}
+
 AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
     const float floor = Object().Position().y;
     const float apart = (fightController->Fighter(true).Hips() - fightController->Fighter(false).Hips()).Length();
-    const float top =
-        std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y) - floor;
+    const float top = HighestHead() - floor;
     switch (scene) {
     case Scene::Pause:
         return overview;
@@ -269,7 +272,7 @@ void AutoArenaCameraControl::LookAtHall() {
 void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
-    const float head = std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y);
+    const float head = HighestHead();
     const Rect area = camera->PixelArea();
     const float width = isResult ? 3.1F : 2.5F;
     const float height = width * area.height / std::max(area.width, 1.F);
@@ -318,10 +321,19 @@ void AutoArenaCameraControl::Look(float seconds) {
     Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
     eye.y = floor.y + now.height;
     if (scene != Scene::Pause) eye = Inside(eye);
+    float aim = floor.y + now.aim;
+    if (scene == Scene::Round && close <= 0) {
+        // A lifted fighter's head stays below the numbers, even if the fence is close behind the camera.
+        constexpr float overHead = 0.2F, free = 0.7F; // metres; the share of the upper half without numbers
+        const float away = Vector2(eye.x - middle.x, eye.z - middle.z).Length();
+        const float upper = std::atan(free * std::tan(camera->fieldOfView * Pi / 360));
+        const float rise = std::atan2(HighestHead() + overHead - eye.y, away);
+        aim = std::max(aim, eye.y + away * std::tan(rise - upper));
+    }
     // Imitates a hand-held camera.
     const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F, 0);
     camera->Object().SetPosition(eye);
-    camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + sway + Tremor());
+    camera->Object().LookAt(Vector3(middle.x, aim, middle.z) + sway + Tremor());
 }
 
 }

@@ -58,6 +58,7 @@ private:
     };
     Shot Choose() const;
     Shot ChooseInRound(float apart, float top) const;
+    float HighestHead() const;
     float Across() const;
     Vector3 Focus() const;
     void GoRound(float seconds);

@@ -315,14 +315,17 @@ Routine Fight::PlayRounds() {
     ProceedScreenFlow();
 }
 
-// A knocked out fighter stays on the floor. In other cases, the fighters change places while the screen is black.
-Routine Fight::Celebrate() {
+// The fighters can change places afterwards, while the screen is black.
+Routine Fight::Blink() {
     constexpr float blink = 3.5F; // fades per second
+    CameraBlinder::Instance().Blind({}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
+    co_await Seconds(1 / blink + 0.05);
+}
+
+// A knocked out fighter stays on the floor.
+Routine Fight::Celebrate() {
     const auto winner = simulation->DoesWinnerCelebrate() ? fightWrapper->GetWinnerID() : std::nullopt;
-    if (!fightData.WasKnockout() || !winner) {
-        CameraBlinder::Instance().Blind({}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
-        co_await Seconds(1 / blink + 0.05);
-    }
+    if (!fightData.WasKnockout() || !winner) co_await Blink();
     simulation->SetPostFlashFighterPositions(false);
     if (winner)
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
@@ -337,7 +340,8 @@ Routine Fight::Celebrate() {
 
 Routine Fight::Rest() {
     constexpr double pause = 2.5;
-    fightController->Reset(); // nobody stays on the floor after the bell
+    co_await Blink();
+    fightController->Rest(); // nobody stays on the floor after the bell
     cameras->Show(AutoArenaCameraControl::Scene::Pause);
     co_await Seconds(pause);
     // Fights between teams continue automatically.

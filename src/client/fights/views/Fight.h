@@ -84,6 +84,7 @@ private:
     Routine Introduce();
     Routine PlayRounds();
     Routine Rest();
+    Routine Blink();
     Routine Celebrate();
     void Present(AutoArenaCameraControl::Scene scene);
     bool IsPlayersDefeat() const; // a defeat isn't celebrated

@@ -65,6 +65,12 @@ void FightAnimationController::Reset() {
     }
 }
 
+void FightAnimationController::Rest() {
+    Reset();
+    for (const bool player : {true, false})
+        Fighter(player).CrossFade({player ? "idle_1" : "idle_2", 0, 0, 0, 0});
+}
+
 void FightAnimationController::SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random) {
     chance = RandomGenerator(static_cast<std::int32_t>(data.ID));
     rounds.clear();

@@ -33,6 +33,8 @@ public:
     void Initialize(SceneObject& playerFighter, SceneObject& opponentFighter);
     // Both stand ready in the middle.
     void Reset();
+    // Both stand in the middle and breathe.
+    void Rest();
     // Chooses the animations of the whole fight; the same seed gives the same ones.
     void SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random);
     const FightMove& GetMove(std::size_t round, std::size_t move) const { return rounds.at(round).at(move); }

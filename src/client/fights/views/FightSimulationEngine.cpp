@@ -138,7 +138,7 @@ bool FightSimulationEngine::IsDraw() const {
 }
 
 void FightSimulationEngine::SetPostFlashFighterPositions(bool skipped) {
-    if (IsDraw()) return fightController->Reset();
+    if (IsDraw()) return fightController->Rest();
     if (!DoesWinnerCelebrate()) return fightController->ToggleFighterVisibility({}, false);
     const bool won = PlayerWon();
     if (skipped || fightData->IsPointsWin()) fightController->ToggleFighterVisibility(!won, false);

@@ -14,6 +14,7 @@
 #include <OgreTechnique.h>
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace tolvex {
 
@@ -134,19 +135,36 @@ void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail deta
         FollowObject();
     }
     if (!dynamicShadows && bending && bending->skeleton && owner->castShadows)
-        CastSpot(meshes, surfaces);
+        CastSpot(*bending, meshes, surfaces);
     else
         spot.reset();
     Dress(surfaces, detail);
     WatchForChanges();
 }
 
-void Body::CastSpot(DeviceMeshes& meshes, Surfaces& surfaces) {
+// The spot is as long and wide as the body above it, so that a lying fighter touches the floor.
+void Body::CastSpot(SkinnedRenderer& bending, DeviceMeshes& meshes, Surfaces& surfaces) {
     constexpr float aboveGround = 0.015F;
-    if (!spot) spot = std::make_unique<Spot>();
-    Ogre::Vector3 ground = node->getPosition();
+    std::vector<Ogre::Vector3> places;
+    for (const auto& bone : bending.Bones())
+        if (bone) places.push_back(ToOgre(bone->Position()));
+    if (places.empty()) return;
+    const Ogre::Vector3 middle = std::accumulate(places.begin(), places.end(), Ogre::Vector3(0.F)) / places.size();
+    float xx = 0, xz = 0, zz = 0;
+    for (const Ogre::Vector3& place : places) {
+        const Ogre::Vector3 off = place - middle;
+        xx += off.x * off.x;
+        xz += off.x * off.z;
+        zz += off.z * off.z;
+    }
+    const Ogre::Quaternion along(Ogre::Radian(-std::atan2(2 * xz, xx - zz) / 2), Ogre::Vector3::UNIT_Y);
+    Ogre::AxisAlignedBox reach;
+    for (const Ogre::Vector3& place : places)
+        reach.merge(along.Inverse() * place);
+    Ogre::Vector3 ground = along * reach.getCenter();
     ground.y = owner->Object().Position().y + aboveGround;
-    spot->Update(meshes, surfaces, ground, std::min(bounds.getSize().x, bounds.getSize().z) * 0.9F);
+    if (!spot) spot = std::make_unique<Spot>();
+    spot->Update(meshes, surfaces, ground, along, reach.getSize() + flesh);
 }
 
 void Body::Dress(Surfaces& surfaces, Shaders::Detail detail) {

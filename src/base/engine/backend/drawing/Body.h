@@ -83,7 +83,7 @@ private:
     void TakeMeshes(DeviceMeshes& meshes, const SkinnedRenderer* bending);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
-    void CastSpot(DeviceMeshes& meshes, Surfaces& surfaces);
+    void CastSpot(SkinnedRenderer& bending, DeviceMeshes& meshes, Surfaces& surfaces);
     void WatchForChanges();
 
     Ref<MeshRenderer> owner;

@@ -6,7 +6,8 @@
 
 namespace tolvex {
 
-void Spot::Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3& place, float width) {
+void Spot::Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3& place, const Ogre::Quaternion& turn,
+                  const Ogre::Vector3& size) {
     static const std::shared_ptr<Mesh> shape = [] {
         MeshBuilder builder;
         builder.AddPlane({1, 1});
@@ -19,7 +20,7 @@ void Spot::Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3&
     }();
     square = meshes.Find(shape);
     material = surfaces.Find(look);
-    world.makeTransform(place, {width, 1, width}, Ogre::Quaternion::IDENTITY);
+    world.makeTransform(place, {size.x, 1, size.z}, turn);
 }
 
 void Spot::getRenderOperation(Ogre::RenderOperation& operation) {

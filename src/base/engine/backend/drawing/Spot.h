@@ -10,7 +10,8 @@ namespace tolvex {
 // A soft dark spot below a character, used when real shadows are too slow.
 class Spot : public Ogre::Renderable {
 public:
-    void Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3& place, float width);
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces, const Ogre::Vector3& place, const Ogre::Quaternion& turn,
+                const Ogre::Vector3& size);
 
     const Ogre::MaterialPtr& getMaterial() const override { return material; }
     void getRenderOperation(Ogre::RenderOperation& operation) override;
