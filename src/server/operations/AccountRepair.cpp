@@ -5,12 +5,15 @@
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Quests.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamMember.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/NameGuru.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/QuestGSI.h"
 
 #include <vector>
@@ -33,9 +36,21 @@ void RenewProfile(Player& player) {
         manager.TeamId = member->TeamId;
 }
 
-void RenewGym(Player& player) {
+// The smallest gym with room for this many fighters, for players whose own one is unknown.
+std::uint8_t GymFor(std::size_t fighters) {
+    std::uint8_t found = 0;
+    std::size_t room = 0;
+    for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values())
+        if (const std::size_t places = row->GymTierGRSI()->MaxRoster; room < fighters ? places > room : found == 0) {
+            found = gym;
+            room = places;
+        }
+    return found;
+}
+
+void RenewGym(Player& player, std::uint8_t home) {
     auto& gym = player.Get<GymState>();
-    gym.Current = player.Profile().Gym;
+    gym.Current = home;
     gym.Owned = {1};
     if (gym.Current != 1) gym.Owned.push_back(gym.Current);
     Gyms::Furnish(player, SIZE_MAX, {1, 2});
@@ -70,14 +85,18 @@ void RenewState(Player& player) {
 
 void Repair(Player& player) {
     const auto& gym = player.Get<GymState>();
-    const int level = std::max(gym.Current, player.Profile().Gym);
+    const bool hasProfile = player.Profile().Gym != 0;
+    const std::uint8_t known = std::max(gym.Current, player.Profile().Gym);
+    const std::size_t fighters = Roster::All(player).size();
+    const bool hasPlayed = fighters > 0 || player.Get<AccountState>().OnboardingCompletedTicks != 0;
+    const std::uint8_t home = known != 0 || !hasPlayed ? known : GymFor(fighters);
     // In their first gym, players have lost little, and the tutorial needs all of it.
-    const bool isBeginner = level <= 1 && player.Get<AccountState>().OnboardingCompletedTicks == 0;
-    if (level == 0 || (isBeginner && (gym.Owned.empty() || player.Get<AccountState>().Unlocks.empty())))
+    const bool isBeginner = home <= 1 && player.Get<AccountState>().OnboardingCompletedTicks == 0;
+    if (home == 0 || (isBeginner && (gym.Owned.empty() || player.Get<AccountState>().Unlocks.empty())))
         return Accounts::End(player);
     if (player.Get<AccountState>().Unlocks.empty()) RenewState(player);
-    if (gym.Owned.empty()) RenewGym(player);
-    if (player.Profile().Gym == 0) RenewProfile(player);
+    if (gym.Owned.empty()) RenewGym(player, home);
+    if (!hasProfile) RenewProfile(player);
     if (player.Get<WalletState>().Items.empty()) RenewWallet(player);
 }
 
