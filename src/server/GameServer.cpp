@@ -160,7 +160,7 @@ GameServer::GameServer(const Options& options)
     : options(Prepared(options)),
       lock(options.dataFolder),
       secret(SecretIn(options.dataFolder)),
-      store(options.dataFolder / "server.db"),
+      store(options.dataFolder / "server.db", options.progress),
       clock(store.GetDatabase()),
       jobs(*this, store.GetDatabase()),
       downloads(options.shareFolder),
@@ -200,8 +200,8 @@ void GameServer::StartWorld() {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(tx, start);
     });
-    store.EndRepair();
     CatchUp(LongestStart);
+    store.EndRepair();
     RunJobs();
 }
 

@@ -50,6 +50,7 @@ public:
         // For tests with the same result in each run: the seed of the random numbers, and a file with the time.
         std::optional<std::int32_t> seed = {};
         std::filesystem::path clock = {};
+        RepairProgress progress = {};
     };
 
     explicit GameServer(const Options& options);

@@ -94,6 +94,7 @@ int main(int count, char** given) {
         std::cerr << error.what() << '\n' << Usage;
         return 2;
     }
+    options.progress = [](int percent) { std::cout << "Repairing: " << percent << std::endl; };
     try {
         const tolvex::Process process;
         GameServer server(options);

@@ -2,15 +2,22 @@
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Roster.h"
 #include "server/store/Backup.h"
 #include "server/store/Store.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
 #include "support/StoredWorld.h"
 
+#include <fcntl.h>
 #include <fstream>
+#include <functional>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace tolvex::server {
 
@@ -27,6 +34,10 @@ struct Page {
 
 // The state of a page after a fault of the disk.
 enum class Harm : std::uint8_t { Zeros, Chance };
+
+// The program ends instead of the next renaming of a file after this many. Between two of them, a repair is at another
+// step.
+int renamingsLeft = -1;
 
 struct DamageTest : StoredWorld {
     fs::path file = folder / "server.db";
@@ -78,6 +89,12 @@ struct DamageTest : StoredWorld {
         return tables;
     }
 
+    // The first page of a table or index.
+    std::uintmax_t PageOf(const std::string& name) const {
+        Database whole(file);
+        auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = ?", name);
+        return root.Next() ? static_cast<std::uintmax_t>(root.Number(0)) - 1 : throw std::logic_error(name);
+    }
     void Damage(const fs::path& store, std::uintmax_t page, Harm harm) {
         std::string bytes(pageSize, '\0');
         if (harm == Harm::Chance)
@@ -229,14 +246,7 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
         SCOPED_TRACE(table);
         Renew();
         fs::remove_all(folder / "backup");
-        std::uintmax_t page = 0;
-        {
-            Database whole(file);
-            auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = ?", table);
-            ASSERT_TRUE(root.Next());
-            page = static_cast<std::uintmax_t>(root.Number(0)) - 1;
-        }
-        Damage(file, page, Harm::Zeros);
+        Damage(file, PageOf(table), Harm::Zeros);
         Open();
         EXPECT_TRUE(server->GetStore().RestoredTo());
         ASSERT_EQ(server->GetStore().FindAccount("veteranGuest"), manager);
@@ -249,7 +259,41 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
     }
 }
 
-// The same happens when the player closes the game during a repair.
+// As when the player closes the game, and does so again at the next start.
+TEST_F(DamageTest, ARepairCanEndAtAnyStep) {
+    const auto world = World();
+    const std::pair<const char*, std::function<void()>> harms[] = {
+        {"without a backup", [&] { fs::remove_all(folder / "backup"); }},
+        {"with damaged copies", [&] {
+             for (const fs::path& copy : Copies())
+                 Damage(copy, fs::file_size(copy) / pageSize / 2, Harm::Zeros);
+         }}};
+    for (const auto& [name, harm] : harms) {
+        int steps = 0;
+        for (bool isOver = false; !isOver; ++steps) {
+            SCOPED_TRACE(std::string(name) + ", step " + std::to_string(steps));
+            Renew();
+            Damage(file, PageOf("fightersByOwner"), Harm::Zeros);
+            harm();
+            for (int time = 0; time < 2; ++time) {
+                const pid_t starting = fork();
+                if (starting == 0) {
+                    renamingsLeft = steps;
+                    Store{file};
+                    _exit(0);
+                }
+                int status = 0;
+                waitpid(starting, &status, 0);
+                isOver = isOver || (time == 0 && status == 0);
+            }
+            Store store(file);
+            EXPECT_TRUE(store.Lost().empty());
+            EXPECT_TRUE(World(store) == world);
+        }
+        EXPECT_GE(steps, 4) << name;
+    }
+}
+
 TEST_F(DamageTest, ARepairThatFailsIsTriedAgain) {
     const auto world = World();
     for (const fs::path& copy : Copies())
@@ -267,14 +311,7 @@ TEST_F(DamageTest, ARepairThatFailsIsTriedAgain) {
 // Without the features' part of the repair, players who have lost something can't log in.
 TEST_F(DamageTest, ARepairIsOnlyOverWhenTheFeaturesHaveDoneTheirPart) {
     fs::remove_all(folder / "backup");
-    std::uintmax_t page = 0;
-    {
-        Database whole(file);
-        auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = 'parts'");
-        ASSERT_TRUE(root.Next());
-        page = static_cast<std::uintmax_t>(root.Number(0)) - 1;
-    }
-    Damage(file, page, Harm::Zeros);
+    Damage(file, PageOf("parts"), Harm::Zeros);
     const auto lost = Store(file).Lost();
     EXPECT_FALSE(lost.empty());
     Open();
@@ -282,6 +319,52 @@ TEST_F(DamageTest, ARepairIsOnlyOverWhenTheFeaturesHaveDoneTheirPart) {
     EXPECT_NO_THROW(Ask(manager, Operations::LoginBatchOp, {}));
     Open();
     EXPECT_TRUE(server->GetStore().Lost().empty());
+}
+
+TEST_F(DamageTest, AManagerWithoutPapersKeepsTheirFighters) {
+    const auto fighters = [&] {
+        std::size_t count = 0;
+        Transact([&](Transaction& tx) { count = Roster::All(tx.PlayerOf(manager)).size(); });
+        return count;
+    };
+    Open();
+    const std::size_t before = fighters();
+    ASSERT_GT(before, 6U);
+    server.reset();
+    {
+        Database store(file);
+        store.Run("DELETE FROM managers WHERE Id = ?", manager);
+        store.Run("DELETE FROM parts WHERE account = ? AND name IN ('GymState', 'AccountState')", manager);
+        store.Run("INSERT INTO parts VALUES (0, 'Lost', '[\"account\"]')");
+    }
+    Open();
+    EXPECT_EQ(fighters(), before);
+    EXPECT_NO_THROW(Ask(manager, Operations::LoginBatchOp, {}));
+    Transact([&](Transaction& tx) {
+        EXPECT_GE(Storage::GetGrid<GymTypeGSI>()->Get(tx.PlayerOf(manager).Profile().Gym)->GymTierGRSI()->MaxRoster,
+                  before);
+    });
+}
+
+// Without its list of tables, SQLite reads nothing of a file.
+TEST_F(DamageTest, FindsTheTablesWhenTheirListIsDamaged) {
+    const auto world = World();
+    std::vector<std::uintmax_t> pages;
+    {
+        Database whole(file);
+        for (auto list = whole.Query("SELECT pageno - 1 FROM dbstat WHERE name = 'sqlite_schema'"); list.Next();)
+            pages.push_back(static_cast<std::uintmax_t>(list.Number(0)));
+    }
+    EXPECT_GT(pages.size(), 2U);
+    for (const std::uintmax_t page : pages) {
+        SCOPED_TRACE(page);
+        Renew();
+        fs::remove_all(folder / "backup");
+        Damage(file, page, Harm::Zeros);
+        Store store(file);
+        EXPECT_TRUE(store.Lost().empty());
+        EXPECT_TRUE(World(store) == world);
+    }
 }
 
 // A file that was cut off, and one that can't be opened at all.
@@ -311,4 +394,10 @@ TEST_F(DamageTest, KeepsOnlyTheNewestDamagedFiles) {
     EXPECT_TRUE(fs::exists(folder / newest));
 }
 
+}
+
+// The server calls this instead of the system's function.
+extern "C" int rename(const char* from, const char* to) {
+    if (tolvex::server::renamingsLeft >= 0 && tolvex::server::renamingsLeft-- == 0) _exit(1);
+    return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }

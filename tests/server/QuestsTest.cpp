@@ -231,6 +231,18 @@ TEST_F(QuestsTest, OneCurrencyOrSkillHasQuestsThatPayOnceByThemselves) {
     EXPECT_EQ(Refused([&] { Claim(tillFull); }), CustomErrorCode::CollectQuestRewardFailed);
 }
 
+TEST_F(QuestsTest, AQuestIsCompleteWhenAnUpdateAsksForLess) {
+    constexpr std::int16_t campaignFights = 205;
+    Begin(R"({"tutorialDone": true})");
+    const std::int32_t former = Storage::GetGrid<QuestGSI>()->Get(campaignFights)->ActionCount + 7;
+    Transact([&](Transaction& tx) {
+        QuestBook(tx.PlayerOf(manager))
+            .Write({.Progress = former, .QuestStatus = QuestStatus::InProgress, .StorageQuestId = campaignFights});
+    });
+    Ask(manager, Operations::LoginBatchOp, {});
+    EXPECT_EQ(QuestStatusOf(campaignFights), QuestStatus::Complete);
+}
+
 TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
     Begin(R"({"tutorialDone": true})");
     Ask(manager, Operations::UserInfoOp, {});

@@ -36,6 +36,7 @@ void LocalGameServer::Start() {
     started = std::chrono::steady_clock::now();
     isReady = false;
     said.clear();
+    repaired.reset();
     const std::string file = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gameserver");
     std::array<int, 2> pipe{};
     if (pipe2(pipe.data(), O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "gameserver");
@@ -78,7 +79,16 @@ void LocalGameServer::HearOutput() {
     std::array<char, 256> bytes{};
     for (ssize_t count = 0; (count = read(output, bytes.data(), bytes.size())) > 0;)
         said.append(bytes.data(), static_cast<std::size_t>(count));
-    if (said.ends_with('\n')) HandleReady(said.substr(0, said.size() - 1));
+    for (std::size_t end = 0; (end = said.find('\n')) != said.npos; said.erase(0, end + 1))
+        HandleLine(said.substr(0, end));
+}
+
+void LocalGameServer::HandleLine(const std::string& line) {
+    constexpr std::string_view repairing = "Repairing: ";
+    if (line.starts_with(repairing))
+        repaired = std::atoi(line.c_str() + repairing.size()) / 100.0;
+    else
+        HandleReady(line);
 }
 
 // Reads the line that GameServer::Greeting describes.
@@ -100,6 +110,7 @@ void LocalGameServer::HandleReady(const std::string& line) {
         if (words.starts_with(damaged)) world.damagedFile = words.substr(damaged.size());
     }
     port = address.substr(address.rfind(':') + 1);
+    repaired.reset();
     isReady = true;
     cannotStart = false;
     Log::i("The local game server is ready. " + line, LogGroup::Server);

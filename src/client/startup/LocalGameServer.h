@@ -31,6 +31,8 @@ public:
     bool IsReady() const { return isReady; }
     // The server ended before it was ready, and will do so again unless something changes.
     bool CannotStart() const { return cannotStart; }
+    // How much of a damaged world the starting server has repaired, from 0 to 1; empty if the world is sound.
+    std::optional<double> RepairedPart() const { return repaired; }
     // The certificate to trust; available once the server is ready.
     std::string Certificate() const;
     // The secret that administrators need to log in.
@@ -56,6 +58,7 @@ public:
 private:
     void Start();
     void HearOutput();
+    void HandleLine(const std::string& line);
     void HandleReady(const std::string& line);
 
     std::filesystem::path dataFolder;
@@ -63,6 +66,7 @@ private:
     std::string address;
     std::string said;
     World world;
+    std::optional<double> repaired;
     bool isReady = false;
     bool cannotStart = false;
     std::chrono::steady_clock::time_point started;

@@ -13,6 +13,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/LocalGameServer.h"
+#include "client/startup/views/Splash.h"
 #include "texts/Common.h"
 #include "texts/Trouble.h"
 
@@ -105,13 +106,23 @@ void HandleRestart() {
 
 }
 
+// Says how far the server is with the repair of a damaged world.
+static void ShowRepair(const LocalGameServer& server) {
+    const auto part = server.RepairedPart();
+    if (!part) return;
+    const std::string percent = GlobalizationServiceFormatter::PercentToString(*part);
+    Splash::ChangeStatusText(Game_Trouble::worldIsRepaired(percent), static_cast<int>(*part * 10), true);
+}
+
 Routine OwnMachine::WaitUntilReady() {
     LocalGameServer* const server = LocalGameServer::Current();
     while (!Obstacle().empty() || (server && !server->IsReady())) {
         if (const std::string obstacle = Obstacle(); !obstacle.empty()) co_await TellObstacle(obstacle);
+        if (server) ShowRepair(*server);
         co_await NextFrame();
     }
     if (!server) co_return;
+    Splash::ChangeStatusText("", 0, true);
     DeploymentSettings::Current().UseServer(server->Address(), server->Certificate());
     DeploymentSettings::Current().administratorSecret = server->AdministratorSecret();
     server->OnRestarted += &HandleRestart;

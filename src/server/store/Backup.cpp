@@ -1,6 +1,7 @@
 #include "server/store/Backup.h"
 
 #include "base/core/Files.h"
+#include "server/store/TableList.h"
 
 #include <algorithm>
 #include <array>
@@ -117,12 +118,6 @@ std::int64_t VersionOf(const fs::path& copy) {
     return version;
 }
 
-void Remove(const fs::path& file) {
-    std::error_code ignored;
-    for (const char* ending : {"", "-journal", "-wal", "-shm"})
-        fs::remove(file.string() + ending, ignored);
-}
-
 bool IsOld(const fs::path& copy) {
     std::error_code isGone;
     return fs::file_time_type::clock::now() - fs::last_write_time(copy, isGone) > Oldest || isGone;
@@ -149,14 +144,16 @@ void RemoveOldCopies(const fs::path& folder) {
     for (auto copies = List(folder, ".copy"); copies.size() > 2; copies = List(folder, ".copy")) {
         const fs::path& next = std::next(copies.begin())->second;
         const bool isOutdated = IsOld(next) || sizeOf(List(folder, ".changes")) > LongestChanges;
-        Remove(isOutdated ? copies.begin()->second : next);
+        Database::Remove(isOutdated ? copies.begin()->second : next);
     }
     const auto changes = List(folder, ".changes");
     const auto needed = changes.upper_bound(List(folder, ".copy").begin()->first);
     for (auto file = changes.begin(); file != needed && std::next(file) != needed; ++file)
-        Remove(file->second);
+        Database::Remove(file->second);
     for (const auto& [number, file] : List(folder, ".damaged"))
-        Remove(file);
+        Database::Remove(file);
+    for (const auto& [number, file] : List(folder, ".tables"))
+        if (!fs::exists(Named(folder, number, ".copy"))) fs::remove(file);
 }
 
 }
@@ -237,7 +234,7 @@ void Backup::Keep() {
     const std::int64_t from = CountIn(database).value_or(0);
     // A power cut may have taken back transactions whose changes are still recorded.
     for (const auto& [first, file] : List(folder, ".changes"))
-        if (first > from) Remove(file);
+        if (first > from) Database::Remove(file);
     RecordInto(Named(folder, from, ".changes"), 0);
     hasBegun = true;
     isCopying = true;
@@ -254,7 +251,7 @@ void Backup::Finish() {
 void Backup::Copy(const std::stop_token& end) {
     setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), 10); // only this thread; players come first
     const fs::path made = folder / "new";
-    Remove(made);
+    Database::Remove(made);
     try {
         {
             Database source(store);
@@ -269,13 +266,15 @@ void Backup::Copy(const std::stop_token& end) {
             copy.Check();
             count = CountIn(copy);
         }
-        MoveInto(made, Named(folder, count.value(), ".copy"));
+        const fs::path named = Named(folder, count.value(), ".copy");
+        MoveInto(made, named);
+        TableList::Keep(named);
         RemoveOldCopies(folder);
         // The copies made before each upgrade are no longer needed, and contain logins in plain text.
         for (int version = 0; version < 100; ++version)
-            Remove(store.string() + "." + std::to_string(version));
+            Database::Remove(store.string() + "." + std::to_string(version));
     } catch (const std::exception& error) {
-        Remove(made);
+        Database::Remove(made);
         if (end.stop_requested()) return;
         std::cerr << "No new backup: " << error.what() << '\n';
         const auto* const failure = dynamic_cast<const StoreError*>(&error);
@@ -336,11 +335,13 @@ std::vector<fs::path> Backup::Copies(const fs::path& store) {
 void Backup::RepeatAll(Database& database, const fs::path& store) {
     const fs::path folder = FolderOf(store);
     const auto changes = List(folder, ".changes");
-    if (changes.empty()) return;
-    const std::int64_t first = changes.begin()->first;
-    if (server::Follow(folder, first, Pass).number >= CountIn(database).value_or(0))
-        server::Follow(folder, first, [&](std::string_view changed) { return database.Repeat(changed, true); });
-    database.Run("UPDATE clock SET Transactions = ?", NumberAfterAll(folder));
+    if (changes.empty() && Copies(store).empty()) return;
+    database.Run("INSERT OR IGNORE INTO clock (Id, Ahead, Reached, Transactions) VALUES (1, 0, 0, 0)"); // may be lost
+    const std::int64_t count = CountIn(database).value_or(0);
+    if (!changes.empty() && server::Follow(folder, changes.begin()->first, Pass).number >= count)
+        server::Follow(folder, changes.begin()->first,
+                       [&](std::string_view changed) { return database.Repeat(changed, true); });
+    database.Run("UPDATE clock SET Transactions = ?", std::max(count, NumberAfterAll(folder)));
 }
 
 void Backup::PutAside(const fs::path& store, const std::string& time) {
@@ -348,20 +349,12 @@ void Backup::PutAside(const fs::path& store, const std::string& time) {
     fs::rename(FolderOf(store), FolderOf(store).string() + ".damaged-" + time, isMissing);
 }
 
-void Backup::TakeBack(const fs::path& store, const std::string& time) {
-    const fs::path renamed = FolderOf(store).string() + ".damaged-" + time;
-    if (!fs::exists(renamed)) return;
-    fs::remove_all(FolderOf(store));
-    fs::rename(renamed, FolderOf(store));
-}
-
-bool Backup::Restore(const fs::path& store) {
+bool Backup::Restore(const fs::path& store, const fs::path& made) {
     const fs::path folder = FolderOf(store);
     const auto copies = List(folder, ".copy");
     const std::int64_t next = NumberAfterAll(folder);
-    const fs::path made = store.string() + ".new";
     for (auto copy = copies.rbegin(); copy != copies.rend(); ++copy) {
-        Remove(made);
+        Database::Remove(made);
         std::error_code failure;
         fs::copy_file(copy->second, made, failure);
         if (failure == std::errc::no_space_on_device)
@@ -377,14 +370,13 @@ bool Backup::Restore(const fs::path& store) {
                 if (reached + 1 < next) database.Run("UPDATE clock SET Transactions = ?", next);
             });
         } catch (const StoreError& error) {
-            Remove(made);
+            Database::Remove(made);
             if (error.Why() == StoreError::Cause::Full) throw;
             std::cerr << copy->second.string() << ": " << error.what() << '\n';
             if (error.Why() == StoreError::Cause::Damaged)
                 fs::rename(copy->second, Named(folder, copy->first, ".damaged"), failure);
             continue;
         }
-        MoveInto(made, store);
         return true;
     }
     return false;

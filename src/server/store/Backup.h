@@ -39,15 +39,14 @@ public:
     static std::optional<std::int64_t> Newest(const std::filesystem::path& store);
     // Repeats recorded transactions that a sound store has lost, as after a power cut. Throws a StoreError if it can't.
     static void CatchUp(Database& database, const std::filesystem::path& store);
-    // Creates a missing store from its backup. False if there is no usable backup.
-    static bool Restore(const std::filesystem::path& store);
+    // Makes a new store from the backup of a damaged or missing one. False if there is no usable backup.
+    static bool Restore(const std::filesystem::path& store, const std::filesystem::path& made);
     // The copies, the newest first, also those that Restore has found damaged.
     static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store);
     // Brings a store up to date that was put together from damaged copies.
     static void RepeatAll(Database& database, const std::filesystem::path& store);
     // Renames a useless backup, so that it isn't used again.
     static void PutAside(const std::filesystem::path& store, const std::string& time);
-    static void TakeBack(const std::filesystem::path& store, const std::string& time);
 
 private:
     bool IsDue() const;

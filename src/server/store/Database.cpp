@@ -108,6 +108,12 @@ Database::~Database() {
     sqlite3_close(connection);
 }
 
+void Database::Remove(const std::filesystem::path& file) {
+    std::error_code ignored;
+    for (const char* ending : {"", "-journal", "-wal", "-shm"})
+        std::filesystem::remove(file.string() + ending, ignored);
+}
+
 void Database::Fail() const {
     throw StoreError(CauseOf(connection), std::string("The server's store: ") + sqlite3_errmsg(connection));
 }

@@ -46,6 +46,9 @@ public:
     ~Database();
     Database(const Database&) = delete;
 
+    // Deletes a file together with those that SQLite makes beside it.
+    static void Remove(const std::filesystem::path& file);
+
     template<class... Values>
     Rows Query(std::string_view text, const Values&... values);
     template<class... Values>

@@ -2,6 +2,7 @@
 
 #include "server/store/Backup.h"
 #include "server/store/Database.h"
+#include "server/store/TableList.h"
 #include "shared/messages/Payments.h"
 
 #include <algorithm>
@@ -10,6 +11,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 
 namespace tolvex::server {
 
@@ -52,10 +54,38 @@ void IgnoreDamage(const std::function<void()>& read) {
     }
 }
 
+// Tells how much of the new file is there, compared to the size of the damaged one.
+class Meter {
+public:
+    Meter(Database& made, Database& damaged, const RepairProgress& progress)
+        : made(made), wanted(std::max<std::int64_t>(CountPages(damaged), 1)), progress(progress) {}
+
+    void CountRow() {
+        constexpr int step = 2000;
+        constexpr std::int64_t most = 89; // opening the new file takes a while, too
+        if (++rows % step == 0) progress(static_cast<int>(std::min(most * CountPages(made) / wanted, most)));
+    }
+
+private:
+    static std::int64_t CountPages(Database& file) {
+        const auto read = [&](const char* count) {
+            auto row = file.Query(count);
+            return row.Next() ? row.Number(0) : 0;
+        };
+        return read("PRAGMA page_count") - read("PRAGMA freelist_count");
+    }
+
+    Database& made;
+    std::int64_t wanted;
+    const RepairProgress& progress;
+    int rows = 0;
+};
+
 // Copies the rows of a table from one file after the other, until none is missing.
 class TableRescue {
 public:
-    TableRescue(Database& made, const std::string& table) : made(made), table(table), damage(made.DamageIn(table)) {
+    TableRescue(Database& made, const std::string& table, Meter& meter)
+        : made(made), table(table), meter(meter), damage(made.DamageIn(table)) {
         for (auto columns = made.Query("SELECT name, pk, type, cid FROM pragma_table_info(?)", table);
              columns.Next();) {
             places += places.empty() ? "?" : ", ?";
@@ -135,6 +165,7 @@ private:
                      file.Query("SELECT * FROM " + table + range + " ORDER BY " + key + order, gap.first, gap.last);
                  rows.Next();) {
                 made.Query("INSERT OR IGNORE INTO " + table + " VALUES (" + places + ")").BindRow(rows).Next();
+                meter.CountRow();
                 if (isNumber) reached(rows.Number(keyColumn));
             }
             isWhole = true;
@@ -152,6 +183,7 @@ private:
 
     Database& made;
     std::string table;
+    Meter& meter;
     std::string places; // "?, ?, ?, ?" for all columns
     std::string key;    // the first column of the primary key
     int keyColumn = 0;
@@ -219,7 +251,7 @@ void RemoveOrphans(Database& made) {
             made.Run(std::string("DELETE FROM ") + table + " WHERE " + column + " NOT IN (SELECT Id FROM " + to + ")");
 }
 
-std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, Database& made) {
+std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, Database& made, Meter meter) {
     struct Part {
         std::string kind;
         std::string name;
@@ -233,7 +265,7 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
     std::set<std::string> lost;
     for (const Part& part : plan) {
         made.Run(part.text);
-        if (part.kind == "table" && !TableRescue(made, part.name).CopyFrom(files)) lost.insert(part.name);
+        if (part.kind == "table" && !TableRescue(made, part.name, meter).CopyFrom(files)) lost.insert(part.name);
     }
     if (lost.contains("logins") && CopyLoginsFromIndex(made, files)) lost.erase("logins");
     if (lost.contains("purchases")) CloseOrders(made);
@@ -243,51 +275,85 @@ std::set<std::string> Copy(const std::vector<std::unique_ptr<Database>>& files, 
     return lost;
 }
 
-// The files that SQLite can open and that have the same tables as the first one.
-std::vector<std::unique_ptr<Database>> Open(const std::vector<std::filesystem::path>& damaged) {
+// Opens a damaged file, or a copy of it in this folder if its own list of tables is damaged.
+std::unique_ptr<Database> OpenReadable(const std::filesystem::path& path, const std::filesystem::path& folder) {
+    const auto open = [](const std::filesystem::path& place) {
+        auto file = std::make_unique<Database>(place);
+        file->Run("PRAGMA writable_schema = ON"); // otherwise SQLite reads nothing of a file whose end is missing
+        file->Run("SELECT sum(length(sql)) FROM sqlite_master");
+        return file;
+    };
+    try {
+        return open(path);
+    } catch (const StoreError& error) {
+        const std::filesystem::path copy = folder / path.filename();
+        if (error.Why() != StoreError::Cause::Damaged || !TableList::Restore(path, copy)) throw;
+        return open(copy);
+    }
+}
+
+// The files that can be read and that have the same tables as the first one.
+std::vector<std::unique_ptr<Database>> Open(const std::vector<std::filesystem::path>& damaged,
+                                            const std::filesystem::path& folder) {
     std::vector<std::unique_ptr<Database>> files;
     for (const std::filesystem::path& path : damaged)
         try {
-            auto file = std::make_unique<Database>(path);
-            file->Run("PRAGMA writable_schema = ON"); // otherwise SQLite reads nothing of a file whose end is missing
+            auto file = OpenReadable(path, folder);
             if (!file->IsEmpty() && (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion()))
                 files.push_back(std::move(file));
         } catch (const StoreError& error) {
             if (error.Why() == StoreError::Cause::Full) throw;
-            std::cerr << path.string() << " cannot be opened: " << error.what() << '\n';
+            std::cerr << path.string() << " cannot be read: " << error.what() << '\n';
         }
     return files;
 }
 
+// Adds what players have lost to what an earlier repair has lost.
+void NoteLost(Database& made, const std::set<std::string>& tables) {
+    for (const std::string& table : tables) {
+        std::cerr << "Some rows of the table " << table << " are lost.\n";
+        const auto word = words.find(table);
+        if (word == words.end()) continue;
+        made.Run("INSERT OR IGNORE INTO parts VALUES (0, ?, '[]')", LostWords);
+        made.Run("UPDATE parts SET json = json_insert(json, '$[#]', ?1) WHERE account = 0 AND name = ?2"
+                 " AND ?1 NOT IN (SELECT value FROM json_each(json))",
+                 word->second, LostWords);
+    }
 }
 
-std::optional<std::set<std::string>> Rescue(const std::vector<std::filesystem::path>& damaged,
-                                            const std::filesystem::path& store) {
-    const std::filesystem::path made = store.string() + ".new";
-    std::filesystem::remove(made);
+}
+
+bool Rescue(const std::vector<std::filesystem::path>& damaged, const std::filesystem::path& store,
+            const std::filesystem::path& made, const RepairProgress& progress) {
+    const std::filesystem::path rescued = store.string() + ".rescued";
+    const std::filesystem::path copies = store.string() + ".readable";
+    const auto removeCopies = [&] {
+        std::error_code ignored;
+        std::filesystem::remove_all(copies, ignored);
+    };
+    Database::Remove(rescued);
+    removeCopies();
     try {
-        std::set<std::string> tables;
+        std::filesystem::create_directory(copies);
         {
-            const auto files = Open(damaged);
-            if (files.empty()) return std::nullopt;
-            Database target(made);
+            const auto files = Open(damaged, copies);
+            if (files.empty()) return removeCopies(), false;
+            Database target(rescued);
             target.InTransaction([&] {
-                tables = Copy(files, target);
+                const std::set<std::string> tables = Copy(files, target, {target, *files.front(), progress});
                 Backup::RepeatAll(target, store);
+                NoteLost(target, tables);
             });
         }
-        std::filesystem::rename(made, store);
-        std::set<std::string> lost;
-        for (const std::string& table : tables) {
-            std::cerr << "Some rows of the table " << table << " are lost.\n";
-            if (const auto word = words.find(table); word != words.end()) lost.insert(word->second);
-        }
-        return lost;
+        removeCopies();
+        std::filesystem::rename(rescued, made);
+        return true;
     } catch (const StoreError& error) {
-        std::filesystem::remove(made);
-        if (error.Why() == StoreError::Cause::Full) throw;
+        Database::Remove(rescued);
+        removeCopies();
+        if (error.Why() == StoreError::Cause::Full || error.Why() == StoreError::Cause::NoRights) throw;
         std::cerr << store.string() << " cannot be rescued: " << error.what() << '\n';
-        return std::nullopt;
+        return false;
     }
 }
 

@@ -3,24 +3,18 @@
 #include "base/core/DateTime.h"
 #include "base/core/Files.h"
 #include "base/core/Format.h"
+#include "base/core/Json.h"
 #include "server/store/Migrations.h"
-#include "server/store/Rescue.h"
+#include "server/store/TableList.h"
 
 #include <algorithm>
 #include <fstream>
+#include <iostream>
 #include <map>
 
 namespace tolvex::server {
 
 namespace {
-
-// Renames the main file and SQLite's files beside it. The main file is the last, so that it shows that all are renamed.
-void PutAside(const std::filesystem::path& file, const std::string& newName) {
-    for (const char* ending : {"-wal", "-shm", ""}) {
-        const std::filesystem::path part = file.string() + ending;
-        if (std::filesystem::exists(part)) std::filesystem::rename(part, file.parent_path() / (newName + ending));
-    }
-}
 
 // The suffix for the names of damaged files. It is always new, so that no earlier file is replaced, even in the same
 // second.
@@ -71,9 +65,14 @@ DateTime TimeIn(const std::filesystem::path& file) {
     }
 }
 
-// This file marks a store that the next start must not open. During a repair, it contains the damaged file's new name.
+// This file marks a store that the next start must not open.
 std::filesystem::path Mark(const std::filesystem::path& file) {
     return file.string() + ".distrusted";
+}
+
+// A store that a repair has completed, but that doesn't have the damaged one's name yet.
+std::filesystem::path Repaired(const std::filesystem::path& file) {
+    return file.string() + ".repaired";
 }
 
 // Older versions created files that every user of the machine could read.
@@ -86,7 +85,11 @@ void KeepPrivate(const std::filesystem::path& file) {
 
 }
 
-Store::Store(const std::filesystem::path& place) : file(place) {
+Store::Store(const std::filesystem::path& place, RepairProgress hear) : file(place) {
+    progress = [hear = std::move(hear), last = -1](int percent) mutable {
+        if (hear && percent > last) hear(last = percent);
+    };
+    TakeRepaired(); // if the last server has ended in the meantime
     try {
         if (std::filesystem::exists(Mark(file)))
             throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be repaired.");
@@ -94,7 +97,7 @@ Store::Store(const std::filesystem::path& place) : file(place) {
     } catch (const StoreError& error) {
         if (error.Why() != StoreError::Cause::Damaged) throw;
         Close();
-        Recover();
+        Repair();
     }
     // Nobody needs a damaged file of which nothing is lost.
     RemoveOldDamaged(file, restoredTo && lost.empty() ? 0 : 1);
@@ -104,53 +107,63 @@ void Store::Close() {
     backup.reset();
     logKeeper.reset();
     database.reset();
+    lost.clear();
 }
 
-void Store::Recover() {
-    const std::filesystem::path folder = file.parent_path();
-    const std::string prefix = file.filename().string() + ".damaged-";
-    const std::string unsaved = file.filename().string() + ".unsaved-";
-    // If the last server ended during a repair, this one begins it again with the same files.
-    std::string newName = Files::Read(Mark(file)).value_or("");
-    const bool hasBegun = newName.starts_with(prefix);
-    RemoveOldDamaged(file, hasBegun ? 1 : 0); // the repair needs room, too
-    if (!hasBegun) newName = prefix + NewEnding(folder);
-    const std::string time = newName.substr(prefix.size());
-    Files::Write(Mark(file), newName);
-    const std::filesystem::path damaged = folder / newName;
-    // Even without the main file: SQLite would apply a log that is left over to the restored file.
-    PutAside(file, std::filesystem::exists(damaged) ? unsaved + time : newName);
-    if (hasBegun) Backup::TakeBack(file, time);
-    if (std::filesystem::exists(damaged)) damagedFile = newName;
-
-    const bool isRestored = Backup::Restore(file);
-    bool isSaved = isRestored;
-    // If the disk was full, the backup may be too old.
-    const TimeSpan tolerable = TimeSpan::FromMinutes(10);
-    if (!isRestored || (!damagedFile.empty() && TimeIn(damaged) > TimeIn(file) + tolerable)) {
-        std::vector<std::filesystem::path> files = Backup::Copies(file);
-        if (!damagedFile.empty()) files.insert(files.begin(), damaged);
-        if (auto missing = Rescue(files, file)) {
-            isSaved = true;
-            lost = std::move(*missing);
+// The damaged store keeps its place until the repaired one is complete. So the server may end at any moment, and the
+// next one repairs the store again.
+void Store::Repair() {
+    progress(0);
+    RemoveOldDamaged(file, 0); // the repair needs room, too
+    const std::filesystem::path made = file.string() + ".new";
+    if (Save(made)) {
+        Files::Sync(made);
+        std::filesystem::rename(made, Repaired(file));
+        TakeRepaired();
+        progress(90);
+        try {
+            return Open();
+        } catch (const StoreError& error) {
+            if (error.Why() != StoreError::Cause::Damaged) throw;
+            Close(); // then nothing can be saved
         }
     }
-    if (!isRestored) Backup::PutAside(file, time);
-    try {
-        Open();
-    } catch (const StoreError& error) {
-        if (!isSaved || error.Why() != StoreError::Cause::Damaged) throw;
-        Close();
-        PutAside(file, unsaved + time);
-        Backup::PutAside(file, time);
-        isSaved = false;
-        lost.clear();
-        Open();
-    }
-    if (lost.empty()) EndRepair();
-    if (!isSaved) return;
-    restoredTo = TimeIn(file);
-    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0, 0)"); // this row may be lost
+    const std::string ending = NewEnding(file.parent_path());
+    PutAside(ending);
+    Backup::PutAside(file, ending);
+    std::filesystem::remove(Mark(file));
+    isRestored = false;
+    Open();
+}
+
+// Makes a sound store from the backup or, if that is damaged or too old, from everything that can still be read.
+bool Store::Save(const std::filesystem::path& made) const {
+    const bool isDamaged = std::filesystem::exists(file); // otherwise it is missing
+    const bool hasBackup = Backup::Restore(file, made);
+    const TimeSpan tolerable = TimeSpan::FromMinutes(10); // the backup is older if the disk was full
+    if (hasBackup && (!isDamaged || TimeIn(file) <= TimeIn(made) + tolerable)) return true;
+    std::vector<std::filesystem::path> files = Backup::Copies(file);
+    if (isDamaged) files.insert(files.begin(), file);
+    return Rescue(files, file, made, progress) || hasBackup;
+}
+
+void Store::TakeRepaired() {
+    if (!std::filesystem::exists(Repaired(file))) return;
+    PutAside(NewEnding(file.parent_path()));
+    std::filesystem::remove(Mark(file));
+    std::filesystem::rename(Repaired(file), file);
+    Files::Sync(file.parent_path());
+    isRestored = true;
+}
+
+// Renames the store, and SQLite's files beside it: SQLite would apply a log that is left over to the next store.
+void Store::PutAside(const std::string& ending) {
+    const std::string newName = file.filename().string() + ".damaged-" + ending;
+    if (std::filesystem::exists(file) && damagedFile.empty()) damagedFile = newName;
+    for (const char* part : {"", "-wal", "-shm"})
+        if (std::filesystem::exists(file.string() + part))
+            std::filesystem::rename(file.string() + part, file.parent_path() / (newName + part));
+    std::filesystem::remove(TableList::Of(file));
 }
 
 void Store::Open() {
@@ -163,9 +176,19 @@ void Store::Open() {
     database->WaitForDisk(false);
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     Database(file).Check();                      // on its own connection, which keeps none of the queries
-    wasEmpty = database->IsEmpty();
     if (newest && Backup::CountIn(*database).value_or(-1) < *newest) Backup::CatchUp(*database, file);
     BringUpToDate(*database, file);
+    database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0, 0)"); // a repair may have lost this row
+    for (const Json& word : Json::Parse(ReadPart(0, LostWords).value_or("[]")).Elements())
+        lost.insert(word.AsText());
+    // The first server of a new world may have ended before there was anything in it.
+    wasEmpty = lost.empty() && !database->Query("SELECT 1 FROM managers").Next();
+    if (isRestored || !lost.empty()) restoredTo = TimeIn(file);
+    try {
+        TableList::Keep(file);
+    } catch (const StoreError& error) {
+        std::cerr << error.what() << '\n'; // a full disk
+    }
     logKeeper = std::make_unique<LogKeeper>(*database, file);
     backup = std::make_unique<Backup>(*database, file);
 }
@@ -174,8 +197,9 @@ void Store::Distrust() const {
     std::ofstream(Mark(file)) << "The server found it damaged.\n";
 }
 
-void Store::EndRepair() const {
-    std::filesystem::remove(Mark(file));
+void Store::EndRepair() {
+    if (lost.empty()) return;
+    database->InTransaction([&] { database->Run("DELETE FROM parts WHERE account = 0 AND name = ?", LostWords); });
 }
 
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {

@@ -5,6 +5,7 @@
 #include "server/store/Database.h"
 #include "server/store/LogKeeper.h"
 #include "server/store/Login.h"
+#include "server/store/Rescue.h"
 
 #include <cstdint>
 #include <filesystem>
@@ -20,9 +21,9 @@ namespace tolvex::server {
 // the JSON parts and the saved responses.
 class Store {
 public:
-    // A damaged file is renamed, never deleted, and restored from its backup. Without a recent backup, everything that
-    // is still readable is copied from the damaged file.
-    explicit Store(const std::filesystem::path& file);
+    // Restores a damaged file from its backup. Without a recent backup, everything that is still readable is copied from
+    // the damaged file, which is kept under another name.
+    explicit Store(const std::filesystem::path& file, RepairProgress progress = {});
 
     Database& GetDatabase() { return *database; }
     // The state when the file was opened: empty, or damaged and renamed to this name.
@@ -34,9 +35,8 @@ public:
     const std::set<std::string>& Lost() const { return lost; }
     // Makes the backups; call its Keep regularly.
     Backup& Copies() { return *backup; }
-    // Call this when the features have made anew what was lost. If the server ends before, the next one repairs the
-    // store again.
-    void EndRepair() const;
+    // Call this when the features have made anew what was lost. If the server ends before, `Lost` stays the same.
+    void EndRepair();
     // Marks the store as damaged, for damage that isn't detected when it is opened. The next start restores it.
     void Distrust() const;
 
@@ -62,15 +62,20 @@ public:
 private:
     void Open();
     void Close();
-    void Recover();
+    void Repair();
+    bool Save(const std::filesystem::path& made) const;
+    void TakeRepaired();
+    void PutAside(const std::string& ending);
 
     std::filesystem::path file;
+    RepairProgress progress;
     std::unique_ptr<Database> database;
     std::unique_ptr<LogKeeper> logKeeper;
     std::unique_ptr<Backup> backup;
     std::optional<DateTime> restoredTo;
     std::set<std::string> lost;
     std::string damagedFile;
+    bool isRestored = false;
     bool wasEmpty = false;
     bool haveLoginsChanged = false;
 };
