@@ -30,7 +30,8 @@ bool Connections::IsRecent(const Lost& lost) const {
 
 bool Connections::Reaches(std::int64_t manager) const {
     const auto [first, last] = interrupted.equal_range(manager);
-    return Has(manager) || std::any_of(first, last, [this](const auto& entry) { return IsRecent(entry.second); });
+    return !isMuted && (sockets.contains(manager) ||
+                        std::any_of(first, last, [this](const auto& entry) { return IsRecent(entry.second); }));
 }
 
 void Connections::Open(const std::shared_ptr<EventSocket>& socket) {
@@ -59,6 +60,12 @@ void Connections::Close(const std::shared_ptr<EventSocket>& socket) {
     const auto isSame = [&](const auto& entry) { return entry.second->authdata == socket->authdata; };
     if (manager != Nobody && std::ranges::none_of(sockets, isSame))
         interrupted.emplace(manager, Lost{.authdata = socket->authdata, .when = now()});
+}
+
+void Connections::Renew() {
+    interrupted.clear();
+    for (const auto& [manager, socket] : std::exchange(sockets, {}))
+        socket->Close();
 }
 
 void Connections::IdentifyAgain() {
@@ -92,6 +99,7 @@ void Connections::Send(std::span<const std::int64_t> managers, int code, Paramet
 }
 
 void Connections::SendToLogin(const std::string& login, int code, ParameterDictionary parameters) {
+    if (isMuted) return;
     const std::string message = Write(code, std::move(parameters));
     const auto isMeant = [&](const std::string& authdata) {
         return login.empty() || AuthData::Parse(authdata).LoginId == login;

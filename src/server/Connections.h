@@ -29,7 +29,12 @@ public:
     // Call this after a login has moved to another account.
     void IdentifyAgain();
 
-    bool Has(std::int64_t manager) const { return sockets.contains(manager); }
+    // Makes all players count as absent, so that nobody hears of what happened long ago.
+    void Mute(bool muted) { isMuted = muted; }
+    // Lets all games connect again. They then load their data anew, as after a restart.
+    void Renew();
+
+    bool Has(std::int64_t manager) const { return !isMuted && sockets.contains(manager); }
     // Whether events for the manager arrive, now or when the connection returns.
     bool Reaches(std::int64_t manager) const;
     // Whether the manager also plays on another device than this one.
@@ -53,6 +58,7 @@ private:
 
     Identify identify;
     std::function<std::int32_t()> now;
+    bool isMuted = false;
     std::unordered_multimap<std::int64_t, std::shared_ptr<EventSocket>> sockets;
     std::unordered_multimap<std::int64_t, Lost> interrupted;
 };

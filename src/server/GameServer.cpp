@@ -200,7 +200,7 @@ void GameServer::StartWorld() {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(tx, start);
     });
-    CatchUp(LongestStart);
+    if (!CatchUp(LongestStart)) caughtUpAt = clock.Coming();
     store.EndRepair();
     RunJobs();
 }
@@ -294,11 +294,17 @@ void GameServer::Transact(std::int32_t limit, const std::function<void(Transacti
 void GameServer::RunJobs() {
     wakesAt = 0;
     try {
-        if (jobs.RunNext(clock.Coming())) {
+        const bool isOld = caughtUpAt != 0 && jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
+        if (!isOld && std::exchange(caughtUpAt, 0) != 0) connections.Renew();
+        connections.Mute(isOld);
+        const bool hasRun = jobs.RunNext(clock.Coming());
+        connections.Mute(false);
+        if (hasRun) {
             wakesAt = AtOnce;
             return network.After(0, [this] { RunJobs(); });
         }
     } catch (const StoreError& error) {
+        connections.Mute(false);
         std::cerr << error.what() << '\n';
         HandleStoreError(error);
         wakesAt = AtOnce;

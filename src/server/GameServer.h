@@ -129,6 +129,7 @@ private:
     Connections connections;
     std::vector<std::function<void()>> whenAllIsDone; // responses that wait until no job is due
     std::int32_t wakesAt = 0;
+    std::int32_t caughtUpAt = 0; // jobs before this time were missed, and their news are old; 0 if none is left
     std::int32_t skippedTime = 0;
     std::unordered_map<std::int64_t, std::int32_t> seen; // the time of each manager's last request
     std::optional<StoreError> damage;

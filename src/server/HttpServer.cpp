@@ -168,10 +168,12 @@ private:
         void Send(std::string message) override {
             if (!wsi) return;
             waitingBytes += message.size();
-            if (waitingBytes > MaximumUnread)
-                return lws_set_timeout(wsi, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
+            if (waitingBytes > MaximumUnread) return Close();
             waiting.push_back(std::move(message));
             lws_callback_on_writable(wsi);
+        }
+        void Close() override {
+            if (wsi) lws_set_timeout(wsi, PENDING_TIMEOUT_CLOSE_SEND, LWS_TO_KILL_ASYNC);
         }
     };
 

@@ -48,6 +48,7 @@ class EventSocket {
 public:
     virtual ~EventSocket() = default;
     virtual void Send(std::string message) = 0;
+    virtual void Close() = 0;
     std::string authdata;
 };
 
