@@ -16,6 +16,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
@@ -267,6 +268,18 @@ TEST_F(FightersTest, TalentsCanBeUnlockedAndEquipped) {
     Click("rare");
     WaitFor(Screens::Talents_TalentsCategoryScreen);
     EXPECT_EQ(List("talents").EntryAt<TalentData>(0).Type, TalentType::rare);
+    EXPECT_TRUE(Reads(fighter->GetFullName())) << "the page says whose talents it shows";
+
+    // A task that counts equipped talents needs a fighter with an empty slot.
+    constexpr std::int16_t equipTwo = 602;
+    for (const FighterPointer& one : Gym::Current()->OwnedFighters()) {
+        slot.FighterId = one->ID();
+        one->UpdateTalents(slot);
+    }
+    NavigationQuestsGuideHelper::SetupQuestGuide(
+        UserQuest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = equipTwo}));
+    ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().CurrentOpenPopup() != nullptr; }));
+    Photograph("talents-all-taken");
 }
 
 TEST_F(FightersTest, StaminaCanBeBought) {

@@ -270,29 +270,39 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
-    // With everything unlocked, each quest's button leads to a screen.
+    // With everything unlocked, each quest's button leads to a screen or says what is missing.
     constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment,
                                QuestAction::VisitTrialEvent};
     std::set<QuestAction> seen;
+    const auto closePopups = [&] {
+        EXPECT_TRUE(StepUntil([&] {
+            if (!PopupSystem::Instance().IsShowingPopup()) return true;
+            Press(Key::Escape);
+            return false;
+        }));
+    };
+    closePopups();
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const UserQuest quest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row);
-        if (row->Type != QuestType::Story || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
+        if (row->ForceNavigate || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
             quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
         NavigationQuestsGuideHelper::SetupQuestGuide(quest);
         world->Run(0.5);
-        EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "no error may appear";
+        const bool mustWait = !NavigationQuestsGuideHelper::ReasonToWait(quest).empty();
+        EXPECT_EQ(PopupSystem::Instance().CurrentOpenPopup() != nullptr, mustWait) << "no error may appear";
         const auto isLed = [&] {
             return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(Screens::Main) ||
                    PopupSystem::Instance().IsShowingPopup();
         };
         EXPECT_TRUE(StepUntil(isLed, 10)) << "the quest leads nowhere"; // some screens send a request first
-        PopupSystem::Instance().HideMessagePopup();
+        closePopups();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        closePopups(); // the hub may have news
     }
-    EXPECT_GT(seen.size(), 25U);
+    EXPECT_GT(seen.size(), 50U);
 }
 
 }

@@ -17,6 +17,7 @@
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/JourneyFight.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -135,7 +136,7 @@ std::string ManagerJourneyController::ReasonToWait(const UserQuest& quest) {
     };
     if (!quest.IsInProgress()) return {};
     if (quest.ActionCode() == QuestAction::DefeatCustomFighterX) return JourneyFight::ReasonToWait(quest);
-    if (before.empty()) return {};
+    if (before.empty()) return NavigationQuestsGuideHelper::ReasonToWait(quest);
     if (FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1,
                                                           FeaturesTutorialController::TrainsBaseStats)) {
         constexpr int inShop = 11; // first step after the shop

@@ -3,6 +3,7 @@
 #include "client/appearance/Screens.h"
 #include "client/arena/Screens.h"
 #include "client/campaign/Screens.h"
+#include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/Screens.h"
 #include "client/fightclubs/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
@@ -46,6 +47,7 @@
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
+#include "texts/Quests.h"
 
 #include <algorithm>
 
@@ -54,6 +56,7 @@ namespace tolvex {
 namespace {
 
 using namespace Screens;
+using namespace ScriptLocalization;
 
 // Choosing a fighter
 
@@ -93,19 +96,21 @@ FighterPointer Athlete(std::int32_t points) {
 // The fighter who is closest to the quest's goal.
 FighterPointer Pupil(const UserQuest& quest) {
     const QuestAction action = quest.ActionCode();
-    const bool isTwelve = action == QuestAction::TrainFightersLevel12; // its number doesn't follow the others
-    const int wanted =
-        isTwelve ? 12 : static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
-    const bool isLevel =
-        isTwelve || (action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel11);
+    const std::int32_t wanted = QuestHelper::LevelFor(action);
     const auto canLearn = [=](const FighterInfo& fighter) {
-        return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (!isLevel || fighter.Level() < wanted);
+        return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (wanted == 0 || fighter.Level() < wanted);
     };
     return action == QuestAction::TrainFighter ? Best(canLearn, &ClosenessToNextLevel) : Best(canLearn, &Strength);
 }
 
 FighterPointer Veteran() {
     return Best([](const FighterInfo&) { return true; }, [](const FighterInfo& fighter) { return fighter.Level(); });
+}
+
+// Empty if a fighter has this level. Without any fighter, the way leads to new ones.
+std::string ReasonBelow(std::int32_t level) {
+    const FighterPointer best = Veteran();
+    return best && best->Level() < level ? Screens_Objectives::NeedsLevel(level) : std::string();
 }
 
 // The strongest fighter with a slot for this kind of talent, preferably an empty one.
@@ -186,10 +191,17 @@ void TrainStrongestMind(const UserQuest& quest) {
 
 template<TalentType rarity>
 void GiveTalent(const UserQuest&) {
-    if (const FighterPointer fighter = Talented<rarity>())
-        ScreensManager::Instance().Open(Talents_TalentsCategoryScreen, TalentsVisit{fighter, rarity});
-    else
-        ScreensManager::Instance().Open(Roster_Index);
+    ScreensManager::Instance().Open(Talents_TalentsCategoryScreen, TalentsVisit{Talented<rarity>(), rarity});
+}
+
+// New talents can always be unlocked, but a task that counts equipped ones needs an empty slot.
+template<TalentType rarity, bool needsEmptySlot>
+std::string ReasonAgainstTalent(const UserQuest&) {
+    const FighterPointer fighter = Talented<rarity>();
+    const int level = TalentsController::GetRequiredLevelToUnlockTalent(rarity);
+    if (!fighter) return Screens_Objectives::NeedsLevel(level);
+    const bool isFull = !fighter->Talents().find(rarity)->second.IsEmpty();
+    return needsEmptySlot && isFull ? Screens_Objectives::AllHaveTalent(level) : std::string();
 }
 
 // Until base skills unlock, fighters can only train on fight equipment.
@@ -277,6 +289,7 @@ struct WayOptions {
     bool staysInHub = false;
     bool leadsBack = true;                       // to the chapter page
     bool (*mayStay)(const UserQuest&) = nullptr; // whether the quest can be done in the hub now; null means always
+    std::string (*reasonToWait)(const UserQuest&) = nullptr; // why the quest can't be done now; null or empty if it can
 };
 struct Way {
     QuestAction action;
@@ -307,13 +320,27 @@ const Way ways[]{
     {QuestAction::UnlockXMoves, &Train},
     {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &TrainBody},
     {QuestAction::UpgradeXAbilities, &TrainMind},
-    {QuestAction::ReachAbilityLevelX, &TrainStrongestMind},
-    {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
-    {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>},
-    {QuestAction::UnlockXCommonTalents, &GiveTalent<TalentType::common>},
-    {QuestAction::UnlockXRareTalents, &GiveTalent<TalentType::rare>},
-    {QuestAction::UnlockXEpicTalents, &GiveTalent<TalentType::epic>},
-    {QuestAction::UnlockXLegendaryTalents, &GiveTalent<TalentType::legendary>},
+    {QuestAction::ReachAbilityLevelX,
+     &TrainStrongestMind,
+     {.reasonToWait = [](const UserQuest& quest) { return ReasonBelow(quest.ActionCount()); }}},
+    {QuestAction::HaveXCommonTalentsEquipped,
+     &GiveTalent<TalentType::common>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::common, true>}},
+    {QuestAction::HaveXRareTalentsEquipped,
+     &GiveTalent<TalentType::rare>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::rare, true>}},
+    {QuestAction::UnlockXCommonTalents,
+     &GiveTalent<TalentType::common>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::common, false>}},
+    {QuestAction::UnlockXRareTalents,
+     &GiveTalent<TalentType::rare>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::rare, false>}},
+    {QuestAction::UnlockXEpicTalents,
+     &GiveTalent<TalentType::epic>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::epic, false>}},
+    {QuestAction::UnlockXLegendaryTalents,
+     &GiveTalent<TalentType::legendary>,
+     {.reasonToWait = &ReasonAgainstTalent<TalentType::legendary, false>}},
 
     {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
     {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
@@ -369,7 +396,11 @@ const Way ways[]{
     {QuestAction::UseXCommonDisciplinePoints, &WorkOnCard},
     {QuestAction::RecycleXDisciplineCards, &WorkOnCard},
     {QuestAction::HaveDisciplineOnXFighters,
-     [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }},
+     [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); },
+     {.reasonToWait =
+          [](const UserQuest&) {
+              return ReasonBelow(DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(0));
+          }}},
     {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>},
     {QuestAction::ParticipateInXTeamChallenges, &FightBosses},
     {QuestAction::DealXDamageToTeamChallengeBosses, &FightBosses},
@@ -389,8 +420,15 @@ bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
     return WayOf(quest.ActionCode()) && (needed == Unlocks::None || UserController::UserUnlocks().IsUnlocked(needed));
 }
 
+std::string NavigationQuestsGuideHelper::ReasonToWait(const UserQuest& quest) {
+    const Way* const way = KnowsWay(quest) ? WayOf(quest.ActionCode()) : nullptr;
+    return way && way->options.reasonToWait ? way->options.reasonToWait(quest) : std::string();
+}
+
 void NavigationQuestsGuideHelper::SetupQuestGuide(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
+    if (const std::string reason = ReasonToWait(quest); !reason.empty())
+        return PopupSystem::Instance().ShowMessagePopup(reason);
     const Way& way = *WayOf(quest.ActionCode());
     const bool staysInHub = way.options.staysInHub && (!way.options.mayStay || way.options.mayStay(quest));
     if (quest.Type() == QuestType::Story && !staysInHub && way.options.leadsBack) ReturnToJourney();

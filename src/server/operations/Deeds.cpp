@@ -1,7 +1,6 @@
 #include "server/operations/Deeds.h"
 
-#include <algorithm>
-#include <array>
+#include "shared/rules/QuestHelper.h"
 
 namespace tolvex::server {
 
@@ -32,12 +31,9 @@ void Deeds::Report(Player& player, QuestAction action, std::int32_t count, std::
 }
 
 void Deeds::RaisedLevel(Player& player, std::int32_t from, std::int32_t to) {
-    using enum QuestAction;
-    constexpr std::array reached{TrainFightersLevel2,  TrainFightersLevel3,  TrainFightersLevel4, TrainFightersLevel5,
-                                 TrainFightersLevel6,  TrainFightersLevel7,  TrainFightersLevel8, TrainFightersLevel9,
-                                 TrainFightersLevel10, TrainFightersLevel11, TrainFightersLevel12};
-    for (std::int32_t level = std::max(from + 1, 2); level <= std::min<std::int32_t>(to, reached.size() + 1); ++level)
-        Report(player, reached[static_cast<std::size_t>(level - 2)]);
+    for (const QuestAction action : Enumeration::Values<QuestAction>())
+        if (const std::int32_t level = QuestHelper::LevelFor(action); level > from && level <= to)
+            Report(player, action);
 }
 
 }

@@ -47,6 +47,13 @@ Unlocks QuestHelper::FeatureFor(QuestAction action) {
     }
 }
 
+std::int32_t QuestHelper::LevelFor(QuestAction action) {
+    using enum QuestAction;
+    if (action == TrainFightersLevel12) return 12; // was added later than the others
+    if (action < TrainFightersLevel2 || action > TrainFightersLevel11) return 0;
+    return static_cast<std::int32_t>(action) - static_cast<std::int32_t>(TrainFightersLevel2) + 2;
+}
+
 std::int32_t QuestHelper::TrialDayOf(const IDayQuest& quest) {
     std::int32_t day = 0;
     const char* const end = quest.Series.data() + quest.Series.size();

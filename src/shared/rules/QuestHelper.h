@@ -10,6 +10,8 @@ class QuestHelper {
 public:
     // The feature that the player must unlock first.
     static Unlocks FeatureFor(QuestAction action);
+    // The level for an action that counts fighters of one level; 0 for all others.
+    static std::int32_t LevelFor(QuestAction action);
 
     // The newcomer event has its own tasks. The days open one by one, counted from when the player unlocked the event;
     // one extra day after the last one remains for unfinished tasks.

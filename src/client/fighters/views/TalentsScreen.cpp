@@ -1,6 +1,5 @@
 #include "client/fighters/views/TalentsScreen.h"
 
-#include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/ui/Ink.h"
 #include "client/device/UISound.h"
@@ -88,7 +87,7 @@ void TalentsCategoryScreen::Open() {
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Format("{0}: {1}", Screens_Titles::talents, Fighter()->GetFullName()));
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FilteredTalentsScreen::Talents(Fighter()->GetFullName()));
     const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
