@@ -16,12 +16,12 @@
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
 #include "shared/rules/QuestHelper.h"
+#include "shared/tables/DailyQuestRewardsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
-#include <array>
 
 namespace tolvex::server {
 namespace {
@@ -101,27 +101,52 @@ TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
     EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));
 }
 
-TEST_F(TodayTest, ChampionsGetNoTaskThatNeedsAnOpponentBelowThem) {
-    constexpr std::array tasks{QuestAction::WinCampaignFight, QuestAction::FightAmateurRankedFight};
+// Nobody fights a beaten opponent of the campaign again, and fighters of the league have one fight a day.
+TEST_F(TodayTest, TasksNeedEnoughOpponents) {
+    using enum QuestAction;
+    constexpr std::uint8_t weightClass = 4;
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
-        Features::Unlock(player, static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
-        for (const Fighter* fighter : Roster::All(player))
-            Roster::Teach(*tx.Change<Fighter>(fighter->Id), {{1, 500}});
+        for (const Unlocks feature : {Unlocks::ProfessionalLeague, Unlocks::FightClub, Unlocks::Disciplines})
+            Features::Unlock(player, static_cast<std::int32_t>(feature));
+        while (Roster::All(player).size() < 3)
+            Roster::AddFighter(player, weightClass, 500);
     });
-    Advance(day);
-    for (const QuestAction task : tasks)
-        EXPECT_TRUE(HasTask(task));
-    Transact([&](Transaction& tx) {
-        Player& player = tx.PlayerOf(manager);
-        for (const Fighter* fighter : Roster::All(player)) {
-            player.Get<CampaignState>().Beaten[fighter->WeightClass] = Opponents::stages;
-            tx.Change<Fighter>(fighter->Id)->Division = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
-        }
-    });
-    Advance(day);
-    for (const QuestAction task : tasks)
-        EXPECT_FALSE(HasTask(task));
+    const auto leave = [&](std::int32_t opponents, std::size_t leagueFighters) {
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
+            const auto fighters = Roster::All(player);
+            for (std::size_t i = 0; i < fighters.size(); ++i) {
+                Fighter& fighter = *tx.Change<Fighter>(fighters[i]->Id);
+                const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+                Roster::Teach(fighter, {{1, 500}});
+                fighter.Division = i < leagueFighters ? divisions->Lowest() : divisions->Highest();
+                player.Get<CampaignState>().Beaten[fighter.WeightClass] = Opponents::stages;
+            }
+            player.Get<CampaignState>().Beaten[fighters.front()->WeightClass] -= opponents;
+        });
+        Advance(day);
+    };
+    const auto given = [&] {
+        std::vector<QuestAction> tasks;
+        for (const QuestAction task :
+             {FightXCampaignFights, WinCampaignFight, FightAmateurRankedFight, WinAmateurRankedFight})
+            if (HasTask(task)) tasks.push_back(task);
+        return tasks;
+    };
+    leave(5, 3);
+    EXPECT_EQ(given().size(), 4U);
+    leave(4, 2);
+    EXPECT_EQ(given(), (std::vector{WinCampaignFight, WinAmateurRankedFight}));
+    leave(0, 0);
+    EXPECT_TRUE(given().empty());
+    std::int64_t points = 0;
+    for (const UserQuestDTO& task : Tasks())
+        if (task.QuestStatus == QuestStatus::InProgress)
+            for (const ItemIdCount& item : Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId)->Reward)
+                if (item.CurrencyType() == CurrencyType::DailyObjectivePoints) points += item.Count;
+    for (const auto& [id, chest] : Storage::GetGrid<DailyQuestRewardsGSI>()->Values())
+        EXPECT_GE(points, chest->Points);
 }
 
 TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {

@@ -15,7 +15,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/SpecialQuests.h"
-#include "server/operations/Teams.h"
+#include "server/operations/TeamChallenge.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -34,6 +34,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace tolvex::server {
 
@@ -455,28 +456,44 @@ void Quests::BeginNext(Player& player) {
     SpecialQuests::BeginNext(player);
 }
 
-static bool IsPossibleToday(Player& player, QuestAction action) {
-    const auto has = [&](const auto& test) {
-        return std::ranges::any_of(Roster::All(player), [&](const Fighter* fighter) { return test(*fighter); });
-    };
-    switch (action) {
+namespace {
+
+// Opponents of the campaign in the weight classes of the player's fighters. Nobody fights a beaten one again.
+std::int32_t OpponentsLeft(Player& player) {
+    std::set<std::uint8_t> classes;
+    for (const Fighter* fighter : Roster::All(player))
+        classes.insert(fighter->WeightClass);
+    std::int32_t left = 0;
+    for (const std::uint8_t weightClass : classes)
+        left += Opponents::stages - player.Get<CampaignState>().BeatenIn(weightClass);
+    return left;
+}
+
+// The player's fighters in the league, who have one fight a day.
+std::int32_t LeagueFights(Player& player) {
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(Roster::All(player), [](const Fighter* one) { return ArenaLeague::Plays(*one); }));
+}
+
+bool IsPossibleToday(Player& player, const QuestGRSI& task) {
+    switch (task.Action) {
     case QuestAction::BuyFreeIAP:
         return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
     case QuestAction::FightXCampaignFights:
-    case QuestAction::WinCampaignFight: // nobody fights a beaten opponent again
-        return has([&](const Fighter& fighter) {
-            return player.Get<CampaignState>().BeatenIn(fighter.WeightClass) < Opponents::stages;
-        });
+    case QuestAction::WinCampaignFight:
+        return OpponentsLeft(player) >= task.ActionCount;
     case QuestAction::FightAmateurRankedFight:
     case QuestAction::WinAmateurRankedFight:
     case QuestAction::ViewArenaOpponent:
-        return has(&ArenaLeague::Plays);
+        return LeagueFights(player) >= task.ActionCount;
     case QuestAction::ParticipateInXTeamChallenges:
-        return Teams::IsOnAny(player.Tx, player.Id()) &&
-               Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now());
+        return Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now()) &&
+               TeamChallenge::HasBossFor(player);
     default:
         return true;
     }
+}
+
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
@@ -485,7 +502,7 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
         if (row->Type != QuestType::Daily) continue;
         const auto held = QuestBook(player).Find(id);
         const bool isGreeting = row->Action == QuestAction::WelcomeBack;
-        if (!row->Enabled || (isGreeting && daysAway < missed) || !IsPossibleToday(player, row->Action) ||
+        if (!row->Enabled || (isGreeting && daysAway < missed) || !IsPossibleToday(player, *row) ||
             !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
             if (held) Reward(player, *held);
             continue;

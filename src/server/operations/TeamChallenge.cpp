@@ -307,6 +307,18 @@ bool TeamChallenge::ComesAt(std::int64_t seed, const EventInstance& event, std::
     return DiceOf({seed, time / day, event.Id}).Below(24) == time % day / hour;
 }
 
+bool TeamChallenge::HasBossFor(Player& player) {
+    const std::int64_t team = player.Profile().TeamId;
+    const EventInstance* event = RunningEvent(player.Tx, GameEventType::TeamChallenge);
+    if (team == 0 || (event && !MayFight(player, *event))) return false;
+    return std::ranges::any_of(Roster::All(player), [&](const Fighter* fighter) {
+        const auto* boss = player.Tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team,
+                                                         std::int64_t{fighter->WeightClass});
+        // A boss of an earlier event returns with full health.
+        return !boss || !event || boss->InstanceId != event->Id || !Boss(player.Tx, *boss).IsBeaten();
+    });
+}
+
 void TeamChallenge::HoldFight(Player& player, const FightRequest& request, FightResponse& response) {
     constexpr auto refusal = CustomErrorCode::FightFailed;
     const EventInstance& event = EventOf(player, refusal);

@@ -18,6 +18,8 @@ namespace TeamChallenge {
 // Server-made managers fight once a day, each at their own hour.
 bool ComesAt(std::int64_t seed, const EventInstance& event, std::int32_t time);
 
+// Whether the player's team still has a boss for one of the player's fighters.
+bool HasBossFor(Player& player);
 void HoldFight(Player& player, const FightRequest& request, FightResponse& response);
 
 // Pays former members for the bosses that they have fought. Call this before the team disappears.
