@@ -181,6 +181,13 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
     EXPECT_TRUE(Reads("Left this week: 18"));
     Advance(7 * 86400);
     EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "the open page shows the new limit";
+
+    const auto& rewards = season->RewardProgression().RewardCollection();
+    OrderedMap<std::int64_t, double> complete;
+    complete[season->InstanceID()] = std::prev(rewards.end())->first;
+    GameEventController::Instance().UpdateScores(complete);
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("buyPoints"); })) << "more points would bring nothing";
+    Photograph("pass-complete");
 }
 
 TEST_F(EventTest, TeamsAndChampionsHaveTheirOwnRankings) {

@@ -4,6 +4,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Gym.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Vip.h"
@@ -166,6 +167,10 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewards) {
     request.FighterId = id;
     EXPECT_EQ(Refused(Operations::RegisterAdImpressionOp, request), 0);
     EXPECT_GT(stamina(), tired + 5);
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(QuestBook(tx.PlayerOf(manager)).Done(QuestAction::ReplenishFighterStaminaXTimes).size(), 1U)
+            << "a daily task counts it";
+    });
 }
 
 // The ad shortens the training by half an hour. No more was left, so it can be collected.

@@ -2,6 +2,7 @@
 
 #include "base/core/DeviceClock.h"
 #include "server/operations/ManagerPerks.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -64,7 +65,14 @@ TEST_F(GymTest, AnUpgradeTakesTimeOrCredits) {
     const GymItemDTO before = Item(Bag);
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Bag}), CustomErrorCode::UpgradeGymItemFailed);
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
+    const auto spent = [&] {
+        return See<int>(
+            [](Player& player) { return QuestBook(player).Done(QuestAction::SpendXCashOnEquipment).front().Count; });
+    };
+    const int spentBefore = spent();
+    const int cash = Count(CurrencyType::Cash);
     Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
+    EXPECT_EQ(spent() - spentBefore, cash - Count(CurrencyType::Cash)) << "an achievement counts it";
     EXPECT_NE(Item(Bag).StorageItemId, before.StorageItemId);
     EXPECT_GT(Item(Bag).ReadyDate, before.Changed);
     // Only one item can be upgraded at a time. Meanwhile it can only be moved.

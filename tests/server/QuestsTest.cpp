@@ -15,6 +15,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Quests.h"
 #include "shared/messages/Training.h"
+#include "shared/rules/QuestHelper.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
@@ -265,6 +266,25 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
     }));
 }
 
+// An update may ask for less than what a player has already done.
+TEST_F(QuestsTest, ALoweredTargetIsReachedAtTheNextLogin) {
+    constexpr std::int16_t fights = 205, cosmetics = 2114, spentCredits = 10004;
+    Begin(R"({"tutorialDone": true})");
+    Transact([&](Transaction& tx) {
+        for (const std::int16_t quest : {fights, cosmetics, spentCredits})
+            Quests::Change(tx.PlayerOf(manager),
+                           {.Progress = 9999, .QuestStatus = QuestStatus::InProgress, .StorageQuestId = quest});
+        QuestBook(tx.PlayerOf(manager)).WriteDone({QuestAction::SpendXCashOnCosmetics, 9999});
+    });
+    std::map<std::int16_t, UserQuestDTO> seen;
+    for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests)
+        seen[quest->StorageQuestId] = *quest;
+    EXPECT_EQ(seen[fights].QuestStatus, QuestStatus::Complete);
+    EXPECT_EQ(seen[fights].Progress, Storage::GetGrid<QuestGSI>()->Get(fights)->ActionCount);
+    EXPECT_EQ(seen[cosmetics].QuestStatus, QuestStatus::Complete);
+    EXPECT_EQ(seen[spentCredits].QuestStatus, QuestStatus::Rewarded);
+}
+
 // Each series pays step by step. Players can only reach a step after the one before.
 TEST(QuestTables, EachStepOfAnAchievementFollowsTheOneBefore) {
     Process process;
@@ -303,8 +323,11 @@ TEST(QuestTables, TheServerCountsEachActionOfAQuest) {
             reported.insert(std::istream_iterator<std::string>(words), {});
         }
     }
-    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
-        EXPECT_TRUE(reported.contains(Enumeration::Name(row->Action))) << id << ' ' << Enumeration::Name(row->Action);
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
+        const bool isLevel = QuestHelper::LevelFor(row->Action) != 0; // Deeds reports them all
+        EXPECT_TRUE(isLevel || reported.contains(Enumeration::Name(row->Action)))
+            << id << ' ' << Enumeration::Name(row->Action);
+    }
 }
 
 // The best fighter of a player who has finished everything else in a chapter, but never used cards, talents and mental

@@ -68,7 +68,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
         const std::int32_t began = event.Starts + (now - event.Starts) / length * length;
         const std::int32_t* counted =
             part && part->Periods.Find(id) && *part->Periods.Find(id) == began ? part->Counts.Find(id) : nullptr;
-        counts[id] = counted ? *counted : 0;
+        counts[id] = counted ? std::min(*counted, row->Limit) : 0; // an update may have lowered the limit
         resets[id] = began + length;
     }
     shown->ClaimedMilestones.Emplace();

@@ -21,7 +21,9 @@ namespace {
 
 void Advance(Player& player, std::int16_t id, const IDayQuest& row, std::int32_t progress) {
     const auto held = QuestBook(player).Find(id);
-    if (!held || held->QuestStatus != QuestStatus::InProgress || progress <= held->Progress) return;
+    if (!held || held->QuestStatus != QuestStatus::InProgress ||
+        (progress <= held->Progress && progress < row.ActionCount))
+        return;
     UserQuestDTO quest = *held;
     quest.Progress = std::min(progress, row.ActionCount);
     const bool isDone = quest.Progress == row.ActionCount;
@@ -62,9 +64,11 @@ std::int32_t HighestPoints(Player& player, std::int16_t skill) {
 void SpecialQuests::BeginNext(Player& player) {
     if (Quests::IsInFirstSteps(player)) return;
     for (const auto& [id, row] : Storage::GetGrid<QuestItemsGSI>()->Values())
-        Begin(player, id, *row);
+        if (!Begin(player, id, *row)) AdvanceBy(player, id, *row, 0); // an update may ask for less
     for (const auto& [id, row] : Storage::GetGrid<QuestSkillsGSI>()->Values())
-        if (Begin(player, id, *row) && row->Action == QuestActionWithSkills::Acquire)
+        if (!Begin(player, id, *row))
+            AdvanceBy(player, id, *row, 0);
+        else if (row->Action == QuestActionWithSkills::Acquire)
             Advance(player, id, *row, HighestPoints(player, row->SkillId));
 }
 

@@ -335,6 +335,27 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
     EXPECT_NE(WaitFor(GameEventType::SeasonalFightPass), season);
 }
 
+TEST_F(EventScoresTest, NobodyPaysForPointsAfterTheLastRewardOfTheFightPass) {
+    const std::int64_t season = WaitFor(GameEventType::SeasonalFightPass);
+    double last = 0;
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
+        if (row->EventId == Shown(season)->GameEventId) last = std::max(last, row->Requirement);
+    const auto credits = [&] {
+        int count = 0;
+        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
+        return count;
+    };
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        Wallet::Give(player, {{CurrencyType::Credits, 1000}});
+        EventScores::AddPoints(player, *tx.Read<EventInstance>(season), last - 1);
+    });
+    Ask(manager, Operations::BuyFightPassPointsOp, {});
+    const int left = credits();
+    EXPECT_THROW(Ask(manager, Operations::BuyFightPassPointsOp, {}), Refusal);
+    EXPECT_EQ(credits(), left);
+}
+
 TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
     const auto buy = [&] {
         int paid = 0;
