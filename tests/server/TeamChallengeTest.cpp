@@ -128,25 +128,39 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     EXPECT_TRUE(next->Health.Empty());
 }
 
-TEST_F(TeamChallengeTest, ANewMemberMustFightBeforeTheyShareAVictory) {
+// Otherwise everybody would join the best team at the end of each event.
+TEST_F(TeamChallengeTest, ANewMemberSharesOnlyLaterVictories) {
+    constexpr std::uint8_t other = 5;
+    const std::int64_t carl = AddManager("carl"), dora = AddManager("dora");
+    std::int64_t carls = 0;
+    Transact([&](Transaction& tx) { carls = Roster::AddFighter(tx.PlayerOf(carl), other, 300).Id; });
+    const auto join = [&](std::int64_t manager) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(1));
+        Transact([&](Transaction& tx) {
+            tx.Change<Manager>(manager)->TeamId = team;
+            Teams::Place(tx, team, manager, tx.Now(), 9);
+        });
+    };
+    const auto claim = [&](std::int64_t manager) {
+        Ask(manager, Operations::ClaimTeamChallengeRewardOp, {.FighterId = Boss(manager)->Id});
+    };
+    join(dora);
     Leave(1);
     Fight(anna, annas);
-    const std::int64_t carl = AddManager("carl");
-    std::int64_t carls = 0;
-    Transact([&](Transaction& tx) {
-        tx.Change<Manager>(carl)->TeamId = team;
-        Teams::Place(tx, team, carl, tx.Now(), 9);
-        carls = Roster::AddFighter(tx.PlayerOf(carl), 5, 300).Id;
-    });
-    const std::int64_t beaten = Boss(carl)->Id;
+    join(carl);
+    EXPECT_TRUE(Boss(carl)->IsForOthers);
     EXPECT_FALSE(Boss(carl)->RewardAvailable);
-    EXPECT_THROW(Ask(carl, Operations::ClaimTeamChallengeRewardOp, {.FighterId = beaten}), Refusal);
+    EXPECT_THROW(claim(carl), Refusal);
+    claim(dora);
+    EXPECT_EQ(Own(dora, CurrencyType::TeamChallengeCoin), 14) << "she was there, and needn't fight";
+
     for (const auto& boss : Ask(carl, Operations::GetTeamChallengeProgressOp, {}).Fighters)
-        if (boss->Slot == 5)
+        if (boss->Slot == other)
             Ask(carl, Operations::FightOp,
                 {.FightCategory = FightCategory::TeamChallenge, .FighterId = carls, .OpponentId = boss->Id});
-    Ask(carl, Operations::ClaimTeamChallengeRewardOp, {.FighterId = beaten});
-    EXPECT_EQ(Own(carl, CurrencyType::TeamChallengeCoin), 14);
+    EXPECT_THROW(claim(carl), Refusal) << "a fight against another boss changes nothing";
+    Ask(carl, Operations::LeaveTeamOp, {.TeamId = team});
+    EXPECT_TRUE(Ask(carl, Operations::GetInboxOp, {.Count = 10}).Messages.empty()) << "nor does leaving";
 }
 
 // With the free attempts of all six days.

@@ -95,6 +95,14 @@ struct StoredWorld : testing::Test {
         return id;
     }
 
+    // The features that players get with the chapters of the story.
+    void Unlock(std::int64_t manager, std::initializer_list<Unlocks> features) {
+        Transact([&](Transaction& tx) {
+            for (const Unlocks feature : features)
+                Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(feature));
+        });
+    }
+
 protected:
     // For tests of the store: the server creates the world in the test's folder, as it does for players.
     bool makesOwnWorld = false;

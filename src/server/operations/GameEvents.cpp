@@ -54,7 +54,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     shown->StartDate = event.Starts;
     shown->EndDate = event.Ends;
     shown->StartHandled = true;
-    shown->TeamChanged = EventScores::HasChangedTeam(player, event);
+    shown->TeamChanged = EventScores::HasNoShare(player, event);
     const EventScore::Standing standing = EventScore::Of(player, event);
     shown->Score = standing.score;
     shown->EventPartition = standing.partition;

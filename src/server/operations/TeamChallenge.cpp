@@ -65,23 +65,32 @@ public:
     bool IsBeaten() const { return Remaining() < 0.5; }
     bool HasPaid(std::int64_t manager) const { return std::ranges::count(row.Rewarded, manager) > 0; }
 
+    // All who are in the team when the boss falls share the victory, even without a fight. Those who join later don't:
+    // otherwise everybody would join the best team at the end of each event.
+    bool IsFor(std::int64_t manager) const {
+        if (row.BeatenAt == 0 || row.Damage.Contains(manager)) return true;
+        const auto* member = tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", row.TeamId, manager);
+        return member && member->Since <= row.BeatenAt;
+    }
+
     // The reward that a manager hasn't received yet. Bosses that aren't beaten pay when the event is over.
     ItemIdCounts RewardOf(Player& player, bool isOver) const {
         const std::int32_t rank = TeamChallengeHelper::RankOf(row.Damage, player.Id());
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
-        if (!stage || HasPaid(player.Id()) || (!IsBeaten() && !isOver)) return {};
+        if (!stage || HasPaid(player.Id()) || (!IsBeaten() && !isOver) || !IsFor(player.Id())) return {};
         return TeamChallengeHelper::GetReward(*stage, rank, IsBeaten() ? 0 : Remaining(), fighter.MaxHealth,
                                               PerksOf(player).MoreTeamCoins());
     }
 
-    std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool shares) const {
+    std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool mayFight) const {
         auto shown = std::make_shared<TeamChallengeFighterDTO>();
         static_cast<FighterSimpleDTO&>(*shown) = *Roster::Show(tx, fighter);
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
         shown->StorageId = stage ? stage->InnerKey() : 0;
         shown->Slot = row.WeightClass;
         shown->Health = row.Damage;
-        shown->RewardAvailable = shares && !HasPaid(manager);
+        shown->IsForOthers = !IsFor(manager);
+        shown->RewardAvailable = mayFight && !shown->IsForOthers && !HasPaid(manager);
         return shown;
     }
 
@@ -99,6 +108,7 @@ Boss Find(Transaction& tx, std::int64_t team, std::uint8_t weightClass, const Ev
     TeamBoss& next = *tx.Change<TeamBoss>(known->Id);
     next.InstanceId = event.Id;
     next.Stage = std::min(next.Stage + (isBeaten ? 1 : 0), TeamChallengeHelper::LastStage());
+    next.BeatenAt = 0;
     next.Damage.Clear();
     next.Rewarded.clear();
     return {tx, next};
@@ -124,20 +134,11 @@ bool MayFight(Player& player, const EventInstance& event) {
     return team == 0 || team == player.Profile().TeamId;
 }
 
-// Who has joined the team during the event must fight before they share its victories. Otherwise everybody would join
-// the best team at the end of each event.
-bool Shares(Player& player, const EventInstance& event) {
-    const std::int64_t team = player.Profile().TeamId;
-    if (const std::int64_t own = PartOf(player, event).TeamId) return own == team;
-    const auto* member = player.Tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, player.Id());
-    return member && member->Since <= event.Starts;
-}
-
 void TellTeam(Transaction& tx, const Boss& boss, const EventInstance& event) {
     for (const Manager* member : MembersOf(tx, boss.Row().TeamId)) {
         if (member->IsMadeUp) continue;
-        const bool shares = Shares(tx.PlayerOf(member->Id), event);
-        tx.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, shares));
+        const bool mayFight = MayFight(tx.PlayerOf(member->Id), event);
+        tx.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, mayFight));
     }
 }
 
@@ -189,7 +190,9 @@ Fights::Held Meet(Transaction& tx, std::int64_t manager, const Fighter& own, con
             for (const auto& stats : step->Stats)
                 if (!stats->IsRed) left = stats->Health;
     const double taken = std::max(0.0, before - left);
-    tx.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
+    TeamBoss& row = *tx.Change<TeamBoss>(boss.Row().Id);
+    row.Damage[manager] += taken;
+    if (boss.IsBeaten()) row.BeatenAt = tx.Now();
     TellTeam(tx, boss, event);
     if (boss.IsBeaten()) PayFormerMembers(tx, boss, event, event.IsOver);
     Talk(tx, manager, boss);
@@ -216,7 +219,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
     const auto members = MembersOf(player.Tx, team);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const Boss boss = Find(player.Tx, team, weightClass, *event);
-        response.Fighters.push_back(boss.ShowTo(player.Id(), Shares(player, *event)));
+        response.Fighters.push_back(boss.ShowTo(player.Id(), response.FightAvailable));
         for (const auto& [manager, taken] : boss.Row().Damage)
             if (!std::ranges::count(members, manager, &Manager::Id) &&
                 !std::ranges::count(response.ExcludedUsers, manager))
@@ -227,7 +230,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
 void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, ClaimTeamChallengeRewardResponse&) {
     constexpr auto refusal = CustomErrorCode::ClaimTeamChallengeRewardFailed;
     const EventInstance& event = EventOf(player, refusal);
-    if (!Shares(player, event)) throw Refusal(refusal);
+    if (!MayFight(player, event)) throw Refusal(refusal);
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
         const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, event);
         if (boss.Id() != request.FighterId) continue;
@@ -289,7 +292,7 @@ const Adds<TeamFarewell> bosses([](Player& player, TeamFarewell& farewell) {
 const Adds<EventFarewell> bossesOfEvent([](Player& player, EventFarewell& farewell) {
     const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
     const std::int64_t team = player.Profile().TeamId;
-    if (!event || event->Id != farewell.Event.Id || team == 0 || !Shares(player, *event)) return;
+    if (!event || event->Id != farewell.Event.Id || team == 0 || !MayFight(player, *event)) return;
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
         ItemIdCountArrayExt::AddTo(farewell.Rewards,
                                    TakeReward(player, Find(player.Tx, team, weightClass, *event), event->IsOver));
@@ -353,7 +356,7 @@ static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player
     if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
             const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, *event);
-            if (Shares(player, *event) && !boss.RewardOf(player, event->IsOver).empty()) ++rewards;
+            if (!boss.RewardOf(player, event->IsOver).empty()) ++rewards;
             if (!event->IsOver && !boss.IsBeaten() && PartOf(player, *event).Attempts == 0) attempts = 1;
         }
     data.RedDotNotifications[RedDotType::TeamChallengeRewards] = rewards;

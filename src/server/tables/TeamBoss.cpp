@@ -11,6 +11,7 @@ DESCRIBE(TeamBoss) {
         .Field("InstanceId", &TeamBoss::InstanceId)
         .Field("Stage", &TeamBoss::Stage)
         .Field("Damage", &TeamBoss::Damage)
+        .Field("BeatenAt", &TeamBoss::BeatenAt)
         .Field("Rewarded", &TeamBoss::Rewarded);
 }
 

@@ -18,7 +18,8 @@ struct TeamBoss {
     std::int64_t InstanceId = 0; // the event to which the other members belong
     std::int32_t Stage = 1;
     OrderedMap<std::int64_t, double> Damage; // by manager
-    std::vector<std::int64_t> Rewarded;      // managers who have received their reward
+    std::int32_t BeatenAt = 0;
+    std::vector<std::int64_t> Rewarded; // managers who have received their reward
 
     DESCRIBED(TeamBoss)
     static const Table& Rows();

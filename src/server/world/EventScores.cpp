@@ -151,13 +151,17 @@ bool EventScores::IsForTeams(const EventInstance& event) {
 }
 
 bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
+    const EventParticipant* part = IsForTeams(event) ? EventScores::Find(player.Tx, event.Id, player.Id()) : nullptr;
+    return part && part->Board != 0 && part->Board != TeamOf(player);
+}
+
+bool EventScores::HasNoShare(Player& player, const EventInstance& event) {
     if (!IsForTeams(event)) return false;
-    const std::int64_t team = TeamOf(player);
+    if (HasChangedTeam(player, event)) return true;
     const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id());
-    if (part && part->Board != 0) return part->Board != team;
-    // Nobody may choose the winners after the end, and open their chests.
-    const TeamMember* own = player.Tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, player.Id());
-    return own && own->Since >= event.Ends;
+    const TeamMember* own =
+        player.Tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", TeamOf(player), player.Id());
+    return own && own->Since > event.Starts && (!part || part->Score == 0);
 }
 
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& tx, const EventInstance& event) {
@@ -260,7 +264,7 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
     if (EventScores::IsForTeams(event)) {
         const std::int64_t team = TeamOf(player);
         return {.score = team == 0 ? 0 : ScoreOfTeam(player.Tx, event, team),
-                .mayClaim = !EventScores::HasChangedTeam(player, event)};
+                .mayClaim = !EventScores::HasNoShare(player, event)};
     }
     if (const EventParticipant* part = EventScores::Find(player.Tx, event.Id, player.Id()))
         return {part->Score, part->Partition};

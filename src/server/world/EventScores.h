@@ -28,6 +28,9 @@ void AddPoints(Player& player, const EventInstance& event, double points);
 // count for the new team.
 bool IsForTeams(const EventInstance& event);
 bool HasChangedTeam(Player& player, const EventInstance& event);
+// Members who have joined during or after the event share the team's chests only if they have earned points for it.
+// Otherwise everybody would join the winner at the end.
+bool HasNoShare(Player& player, const EventInstance& event);
 struct TeamScore {
     std::int64_t team = 0;
     double score = 0;

@@ -7,7 +7,8 @@ DESCRIBE(TeamChallengeFighterDTO) {
         .Member(50, "StorageId", &TeamChallengeFighterDTO::StorageId)
         .Member(51, "Slot", &TeamChallengeFighterDTO::Slot)
         .Member(52, "Health", &TeamChallengeFighterDTO::Health)
-        .Member(53, "RewardAvailable", &TeamChallengeFighterDTO::RewardAvailable);
+        .Member(53, "RewardAvailable", &TeamChallengeFighterDTO::RewardAvailable)
+        .Member(54, "IsForOthers", &TeamChallengeFighterDTO::IsForOthers, Optional);
 }
 
 DESCRIBE(GetTeamChallengeProgressRequest) {

@@ -17,6 +17,7 @@ struct TeamChallengeFighterDTO : FighterSimpleDTO {
     std::uint8_t Slot = 0;
     OrderedMap<std::int64_t, double> Health; // the damage by each member, by user id
     bool RewardAvailable = false;
+    bool IsForOthers = false; // beaten before the player joined the team
 
     DESCRIBED(TeamChallengeFighterDTO)
 };

@@ -218,8 +218,8 @@ TEST_F(EventScoresTest, ARemovedMemberGetsTheChestsThatTheTeamHasReached) {
     EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), chest->ItemContents);
 }
 
-// Otherwise everybody would join the winner after each event.
-TEST_F(EventScoresTest, WhoJoinsATeamAfterTheEventOpensNoneOfItsChests) {
+// Otherwise everybody would join the winner at the end of each event.
+TEST_F(EventScoresTest, ANewMemberMustEarnPointsBeforeTheyOpenTheTeamsChests) {
     const std::int64_t leader = AddManager("leaderGuest"), mate = AddManager("mateGuest");
     std::int64_t team = 0;
     const auto join = [&](std::int64_t who, std::size_t others) {
@@ -228,22 +228,31 @@ TEST_F(EventScoresTest, WhoJoinsATeamAfterTheEventOpensNoneOfItsChests) {
             Teams::Place(tx, team, who, tx.Now(), others);
         });
     };
+    const auto score = [&](std::int64_t who) {
+        Transact([&](Transaction& tx) {
+            EventScores::Report(tx.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, 1); // 60 points
+        });
+    };
     Transact([&](Transaction& tx) { team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id; });
     join(leader, 0);
-    const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
-    Transact([&](Transaction& tx) {
-        EventScores::Report(tx.PlayerOf(leader), GameEventTaskType::EventFightClubResult, 1, 1); // 60 points
-    });
     join(mate, 8);
-    Pass(TimeSpan::FromHours(50));
-    join(manager, 9);
+    const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
+    score(leader);
     const auto chest = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First(
         [&](const GameEventMilestoneRewardGRSI& row) { return row.EventId == Shown(event)->GameEventId; });
     const ClaimGameEventMilestoneRequest first{.EventInstanceId = event,
                                                .Milestone = static_cast<std::int32_t>(chest->InnerKey())};
+    const std::int64_t friendOfLeader = AddManager("friendGuest");
+    join(friendOfLeader, 9);
+    EXPECT_THROW(Ask(friendOfLeader, Operations::ClaimGameEventMilestoneOp, first), Refusal);
+    score(friendOfLeader);
+    EXPECT_NO_THROW(Ask(friendOfLeader, Operations::ClaimGameEventMilestoneOp, first));
+
+    Pass(TimeSpan::FromHours(50));
+    join(manager, 9);
     EXPECT_TRUE(Shown(event)->TeamChanged);
     EXPECT_THROW(Ask(manager, Operations::ClaimGameEventMilestoneOp, first), Refusal);
-    EXPECT_NO_THROW(Ask(mate, Operations::ClaimGameEventMilestoneOp, first));
+    EXPECT_NO_THROW(Ask(mate, Operations::ClaimGameEventMilestoneOp, first)) << "was there from the start";
 }
 
 TEST_F(EventScoresTest, AFightAgainstABossCountsTheSameForAllTeams) {

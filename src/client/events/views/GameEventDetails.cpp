@@ -141,7 +141,8 @@ void GameEventDetails::UpdateView() {
         eventNameLabel->SetGradient(ui::Ink::Named("white"), ui::Ink::Named("info"));
     eventDescriptionLabel->SetText(event.gameEventStorageData().LongDescription());
     perks->Show(PerksOf(event));
-    noteModule->SetActive(event.EventScope() == GameEventScope::Team && event.TeamChanged());
+    noteModule->SetActive(event.EventScope() == GameEventScope::Team && event.TeamChanged() &&
+                          !event.GetAssociatedMilestones().empty()); // it is about their chests
     const bool hasBegun = event.HasBackendData() && event.GetGameEventTiming() != GameEventTiming::Upcoming;
     leaderBoardButton->SetActive(hasBegun);
     teamContributionButton->SetActive(hasBegun && event.EventScope() == GameEventScope::Team);

@@ -36,6 +36,7 @@ public:
     double HealthShare() const;         // from 0 to 1
     bool IsDefeated() const { return BossRemainingHealth() <= 0; }
     bool RewardAvailable() const { return record->RewardAvailable; }
+    bool IsForOthers() const { return record->IsForOthers; } // beaten before the player joined the team
 
     // Sorted by damage, the highest first.
     std::vector<TeamChallengeRewardMemberData> OrderedMembers() const;

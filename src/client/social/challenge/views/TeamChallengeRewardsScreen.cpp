@@ -122,8 +122,8 @@ void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterDat
     claimButton->SetActive(isOpen);
     timer->Object().SetActive(isOpen);
     claimState->Object().SetActive(isDecided && !isOpen && !reward.empty());
-    claimState->SetText(challenge.IsFightingAllowed() ? Screens_TeamChallengeRewards::Claimed
-                                                      : Screens_TeamChallengeRewards::CannotClamied);
+    const bool isShared = challenge.IsFightingAllowed() && !boss.IsForOthers();
+    claimState->SetText(isShared ? Screens_TeamChallengeRewards::Claimed : Screens_TeamChallengeRewards::CannotClamied);
 }
 
 void TeamChallengeRewardsScreen::OnClaimClicked() {
