@@ -42,9 +42,8 @@ struct TournamentsTest : StoredWorld {
             Player& player = tx.PlayerOf(manager);
             fighter = Roster::AddFighter(player, 4, 900).Id;
             Wallet::Give(player, {{CurrencyType::TournamentTicket, 5}, {CurrencyType::Credits, 2000}});
-            for (const Unlocks feature : {Unlocks::PrivateTournament, Unlocks::Tournaments})
-                Features::Unlock(player, static_cast<std::int32_t>(feature));
         });
+        Unlock(manager, {Unlocks::FightClub, Unlocks::PrivateTournament, Unlocks::Tournaments});
     }
 
     void Pass(TimeSpan time) {
@@ -269,6 +268,7 @@ TEST_F(TournamentsTest, AFullWeeklyTournamentIsFollowedByAnother) {
     };
     const std::int64_t full = join(manager, fighter);
     const std::int64_t late = AddManager("lateGuest");
+    Unlock(late, {Unlocks::Tournaments});
     std::int64_t lates = 0;
     Transact([&](Transaction& tx) {
         for (const TournamentEntry* entry : Trees::EntriesOf(tx, full))
@@ -376,10 +376,8 @@ TEST_F(TournamentsTest, ServerMadeManagersPayTheirPartOfThePrize) {
 
 TEST_F(TournamentsTest, GuestsGetTheirFeesBackWhenTheHostsAccountIsDeleted) {
     const std::int64_t host = AddManager("hostGuest");
-    Transact([&](Transaction& tx) {
-        Features::Unlock(tx.PlayerOf(host), static_cast<std::int32_t>(Unlocks::PrivateTournament));
-        Wallet::Give(tx.PlayerOf(host), {{CurrencyType::Credits, 100}});
-    });
+    Unlock(host, {Unlocks::PrivateTournament});
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(host), {{CurrencyType::Credits, 100}}); });
     CreatePrivateTournamentRequest wanted{
         .Level = FighterOf(fighter).Level, .SplitReward = true, .Reward = 100, .Stages = 2, .Duration = 300};
     wanted.Name.Emplace() = "Friday cup";
@@ -391,6 +389,25 @@ TEST_F(TournamentsTest, GuestsGetTheirFeesBackWhenTheHostsAccountIsDeleted) {
     EXPECT_EQ(Have(CurrencyType::Credits), before);
     EXPECT_FALSE(
         FighterActivityHelper::IsInActivity(FighterOf(fighter).ActivityState, ActivityStateType::PrivateTournament));
+}
+
+// Their fee stays in the pot, so server-made managers pay only for the other places.
+TEST_F(TournamentsTest, AGuestWhoDeletesTheirAccountCountsOnceForASharedPrize) {
+    const std::int64_t guest = AddManager("leavingGuest");
+    Unlock(guest, {Unlocks::PrivateTournament});
+    std::int64_t guests = 0;
+    Transact([&](Transaction& tx) {
+        Wallet::Give(tx.PlayerOf(guest), {{CurrencyType::Credits, 100}});
+        guests = Roster::AddFighter(tx.PlayerOf(guest), 5, 900).Id;
+    });
+    CreatePrivateTournamentRequest wanted{
+        .Level = FighterOf(fighter).Level, .SplitReward = true, .Reward = 100, .Stages = 2, .Duration = 300};
+    wanted.Name.Emplace() = "Friday cup";
+    const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    Ask(guest, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = guests});
+    Ask(guest, Operations::ResetGameDataOp, {});
+    EXPECT_EQ(Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament->ActualReward,
+              100);
 }
 
 TEST_F(TournamentsTest, ATournamentThatNobodyStartsIsExplained) {

@@ -181,6 +181,7 @@ void PrivateTournamentsController::JoinPrivateTournament(const PrivateTournament
         UserPrivateTournaments.AddPrivateTournament(tournament);
         if (const auto fighter = Gym::Current()->GetFighter(fighterId))
             UserPrivateTournaments.GetPrivateTournamentByID(tournament->Id())->AddFighter(fighter->fighterSimpleDTO());
+        FetchSoon(tournament->Id()); // the prize has grown
         RefreshDot();
         onComplete(true);
     };
@@ -203,7 +204,10 @@ void PrivateTournamentsController::JoinPrivateTournament(const PrivateTournament
 void PrivateTournamentsController::LeavePrivateTournament(const PrivateTournamentPointer& tournament,
                                                           const Done& onComplete) {
     const auto left = [=, this](bool hasLeft) {
-        if (hasLeft && tournament->IsMyTournament()) tournament->RemoveMyFighter();
+        if (hasLeft && tournament->IsMyTournament()) {
+            tournament->RemoveMyFighter();
+            FetchSoon(tournament->Id()); // the prize has shrunk
+        }
         if (hasLeft && !tournament->IsMyTournament()) UserPrivateTournaments.RemovePrivateTournament(tournament->Id());
         RefreshDot();
         onComplete(hasLeft);

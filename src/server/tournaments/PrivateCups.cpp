@@ -295,7 +295,7 @@ void PrivateCups::Invite(Transaction& tx, PrivateTournament& cup, std::int64_t m
                                std::to_string(cup.Level),
                                std::to_string(cup.Duration / minute),
                                std::to_string(cup.Weightclass),
-                               std::to_string(PrizeOf(tx, cup))};
+                               std::to_string(cup.Reward)};
     letter.AssociatedId = cup.Id;
     letter.Expires = CustomDate::ToDateTime(EndOfSignUp(cup)).Ticks;
     Letters::Send(tx, manager, letter);

@@ -5,9 +5,11 @@
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/inbox/InboxController.h"
 #include "client/social/teams/TeamsController.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/Teams.h"
 #include "shared/rules/UserHelper.h"
 #include "support/OtherGame.h"
@@ -113,6 +115,17 @@ TEST_F(PeopleTest, DISABLED_Ben) {
             Ask(Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = whom});
             return "yes";
         }
+        if (word == "invite") {
+            CreatePrivateTournamentRequest cup{.Level = 5, .Stages = 2, .Duration = 300};
+            cup.Name.Emplace() = "Friday cup";
+            Ask(Operations::CreatePrivateTournamentOp, cup);
+            Ask(Operations::InviteToPrivateTournamentOp, {.UserId = whom});
+            return "yes";
+        }
+        if (word == "cancel") {
+            Ask(Operations::DeletePrivateTournamentOp);
+            return "yes";
+        }
         if (word == "write") return Write(Begin(whom), order.substr(order.find(' ', space + 1) + 1)) ? "yes" : "no";
         if (word == "hears") {
             const std::string text = order.substr(order.find(' ', space + 1) + 1);
@@ -203,6 +216,23 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     EXPECT_TRUE(StepUntil([] { return Chat().HasUnseenTeamMessages(); }, 15));
     whileAway("dismiss");
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
+}
+
+TEST_F(PeopleTest, AnInvitationDisappearsTogetherWithTheTournament) {
+    Pull(R"({"managers": 0})");
+    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
+    Enter("veteran-anna");
+    const auto invitations = [] {
+        return std::ranges::count(InboxController::Instance().GetAllValidMessages(),
+                                  InboxMessageType::PrivateTournamentInvite,
+                                  [](const auto& letter) { return letter->MessageTypeId; });
+    };
+    const auto before = invitations();
+    EXPECT_EQ(ben.Tell("invite " + std::to_string(Self())), "yes");
+    ASSERT_TRUE(StepUntil([&] { return invitations() == before + 1; }, 15));
+    EXPECT_EQ(ben.Tell("cancel"), "yes");
+    EXPECT_TRUE(StepUntil([&] { return invitations() == before; }, 15)) << "the player could only accept it in vain";
 }
 
 TEST_F(PeopleTest, AMessageArrivesOnceDespiteALostAnswer) {

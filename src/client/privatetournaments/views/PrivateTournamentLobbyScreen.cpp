@@ -11,6 +11,7 @@
 #include "client/fighters/Screens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -50,6 +51,7 @@ DESCRIBE(PrivateTournamentLobbyScreen) {
         .Field("startDisclaimerLabel", &PrivateTournamentLobbyScreen::startDisclaimerLabel)
         .Field("creatorNameLabel", &PrivateTournamentLobbyScreen::creatorNameLabel)
         .Field("joinedFightersLabel", &PrivateTournamentLobbyScreen::joinedFightersLabel)
+        .Field("prizeNowLabel", &PrivateTournamentLobbyScreen::prizeNowLabel)
         .Field("reward", &PrivateTournamentLobbyScreen::reward)
         .Field("expireTimer", &PrivateTournamentLobbyScreen::expireTimer)
         .Field("slots", &PrivateTournamentLobbyScreen::slots)
@@ -131,7 +133,11 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
         100 * ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))));
     expireTimer->StartupNewCountdownWithCustomPrefixFormat(
         tournament.ExpirationDate(), {this, [](const std::string& left) { return ExpirationDisclaimer(left); }});
-    reward->Init(ItemIdCount{CurrencyType::Credits, data.ActualReward});
+    reward->Init(ItemIdCount{CurrencyType::Credits, data.Reward});
+    // Server-made fighters pay less than players.
+    prizeNowLabel->Object().SetActive(data.SplitReward && data.ActualReward < data.Reward);
+    prizeNowLabel->SetText(PrizeNow(GlobalizationServiceFormatter::NumberToString(data.ActualReward),
+                                    GlobalizationServiceFormatter::NumberToString(data.Fee)));
     joinedFightersLabel->SetText(JoinedFighter(joined, places));
 
     hostActionButtons->SetActive(tournament.IsMyTournament());

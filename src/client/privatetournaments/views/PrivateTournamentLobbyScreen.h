@@ -64,7 +64,7 @@ private:
     void MoveToTournamentScreen();
 
     Ref<ui::Label> sizeLabel, weightclassLabel, levelLabel, durationLabel, startDisclaimerLabel, creatorNameLabel,
-        joinedFightersLabel;
+        joinedFightersLabel, prizeNowLabel;
     Ref<SingleCurrencyDisplay> reward;
     Ref<RealtimeTimer> expireTimer;
     Ref<ui::ListView> slots;

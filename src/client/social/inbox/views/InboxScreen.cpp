@@ -93,9 +93,10 @@ void InboxScreen::ShowFirst() {
 void InboxScreen::GetNewMessage(const InboxMessagePointer& message) {
     if (!message->IsValidMessage()) return;
     std::erase_if(shown, [&](const auto& other) { return other->Id == message->Id; });
-    if (InboxController::Instance().GetMessage(message->Id)) shown.insert(shown.begin(), message);
+    const bool isGone = !InboxController::Instance().GetMessage(message->Id);
+    if (!isGone) shown.insert(shown.begin(), message);
     listView->Show(shown);
-    if (shown.size() == 1) ShowFirst();
+    if (shown.size() == 1 || (isGone && messageView->Id() == message->Id)) ShowFirst();
 }
 
 void InboxScreen::MessagePressed(ui::ListRow& row) {
