@@ -93,6 +93,7 @@ TEST_F(AccountEndTest, ForgetsFightsAndFightClubsThatNobodySees) {
     pass(40);
     fight();
     std::int64_t fighter = 0;
+    Unlock(manager, {Unlocks::FightClub});
     Transact([&](Transaction& tx) {
         Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::TournamentTicket, 1}});
         fighter = Roster::AddFighter(tx.PlayerOf(manager), 4, 900).Id;

@@ -27,6 +27,7 @@ struct DisciplinesTest : StoredWorld {
     DisciplinesTest() {
         Open();
         manager = AddManager("somebody");
+        Unlock(manager, {Unlocks::Disciplines});
         Transact([&](Transaction& tx) {
             std::size_t place = 0;
             for (const Fighter* one : Roster::All(tx.PlayerOf(manager)))
@@ -243,6 +244,31 @@ TEST_F(DisciplinesTest, RecyclingRefusesProtectedCardsAndTakesOffWornOnes) {
     EXPECT_EQ(All().size(), 1U);
     EXPECT_EQ(WornBy(0, 0), 0);
     EXPECT_THROW(Ask(AddManager("thief"), Operations::LockUnlockDisciplineOp, {.DisciplineId = kept}), Refusal);
+}
+
+// The player pays for a reroll, and the store gets new offers before they choose.
+TEST_F(DisciplinesTest, NewOffersLeaveTheRerollOfABoughtCard) {
+    const std::int64_t bought = Ask(manager, Operations::UserInfoOp, {}).UserDisciplines.front()->Id;
+    Own(CurrencyType::EpicDisciplinePoints, 1000);
+    Own(CurrencyType::Credits, 1000);
+    BuyDisciplineFromStoreRequest buy;
+    buy.DisciplineId = bought;
+    Ask(manager, Operations::BuyDisciplineFromStoreOp, buy);
+    const auto reroll = [&](std::int64_t card) {
+        Transact([&](Transaction& tx) { tx.Change<Card>(card)->Level = Disciplines::TopLevel(Epic); });
+        DisciplineRerollRequest request;
+        request.DisciplineId = card;
+        request.StatId = See(card)->Stats[0]->Id;
+        return Ask(manager, Operations::DisciplineRerollOp, request).NewDisciplines.front()->Id;
+    };
+    const std::int64_t chosen = reroll(bought);
+    Ask(manager, Operations::DisciplineKeepOp, {.KeepDisciplineId = chosen, .DiscardDisciplineId = bought});
+    EXPECT_EQ(Ask(manager, Operations::GetDisciplinesOp, {}).Disciplines.size(), 6U) << "it keeps its place as sold";
+    const std::int64_t better = reroll(chosen);
+    DeviceClock::Advance(TimeSpan::FromHours(8));
+    Ask(manager, Operations::GetDisciplinesOp, {});
+    Ask(manager, Operations::DisciplineKeepOp, {.KeepDisciplineId = better, .DiscardDisciplineId = chosen});
+    EXPECT_TRUE(See(better) && !See(better)->Temporary);
 }
 
 TEST_F(DisciplinesTest, ANewPeriodReplacesTheOffersAndKeepsBoughtCards) {

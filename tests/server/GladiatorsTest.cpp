@@ -32,6 +32,7 @@ struct GladiatorsTest : StoredWorld {
         DeviceClock::Freeze(NextBeginOf(GameEventType::Gladiator) - TimeSpan::FromDays(1));
         Open();
         manager = AddManager("newcomer");
+        Unlock(manager, {Unlocks::Gladiator});
     }
 
     void Wait(TimeSpan time) {
@@ -80,6 +81,7 @@ struct GladiatorsTest : StoredWorld {
 
 TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Recruit(), Refusal) << "the season hasn't begun";
+    EXPECT_THROW(Ask(AddManager("beginner"), Operations::RegisterForGladiatorEventOp, {}), Refusal) << "still locked";
     Ask(manager, Operations::RegisterForGladiatorEventOp, {});
     Wait(TimeSpan::FromDays(1.5));
     EXPECT_TRUE(Status().IsRegistered);

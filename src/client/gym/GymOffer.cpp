@@ -15,20 +15,13 @@
 
 namespace tolvex {
 
-namespace {
-
-// This gym is a gift and never sold.
-constexpr std::uint8_t BigBasement = 4;
-
-}
-
 GymOffer::GymOffer(std::uint8_t id) : id(id), row(Storage::GetGrid<GymTypeGSI>()->Get(id)) {}
 
 std::vector<std::uint8_t> GymOffer::All() {
     const auto table = Storage::GetGrid<GymTypeGSI>();
     std::vector<std::uint8_t> gyms;
     for (const std::uint8_t id : table->Keys())
-        if (id != BigBasement || GymOffer(id).IsOwned()) gyms.push_back(id);
+        if (GymGRSIExt::IsSold(id) || GymOffer(id).IsOwned()) gyms.push_back(id);
     std::ranges::stable_sort(gyms, {}, [&](std::uint8_t id) { return table->Get(id)->OrderNumber; });
     return gyms;
 }

@@ -2,18 +2,11 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
-
-#include <array>
+#include "shared/tables/GymTypeGSI.h"
 
 namespace tolvex {
 
 namespace {
-
-struct GymUnlock {
-    std::int32_t tier;
-    Unlocks unlock;
-};
-constexpr std::array<GymUnlock, 3> gymUnlocksMap{{{2, Unlocks::GymT2}, {3, Unlocks::GymT3}, {4, Unlocks::GymT4}}};
 
 std::optional<Unlocks> ToFeature(std::int32_t key) {
     const auto feature = static_cast<Unlocks>(key);
@@ -54,15 +47,13 @@ bool UserUnlocks::IsGymUnlocked(std::int32_t tier) const {
 }
 
 std::optional<std::int32_t> UserUnlocks::GetHighestGymTierUnlocked() const {
-    for (const auto& [tier, unlock] : gymUnlocksMap)
-        if (!IsUnlocked(unlock)) return tier - 1;
+    for (std::int32_t tier = 2; GetGymUnlock(tier) != Unlocks::None; ++tier)
+        if (!IsUnlocked(GetGymUnlock(tier))) return tier - 1;
     return std::nullopt;
 }
 
 Unlocks UserUnlocks::GetGymUnlock(std::int32_t tier) {
-    for (const GymUnlock& gym : gymUnlocksMap)
-        if (gym.tier == tier) return gym.unlock;
-    return Unlocks::None;
+    return GymGRSIExt::UnlockOf(tier);
 }
 
 }

@@ -66,6 +66,10 @@ bool Features::Has(Player& player, Unlocks feature) {
     return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(feature)) > 0;
 }
 
+void Features::Require(Player& player, Unlocks feature, CustomErrorCode refusal) {
+    if (feature != Unlocks::None && !Has(player, feature)) throw Refusal(refusal);
+}
+
 // A new account doesn't include paid features: the fight pass, the growth fund, and the removal of advertisements.
 static std::vector<std::int32_t> FirstUnlocks(bool isSeasoned) {
     const auto isSold = [](std::int32_t key) {

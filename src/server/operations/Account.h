@@ -2,6 +2,7 @@
 
 #include "base/core/OrderedMap.h"
 #include "server/Player.h"
+#include "shared/enums/CustomErrorCode.h"
 #include "shared/enums/Unlocks.h"
 
 #include <cstdint>
@@ -38,6 +39,8 @@ namespace Features {
 void Unlock(Player& player, std::int32_t feature);
 void Lock(Player& player, Unlocks feature); // for features that were unlocked for a limited time
 bool Has(Player& player, Unlocks feature);
+// Refuses a request for a feature that the player hasn't unlocked. The game hides these, but another client may not.
+void Require(Player& player, Unlocks feature, CustomErrorCode refusal);
 
 }
 

@@ -3,6 +3,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/ManagerPerks.h"
@@ -73,6 +74,7 @@ void CountLegendaryPull(Player& player, DisciplinePullResponse& response) {
 }
 
 void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullResponse& response) {
+    Features::Require(player, Unlocks::Disciplines, CustomErrorCode::DisciplinePullFailed);
     const bool isLegendary = request.Rarity == static_cast<std::int16_t>(Legendary);
     if (request.PullWithCredit || (isLegendary && request.Pull10)) throw Refusal(CustomErrorCode::DisciplinePullFailed);
     const std::int32_t count = request.Pull10 ? manyCards : 1;
@@ -170,7 +172,7 @@ void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRe
         Card offer = card;
         offer.Stats[static_cast<std::size_t>(place)] = stat;
         offer.Temporary = true;
-        offer.Store = false; // a card that was bought today still has its place there
+        offer.Store = false; // the old card may have its place there; the offer gets it when the player keeps it
         offer.DeleteId = card.Id;
         response.NewDisciplines.push_back(std::make_shared<DisciplineDTO>(Disciplines::Give(player, std::move(offer))));
     }
@@ -194,6 +196,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         const Card& before = *player.Tx.Read<Card>(old);
         card.Temporary = false;
         card.DeleteId.reset();
+        card.Store = before.Store;
         card.Locked = before.Locked;
         card.DormantUntil = before.DormantUntil;
         card.TotalDormant = before.TotalDormant;

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -112,6 +113,7 @@ void Refresh(Player& player, const RefreshDisciplineStoreRequest&, RefreshDiscip
 
 void Buy(Player& player, const BuyDisciplineFromStoreRequest& request, BuyDisciplineFromStoreResponse&) {
     constexpr auto problem = CustomErrorCode::BuyDisciplineFromStoreFailed;
+    Features::Require(player, Unlocks::Disciplines, problem);
     Open(player);
     const Card* const seen = player.Tx.Read<Card>(request.DisciplineId);
     if (!seen || seen->UserId != player.Id() || !seen->Store || !seen->Temporary) throw Refusal(problem);

@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Looks.h"
 #include "server/operations/Report.h"
@@ -71,8 +72,10 @@ void ShowStatus(Player& player, const GetGladiatorStatusRequest&, GetGladiatorSt
 
 // Players can't join or leave during a season.
 void Register(Player& player, const RegisterForGladiatorEventRequest&, RegisterForGladiatorEventResponse&) {
+    constexpr auto problem = CustomErrorCode::RegisterForGladiatorEventFailed;
+    Features::Require(player, Unlocks::Gladiator, problem);
     const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Tx.Now());
-    if (IsOn(player) || season == 0) throw Refusal(CustomErrorCode::RegisterForGladiatorEventFailed);
+    if (IsOn(player) || season == 0) throw Refusal(problem);
     player.Get<GladiatorState>().RegisteredFor = season;
 }
 

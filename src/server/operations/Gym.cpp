@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"
@@ -109,8 +110,10 @@ void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
         throw Refusal(CustomErrorCode::GymAlreadyBought);
     const auto type = Storage::GetGrid<GymTypeGSI>()->Get(request.StorageGymTypeId);
     const auto tier = type ? type->GymTierGRSI() : nullptr;
-    if (!tier || Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
+    if (!tier || !GymGRSIExt::IsSold(request.StorageGymTypeId) ||
+        Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
         throw Refusal(CustomErrorCode::BuyGymFailed);
+    Features::Require(player, GymGRSIExt::UnlockOf(type->Tier), CustomErrorCode::BuyGymFailed);
     if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
     Wallet::Pay(player, GymGRSIExt::GetPrice(*type, Perks::LevelsOf(player)));
     gym.Owned.push_back(request.StorageGymTypeId);

@@ -221,6 +221,16 @@ void CountAgain(Player& player) {
             Advance(player, quest, *row, row->StartFromZero ? quest.Progress : CountAll(player, *row));
 }
 
+// An update may have moved a feature to a chapter that the player has already finished.
+void UnlockEarned(Player& player) {
+    for (const QuestRow& chapter : RowsWith(QuestAction::CompleteChapterX)) {
+        const auto quest = QuestBook(player).Find(IdOf(*chapter));
+        if (!quest || quest->QuestStatus != QuestStatus::Rewarded) continue;
+        for (const std::int32_t feature : chapter->Unlocks)
+            if (!Features::Has(player, static_cast<Unlocks>(feature))) Features::Unlock(player, feature);
+    }
+}
+
 // New quests
 
 void Begin(Player& player, const QuestGRSI& row) {
@@ -534,6 +544,7 @@ static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& beg
 // Skips completed tutorial quests, except the newest quest.
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
     Today::Of(player);
+    UnlockEarned(player);
     Quests::BeginNext(player); // an update may have added new ones
     CountAgain(player);
     response.UserQuests.Emplace();

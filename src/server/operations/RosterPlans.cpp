@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
@@ -60,6 +61,7 @@ std::vector<std::int16_t> Missing(const std::vector<std::int16_t>& unlocked, Tal
 
 void Unlock(Player& player, const UnlockTalentRequest& request, UnlockTalentResponse& response) {
     constexpr std::size_t firstGift = 5;
+    Features::Require(player, Unlocks::Talents, CustomErrorCode::UnlockTalentFailed);
     const TalentType rarity = request.Rarity;
     auto& unlocked = player.Get<TalentState>().Unlocked;
     const auto row = Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(rarity));

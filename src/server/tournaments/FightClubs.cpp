@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
@@ -142,6 +143,7 @@ void FightClubs::Leave(Player& player, const Fighter& fighter) {
 
 const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {
     Transaction& tx = player.Tx;
+    Features::Require(player, Unlocks::FightClub, CustomErrorCode::JoinTournamentFailed);
     if (fighter.Level < Preset().MinimumSkillLevel) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     if (tx.Now() < fighter.LastFightclubDate + ConfigHelper::GetInt(ConfigTypes::fightclub_cooldown) * 60)
         throw Refusal(CustomErrorCode::FightClubCooldown);

@@ -194,6 +194,7 @@ const Adds<AccountBegun> firstTickets([](Player& player, AccountBegun&) { FillTi
 
 const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
     Transaction& tx = player.Tx;
+    Features::Require(player, Unlocks::Tournaments, CustomErrorCode::JoinTournamentFailed);
     if (TournamentHelper::GetCurrentOfficialTournamentStage(CustomDate::ToDateTime(tx.Now())) != 0)
         throw Refusal(CustomErrorCode::OfficialTournamentClosed);
     if (fighter.Level < std::lround(ConfigHelper::Get(ConfigTypes::min_fighter_level_to_join_official_tournament)))

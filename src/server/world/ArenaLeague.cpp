@@ -99,7 +99,8 @@ void FillUp(Transaction& tx, const ArenaGroup& group) {
     std::int32_t strength = 0; // with the points that wait to be handed out again after a reset
     for (const ArenaMember* member : members)
         if (const Fighter* fighter = tx.Read<Fighter>(member->FighterId))
-            strength += fighter->MaxSumSkills / static_cast<std::int32_t>(members.size());
+            strength += (fighter->SumSkills + fighter->UnassignedFighterSkillPoints.value_or(0)) /
+                        static_cast<std::int32_t>(members.size());
     const std::int32_t least = Divisions().Get(group.Division)->MinSkills;
     for (const Fighter* rival : RivalsFor(tx, group, std::max(strength, least))) {
         if (std::ssize(members) == places) break;
@@ -348,7 +349,9 @@ bool ArenaLeague::Plays(const Fighter& fighter) {
 const ArenaMember* ArenaLeague::Enter(Transaction& tx, const Fighter& fighter) {
     if (const ArenaMember* member = MemberOf(tx, fighter.Id)) return member;
     const std::int32_t end = SeasonEnd(tx.Now());
-    if (!Plays(fighter) || end - tx.Now() < tooLate) return nullptr;
+    if (!Plays(fighter) || !Features::Has(tx.PlayerOf(*fighter.UserId), Unlocks::ProfessionalLeague) ||
+        end - tx.Now() < tooLate)
+        return nullptr;
     ArenaGroup& group =
         tx.Add(ArenaGroup{.Season = end, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
     const ArenaMember& member = Join(tx, group, fighter, 0);

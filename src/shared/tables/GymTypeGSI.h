@@ -2,6 +2,7 @@
 
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/rules/ManagerPerksHelper.h"
 
 namespace tolvex {
@@ -34,6 +35,16 @@ struct GymTypeGRSI : GridRowStorageItem {
 class GymTypeGSI : public ByteStaticGSI<StorageKeyType::GymTypes, GymTypeGRSI> {};
 
 namespace GymGRSIExt {
+
+// The feature that opens the gyms of this tier; `None` if they are always open.
+constexpr Unlocks UnlockOf(std::int32_t tier) {
+    return tier == 2 ? Unlocks::GymT2 : tier == 3 ? Unlocks::GymT3 : tier == 4 ? Unlocks::GymT4 : Unlocks::None;
+}
+
+// The big basement can't be bought. Some players have it from earlier versions.
+constexpr bool IsSold(std::uint8_t gym) {
+    return gym != 4;
+}
 
 // The price after the player's discount.
 ItemIdCounts GetPrice(const GymTypeGRSI& gym, const PerkLevels& perkLevels);

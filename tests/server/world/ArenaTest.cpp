@@ -60,6 +60,7 @@ struct ArenaTest : StoredWorld {
         const std::int64_t id = of == 0 ? fighter : of;
         std::int64_t owner = 0;
         Transact([&](Transaction& tx) { owner = tx.Read<Fighter>(id)->UserId.value(); });
+        Unlock(owner, {Unlocks::ProfessionalLeague});
         return Ask(owner, Operations::GetArenaSeasonMatchupsOp, {.FighterId = id});
     }
     Fighter FighterOf(std::int64_t id) {
@@ -123,6 +124,21 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
             fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
         EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
     });
+}
+
+// Otherwise players would reset their skills before the draw and hand the points out after it.
+TEST_F(ArenaTest, PointsThatWaitToBeHandedOutCountForTheDraw) {
+    constexpr std::int32_t points = 600;
+    const std::int64_t resting = Strong(manager, points);
+    Transact([&](Transaction& tx) {
+        Fighter& fighter = *tx.Change<Fighter>(resting);
+        for (auto& [skill, value] : fighter.Skills)
+            value = 0;
+        fighter.SumSkills = 0;
+        fighter.UnassignedFighterSkillPoints = points;
+    });
+    for (const auto& [rival, score] : Group(resting).Score)
+        if (rival != resting) EXPECT_GT(FighterOf(rival).SumSkills, points / 2);
 }
 
 // Players who never open the page of the league lose no fights.
@@ -368,9 +384,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
               rating);
     const GetHighscoresRequest best{.TakeCount = 1, .Type = HighscoreType::TopFighters, .WeightClass = 4};
     EXPECT_EQ(Ask(manager, Operations::GetHighscoresOp, best).List.front()->Score, rating);
-    Transact([&](Transaction& tx) {
-        Features::Unlock(tx.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
-    });
+    Unlock(manager, {Unlocks::ProfessionalLeague});
     wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
     const auto winners = Ask(manager, Operations::GetGcWinnersOp, {});
     EXPECT_TRUE(std::ranges::any_of(winners.Winners, [&](const auto& winner) {
