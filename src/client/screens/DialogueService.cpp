@@ -48,7 +48,17 @@ void DialogueService::Show(const std::vector<DialogueData>& lines, const Delegat
 
 void DialogueService::QueueOverlay() {
     OverlayHandler::QueueOverlay(OverlayType::OnboardingMessage, {this, &DialogueService::ShowFromQueue},
-                                 {this, &DialogueService::HandleInterrupted}, {this, &DialogueService::HandleResumed});
+                                 {this, &DialogueService::HandleInterrupted}, {this, &DialogueService::HandleResumed},
+                                 {this, &DialogueService::HandleContinued});
+}
+
+// The last line has just closed, and its callback shows the next one.
+void DialogueService::HandleContinued(bool isCovered) {
+    if (current) return; // the new lines follow when this one is closed
+    if (isCovered)
+        isReplaced = true;
+    else
+        ShowFromQueue();
 }
 
 void DialogueService::HandleInterrupted() {
@@ -73,10 +83,11 @@ void DialogueService::ShowFromQueue() {
 void DialogueService::HandleClosed() {
     if (!queue.empty()) return ShowFromQueue();
     current.reset();
+    std::exchange(onCloseAction, {})();
+    // Only now may an offer open: many lessons show their sentences one by one.
+    if (current || !queue.empty()) return;
     isInterrupted = false;
-    const Delegate<> closed = std::exchange(onCloseAction, {});
     OverlayHandler::OverlayFinished(OverlayType::OnboardingMessage);
-    closed();
 }
 
 bool DialogueService::HandleBackKey() {

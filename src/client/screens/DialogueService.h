@@ -24,6 +24,7 @@ private:
     void QueueOverlay();
     void ShowFromQueue();
     void HandleClosed();
+    void HandleContinued(bool isCovered);
     void HandleInterrupted();
     void HandleResumed();
 

@@ -44,6 +44,32 @@ TEST_F(DialogueServiceTest, ShowsLinesInOrderAndReportsTheEndOnce) {
     EXPECT_EQ(ends, 2);
 }
 
+// Such as an offer: many lessons show their next sentence when the player has closed the last one.
+TEST_F(DialogueServiceTest, NothingElseOpensBetweenTwoSentences) {
+    bool isOther = false;
+    const auto goOn = [&] { dialogues.Show({.text = "Two"}, onClose); };
+    dialogues.Show({.text = "One"}, {&dialogues, goOn});
+    OverlayHandler::QueueOverlay(OverlayType::QuestProgression, {&dialogues, [&] { isOther = true; }});
+    Bubble()->OnTapped();
+    EXPECT_EQ(Said(), "Two");
+    EXPECT_FALSE(isOther);
+    Bubble()->OnTapped();
+    EXPECT_TRUE(isOther);
+    OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
+
+    // The popup that the callback opens comes first.
+    PopupPanel* popup = nullptr;
+    const auto ask = [&] {
+        popup = Popups().ShowPopup("TestPopup");
+        goOn();
+    };
+    dialogues.Show({.text = "One"}, {&dialogues, ask});
+    Bubble()->OnTapped();
+    EXPECT_EQ(Said(), "");
+    popup->Hide();
+    EXPECT_EQ(Said(), "Two");
+}
+
 TEST_F(DialogueServiceTest, ALineAppearsAndDisappearsOnTime) {
     dialogues.Show({.text = "Soon", .duration = 1, .holdDuration = 0.25F}, onClose);
     EXPECT_EQ(Said(), "");

@@ -46,17 +46,15 @@ void SkipFinishedSteps() {
     if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // the player may have sold the machine
 }
 
-DialogueData Line(int message, bool hasButton) {
-    return {.text = Texts::Get("Tutorial/Unlocks/BaseSkills/Message_" + std::to_string(message)),
-            .position = DialogueData::GetPosition(DialoguePosition::Top),
-            .avatar = DialogueAvatar::Player,
-            .blockOtherActions = hasButton,
-            .isConfirmBtnActive = hasButton,
-            .canHideOnTap = false};
-}
-
 void Say(int message, bool hasButton, const Delegate<>& then = {}) {
-    Service::Get<IDialogueService>().Show(Line(message, hasButton), then);
+    Service::Get<IDialogueService>().Show(
+        {.text = Texts::Get("Tutorial/Unlocks/BaseSkills/Message_" + std::to_string(message)),
+         .position = DialogueData::GetPosition(DialoguePosition::Top),
+         .avatar = DialogueAvatar::Player,
+         .blockOtherActions = hasButton,
+         .isConfirmBtnActive = hasButton,
+         .canHideOnTap = false},
+        then);
 }
 
 void Light(VekScreen& hub, VekScreen_Type way) {
@@ -75,14 +73,7 @@ void GoOn() {
         Lessons::ProceedToNextStepOfUnlockTutorial(lesson, step);
         GoOn();
     });
-    if (step == Greeting) { // both lines at once, so that no offer comes between them
-        const Delegate<> sent(hub, [] {
-            Lessons::ProceedToStepOnFeature(lesson, ToTrainer);
-            GoOn();
-        });
-        return Service::Get<IDialogueService>().Show({Line(Greeting, true), Line(Errand, true)}, sent);
-    }
-    if (step == Errand) return Say(step, true, next);
+    if (step == Greeting || step == Errand) return Say(step, true, next);
     if (step < ToDesign) {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // the shop continues from this step
         return Light(*hub, Screens::Shop_IndexFirst);
