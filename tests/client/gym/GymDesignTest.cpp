@@ -87,6 +87,27 @@ TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
     EXPECT_FALSE(GymDesignManager::IsReachable(bag));
 }
 
+TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
+    const GymItem& bag = *gym->GetItem(2);
+    GymGrid& grid = gym->Grid();
+    grid.RemoveFromGrid(bag.BoughtID());
+    const auto countBlocked = [&] {
+        return std::ranges::count_if(gym->ItemsInGym(), [&](const GymItem* item) {
+            return item != &bag && !GymDesignManager::IsReachable(*item);
+        });
+    };
+    const auto before = countBlocked();
+    const GridVector size = grid.GridSize();
+    for (int x = 0; x < size.x; ++x)
+        for (int y = 0; y < size.y; ++y) {
+            const auto spot = bag.FreeSpotNear(grid, GymGrid::GetGridCellPosition({x, y}));
+            ASSERT_TRUE(spot);
+            grid.PlaceOnGrid(bag.AreaAt(*spot), bag.BoughtID());
+            EXPECT_LE(countBlocked(), before) << x << ' ' << y;
+            grid.RemoveFromGrid(bag.BoughtID());
+        }
+}
+
 TEST_F(GymDesignTest, ItemsInUseCanBeMoved) {
     constexpr std::int64_t upgraded = 6;
     ASSERT_TRUE(gym->GetItem(upgraded)->BoughtItem()->ReadyDate());

@@ -31,26 +31,25 @@ namespace tolvex {
 
 namespace {
 
-// How many items nobody can walk up to from the entrance.
-std::size_t CountEnclosed(const GymGrid& grid) {
-    std::set<std::int64_t> enclosed;
+// The number of items that nobody can walk up to from the entrance.
+std::size_t CountUnreachable(const GymGrid& grid) {
     const GridVector size = grid.GridSize();
-    for (int x = 0; x < size.x; ++x)
-        for (int y = 0; y < size.y; ++y)
-            if (const auto item = grid.ItemAt({x, y})) enclosed.insert(*item);
+    std::set<std::int64_t> items;
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+            if (const auto item = grid.ItemAt({x, y})) items.insert(*item);
     std::vector<GridVector> reached{grid.Entrance()};
     std::vector<bool> isReached(static_cast<std::size_t>(size.x * size.y));
     for (std::size_t i = 0; i < reached.size(); ++i)
-        for (const GridVector step : {GridVector{1, 0}, GridVector{-1, 0}, GridVector{0, 1}, GridVector{0, -1}}) {
+        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
             const GridVector next = reached[i] + step;
-            if (grid.isOutOfGrid(next)) continue;
-            if (const auto item = grid.ItemAt(next)) enclosed.erase(*item);
             const auto index = static_cast<std::size_t>(next.y * size.x + next.x);
-            if (!grid.IsWalkable(next) || isReached[index]) continue;
+            if (grid.isOutOfGrid(next) || isReached[index]) continue;
             isReached[index] = true;
-            reached.push_back(next);
+            if (const auto item = grid.ItemAt(next)) items.erase(*item);
+            if (grid.IsWalkable(next)) reached.push_back(next);
         }
-    return enclosed.size();
+    return items.size();
 }
 
 constexpr float LiftedBy = 0.55F;
@@ -106,24 +105,25 @@ GridArea GymItem::AreaAt(GymSpot where) const {
     return GridArea::At(where, width, height);
 }
 
-// Rather farther away than where the item would block the way to others.
 std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
-    std::optional<GymSpot> best;
-    std::pair<std::size_t, float> least;
+    std::vector<GymSpot> free;
     const GridVector size = grid.GridSize();
     for (int turns : {0, 3})
         for (int x = 0; x < size.x; ++x)
-            for (int y = 0; y < size.y; ++y) {
-                const GymSpot free{{x, y}, turns};
-                if (!grid.IsValidPosition(AreaAt(free))) continue;
-                GymGrid after = grid;
-                after.PlaceOnGrid(AreaAt(free), BoughtID());
-                const std::pair cost{CountEnclosed(after), (GymGrid::MiddleOf(AreaAt(free)) - place).Length()};
-                if (best && cost >= least) continue;
-                best = free;
-                least = cost;
-            }
-    return best;
+            for (int y = 0; y < size.y; ++y)
+                if (grid.IsValidPosition(AreaAt({{x, y}, turns}))) free.push_back({{x, y}, turns});
+    if (free.empty()) return std::nullopt;
+    std::ranges::stable_sort(free, {},
+                             [&](GymSpot spot) { return (GymGrid::MiddleOf(AreaAt(spot)) - place).Length(); });
+    // Rather farther away than where the item would block the way to another.
+    constexpr std::int64_t itself = -1;
+    const std::size_t before = CountUnreachable(grid);
+    const auto open = std::ranges::find_if(free, [&](GymSpot spot) {
+        GymGrid after = grid;
+        after.PlaceOnGrid(AreaAt(spot), itself);
+        return CountUnreachable(after) <= before;
+    });
+    return open == free.end() ? free.front() : *open;
 }
 
 void GymItem::SetSpot(GymSpot value) {
