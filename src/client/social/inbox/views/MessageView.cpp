@@ -1,5 +1,6 @@
 #include "client/social/inbox/views/MessageView.h"
 
+#include "base/ui/Canvas.h"
 #include "base/ui/Label.h"
 #include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
@@ -7,6 +8,8 @@
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Social.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -20,6 +23,7 @@ DESCRIBE(MessageView) {
         .Field("picture", &MessageView::picture)
         .Field("pictureSection", &MessageView::pictureSection)
         .Field("rewardSection", &MessageView::rewardSection)
+        .Field("rewardPlace", &MessageView::rewardPlace)
         .Field("reward", &MessageView::reward)
         .Field("claimButton", &MessageView::claimButton)
         .Field("claimLabel", &MessageView::claimLabel)
@@ -77,8 +81,19 @@ void MessageView::ShowRewards(const InboxMessageWrapper& shown) {
     picture->SetSpriteName(PictureOf(shown.MessageTypeId));
     if (!hasRewards) return;
     reward->ShowContent({}, CurrencyDataCollection::Create(shown.Rewards));
+    CallLater({this, &MessageView::FitReward}, 0); // when the last letter's reward is gone
     claimButton->SetActive(!isCollected);
     claimLabel->SetActive(isCollected);
+}
+
+// A letter may contain a whole season's rewards.
+void MessageView::FitReward() {
+    constexpr float largest = 1.3F;
+    ui::Canvas::Get().Arrange(); // the size depends on the content
+    const Vector2 content = reward->GetComponent<ui::Area>()->Size();
+    const Vector2 place = rewardPlace->GetComponent<ui::Area>()->Size();
+    const float scale = std::min({largest, place.x / std::max(content.x, 1.F), place.y / std::max(content.y, 1.F)});
+    reward->Object().SetLocalScale({scale, scale, 1});
 }
 
 }

@@ -25,6 +25,7 @@ public:
 
 private:
     void ShowRewards(const InboxMessageWrapper& message);
+    void FitReward();
 
     Ref<ui::TweenAlpha> messageViewTweener;
     Ref<ui::Label> messageTitle;
@@ -34,6 +35,7 @@ private:
     Ref<ui::Sprite> picture; // the subject of a letter without a reward
     Ref<SceneObject> pictureSection;
     Ref<SceneObject> rewardSection;
+    Ref<SceneObject> rewardPlace;
     Ref<BundleContentDisplay> reward;
     Ref<SceneObject> claimButton;
     Ref<SceneObject> claimLabel;
