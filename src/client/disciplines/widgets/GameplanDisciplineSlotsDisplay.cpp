@@ -3,10 +3,8 @@
 #include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/Screens.h"
-#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
@@ -27,6 +25,11 @@ DisciplinePointer CardOf(const FighterDisciplineSlot& slot) {
 
 }
 
+void GameplanDisciplineSlotsDisplay::Show(const FighterPointer& wearer) {
+    fighter = wearer;
+    Refresh();
+}
+
 void GameplanDisciplineSlotsDisplay::Shown() {
     DisciplinesController::OnEquippedDisciplinesChanged() += {this, &GameplanDisciplineSlotsDisplay::Refresh};
     Refresh();
@@ -37,9 +40,8 @@ void GameplanDisciplineSlotsDisplay::Hidden() {
 }
 
 const FighterDisciplineSlot* GameplanDisciplineSlotsDisplay::Worn(std::size_t place) const {
-    const auto* const screen = Object().GetComponentInParent<ScreenOf<FighterVisit>>();
-    if (!screen || !screen->Subject().fighter) return nullptr;
-    const auto& slots = screen->Subject().fighter->Disciplines();
+    if (!fighter) return nullptr;
+    const auto& slots = fighter->Disciplines();
     const auto slot = slots.find(static_cast<std::int32_t>(place));
     return slot != slots.end() && slot->second.DisciplineId ? &slot->second : nullptr;
 }

@@ -65,6 +65,7 @@ DESCRIBE(FighterTactics) {
         .Field("outcomes", &FighterTactics::outcomes)
         .Field("stancePart", &FighterTactics::stancePart)
         .Field("sliders", &FighterTactics::sliders)
+        .Field("cards", &FighterTactics::cards)
         .Field("free", &FighterTactics::free)
         .Field("done", &FighterTactics::done)
         .Field("fightPlace", &FighterTactics::fightPlace)
@@ -113,8 +114,7 @@ void FighterTactics::RefreshScreen() {
     preview->Object().SetActive(false);
     figure->Object().SetActive(true);
     figure->Show(Fighter()->GetAppearanceData());
-    // The cards were shown before this page knew its fighter.
-    if (auto* const cards = Object().GetComponentInChildren<GameplanDisciplineSlotsDisplay>()) cards->Refresh();
+    cards->Show(Fighter());
     done->SetActive(!Subject().beginsFight);
     fightPlace->SetActive(Subject().beginsFight);
     talents->SetActive(!TalentsController::GetEquippedTalents(*Fighter()).empty());

@@ -13,6 +13,8 @@
 
 namespace tolvex {
 
+class GameplanDisciplineSlotsDisplay;
+
 // A fighter's game plans, one for each kind of fight: an approach, a defensive focus, and ten points for each place of
 // the mat. Changes are saved automatically.
 class FighterTactics : public ScreenOf<FighterVisit>, public IUnfinishedPage {
@@ -64,6 +66,7 @@ private:
     Ref<FighterFigure> preview; // of a move, which may need two fighters
     Ref<ui::Label> tacticName;
     Ref<ui::Label> tacticText;
+    Ref<GameplanDisciplineSlotsDisplay> cards;
     Ref<SceneObject> talents; // visible if the fighter has talents
     Ref<ui::DropDownGrid> plan;
     Ref<ui::Label> context;

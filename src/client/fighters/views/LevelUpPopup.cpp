@@ -87,8 +87,8 @@ void LevelUpPopup::Refresh() {
     next->SetActive(false);
 }
 
-void LevelUpPopup::Shown() {
-    if (!Subject()) return;
+void LevelUpPopup::Show() {
+    PopupPanel::Show();
     if (const Gym* const gym = Gym::Current())
         VekAnalytics::SendLevelUpEvent(Subject()->Level(), gym->PlayerFightersLevelSum(), gym->HighestFighterLevel());
     // The health gained with a level depends on the fighter's condition.

@@ -14,8 +14,9 @@ namespace tolvex {
 // current state: PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter, whatFollows);
 class LevelUpPopup : public PopupOf<FighterPointer> {
 public:
+    using PopupPanel::Show;
+    void Show() override;
     void Refresh() override;
-    void Shown() override;
     void Tapped();
 
     DESCRIBED(LevelUpPopup)
