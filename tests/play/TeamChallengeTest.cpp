@@ -48,6 +48,8 @@ struct PlayedTeamChallengeTest : PlayedGame {
         Click("selectFighterButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
         Click("RosterFighterInformation");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton") || IsShown("confirmButton"); }));
+        if (IsShown("confirmButton")) Click("confirmButton"); // only the first fight of a day is free
         ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
@@ -117,6 +119,9 @@ TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
 
     // The player tries again, but is told that a teammate was faster.
     Click("tryAgainButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); })) << "another fight costs credits";
+    Photograph("challenge-price");
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return !IsShown("healthLeftLabel") && IsShown("readyButton"); }));
     world->Run(0.5);
     Pull(R"({"path": "Fight", "times": 1, "code": 32281})");

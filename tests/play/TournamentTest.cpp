@@ -101,6 +101,8 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
     ASSERT_TRUE(StepUntil([&] { return IsShown("maxLengthDaysLabel"); }));
     world->Run(0.5);
+    Photograph("tournament-price");
+    EXPECT_EQ(The<ui::Label>("priceLabel").Text(), "1");
     // The player may leave before the answer arrives; it still leads back.
     Pull(R"({"path": "GameRequest/JoinTournament", "times": 1, "delay": 3000})");
     Click("join");

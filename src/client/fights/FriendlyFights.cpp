@@ -72,8 +72,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .fighters = {against, &Against::Fighters},
-                                                  .onChosen = {against, &Against::Choose},
-                                                  .whenEmpty = Screens_Roster::Nobody});
+                                                  .onChosen = {against, &Against::Choose}});
 }
 
 }

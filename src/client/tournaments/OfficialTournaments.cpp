@@ -3,6 +3,7 @@
 #include "base/core/CallAll.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/foundation/CurrencyItems.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -20,6 +21,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/rules/TournamentRewardHelper.h"
+#include "shared/tables/TournamentPresetsGSI.h"
 
 #include <algorithm>
 #include <cmath>
@@ -114,6 +116,12 @@ std::int32_t OfficialTournaments::MaxTicketsAmount() {
 
 std::int32_t OfficialTournaments::UserCurrentTicketsAmount() {
     return UserController::UserEconomy().GetCurrencyItem(CurrencyType::OfficialTournamentTicket).Count;
+}
+
+std::int32_t OfficialTournaments::TicketsToJoin() {
+    const auto preset = Storage::GetGrid<TournamentPresetsGSI>()->First(
+        &TournamentPresetsGRSI::FightCategory, static_cast<std::int32_t>(FightCategory::OfficialTournament));
+    return preset ? CurrencyItems::OfficialTournamentTickets(preset->Fee) : 0;
 }
 
 ItemIdCounts OfficialTournaments::GetStageRewards(std::int32_t fighterLevel, std::int32_t stageEliminated,

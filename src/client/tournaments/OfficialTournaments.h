@@ -35,6 +35,7 @@ public:
     static std::int32_t MinFightersLevelToJoin();
     static std::int32_t MaxTicketsAmount();
     static std::int32_t UserCurrentTicketsAmount();
+    static std::int32_t TicketsToJoin();
     static ItemIdCounts GetStageRewards(std::int32_t fighterLevel, std::int32_t stageEliminated, bool isWinner);
     static std::int32_t GetStageSkillpointRewards(std::int32_t fighterLevel, std::int32_t stageEliminated,
                                                   bool isWinner);

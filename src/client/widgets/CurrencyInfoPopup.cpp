@@ -104,6 +104,11 @@ void CurrencyInfoPopup::Refresh() {
     glow->SetColor(GlowOf(Subject()));
 }
 
+void CurrencyInfoPopup::ShowMissing(CurrencyType currency, const std::string& message) {
+    PopupSystem::Instance().ShowConfigurableMessagePopup(
+        {.Text = message, .SubText = TextOf(currency, Property::HowToGet), .ForceShowOkayButton = true});
+}
+
 DESCRIBE(CurrencyTipPopup) {
     d.Base<PopupPanel>()
         .Field("currencyName", &CurrencyTipPopup::currencyName)

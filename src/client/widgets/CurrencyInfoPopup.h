@@ -18,6 +18,9 @@ class CurrencyInfoPopup : public PopupOf<CurrencyType> {
 public:
     void Refresh() override;
 
+    // For a price that the player can't pay and that isn't sold: shows `message`, and where the currency comes from.
+    static void ShowMissing(CurrencyType currency, const std::string& message);
+
     DESCRIBED(CurrencyInfoPopup)
 
 private:

@@ -16,6 +16,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -210,7 +211,7 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
     const bool ofEvent = FightClub::Instance().IsEventMode;
     if (JoinFightClubPopup::TicketsFor(*fighter) < FightClub::GetFightClubJoinCost()) {
         if (ofEvent) return OfferTickets(fighter);
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughFightClubTickets);
+        return CurrencyInfoPopup::ShowMissing(CurrencyType::TournamentTicket, Screens_Popup::NotEnoughFightClubTickets);
     }
     if (std::exchange(spamLatch, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamLatch = false; }});

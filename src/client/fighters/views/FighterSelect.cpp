@@ -7,6 +7,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
+#include "texts/Recruiting.h"
 
 #include <algorithm>
 
@@ -52,7 +53,11 @@ void FighterSelect::Open() {
 void FighterSelect::RefreshScreen() {
     const FighterChoice now = Choice();
     NavigationPanelHelper::ChangeCrossPanelTitle(now.title);
-    noFightersLabel->SetText(now.whenEmpty);
+    const bool hasNobody =
+        now.mode != FighterSelectMode::OpponentSelectionFriend && Gym::Current()->OwnedFighters().empty();
+    noFightersLabel->SetText(hasNobody               ? Screens_FighterSelect::NoFighters.Text()
+                             : now.whenEmpty.empty() ? Screens_Roster::Nobody.Text()
+                                                     : now.whenEmpty);
     const bool isPaid = now.mode == FighterSelectMode::FighterSelectRanked || now.mode == FighterSelectMode::Roster;
     leaguePay->Object().SetActive(isPaid);
     if (isPaid) leaguePay->Init();

@@ -46,8 +46,7 @@ FighterChoice FighterSelectRoster::Choice() const {
     return {.title = Screens_Titles::roster,
             .mode = FighterSelectMode::Roster,
             .onChosen = {const_cast<FighterSelectRoster*>(this), &FighterSelectRoster::OpenFighter},
-            .ignoresActivity = true,
-            .whenEmpty = Screens_Roster::Nobody};
+            .ignoresActivity = true};
 }
 
 void FighterSelectRoster::Init() {

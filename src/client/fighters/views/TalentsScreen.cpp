@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -191,10 +192,10 @@ void TalentsCategoryScreen::OnTalentUnlocked() {
     const UserEconomy& economy = UserController::UserEconomy();
     // Only points for epic talents are sold.
     if (rarity != TalentType::epic && !economy.CanBuy(price))
-        return PopupSystem::Instance().ShowMessagePopup(
-            rarity == TalentType::common ? Screens_Popup::NotEnoughCommonTalentPoints
-            : rarity == TalentType::rare ? Screens_Popup::NotEnoughRareTalentPoints
-                                         : Screens_Popup::NotEnoughLegendaryTalentPoints);
+        return CurrencyInfoPopup::ShowMissing(
+            price.front().CurrencyType(), rarity == TalentType::common ? Screens_Popup::NotEnoughCommonTalentPoints
+                                          : rarity == TalentType::rare ? Screens_Popup::NotEnoughRareTalentPoints
+                                                                       : Screens_Popup::NotEnoughLegendaryTalentPoints);
     if (economy.CanBuyCheckWithPopupSuggestingShopScreen(price))
         PopupSystem::Instance().ShowConfirmationPopupWithCost(
             Screens_Popup::ConfirmUnlockRandomTalent(Util::GetLocalizedName(rarity)), {this, unlockIt}, {}, price);

@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/Screens.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "client/widgets/TabsPanel.h"
@@ -203,7 +204,8 @@ void ManagerPerksScreen::OnUpgradeButtonClicked() {
     const ManagerPerkData* const perk = Controller().GetPerkData(static_cast<ManagerPerks>(chosen));
     if (!perk || perk->IsAtTop()) return;
     if (!UserController::UserEconomy().CanBuy(perk->GetPerkUpgradeCost()))
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughManagerPerkPoints);
+        return CurrencyInfoPopup::ShowMissing(CurrencyType::TeamChallengeCoin,
+                                              Screens_Popup::NotEnoughManagerPerkPoints);
     upgrade->SetInteractable(false);
     Controller().AddOrUpdateManagerPerk(static_cast<ManagerPerks>(chosen));
 }

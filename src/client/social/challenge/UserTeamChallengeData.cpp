@@ -31,6 +31,7 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
+#include "texts/Teams.h"
 
 #include <algorithm>
 
@@ -193,9 +194,14 @@ void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {
 void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
     const std::uint8_t slot = fighter->WeightclassID();
     if (!CheckFightPossibility(slot) || !FightManager::IsReady(fighter)) return;
-    FightManager::Instance().PrepareFight({.Fighter = fighter,
-                                           .Opponent = GetTeamChallengeFighterData(slot)->FighterInfo(),
-                                           .Category = FightCategory::TeamChallenge});
+    const auto prepare = [fighter, boss = GetTeamChallengeFighterData(slot)] {
+        FightManager::Instance().PrepareFight(
+            {.Fighter = fighter, .Opponent = boss->FighterInfo(), .Category = FightCategory::TeamChallenge});
+    };
+    const ItemIdCount price = TeamChallengeHelper::GetFightCost(attemptsMadeToday);
+    if (price.Count == 0) return prepare();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_TeamChallenge::AnotherFight, {this, prepare}, {},
+                                                          price);
 }
 
 std::optional<BossFightOffer> UserTeamChallengeData::NextTryAgainst(std::int64_t bossId) const {

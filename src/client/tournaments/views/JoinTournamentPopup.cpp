@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "texts/Tournaments.h"
@@ -14,6 +15,7 @@ DESCRIBE(JoinTournamentPopup) {
     d.Base<PopupPanel>()
         .Field("fighterName", &JoinTournamentPopup::fighterName)
         .Field("maxLengthDaysLabel", &JoinTournamentPopup::maxLengthDaysLabel)
+        .Field("priceLabel", &JoinTournamentPopup::priceLabel)
         .Field("winnerGetsDisplay", &JoinTournamentPopup::winnerGetsDisplay)
         .Handler("OnTapJoin", &JoinTournamentPopup::OnTapJoin);
 }
@@ -24,6 +26,7 @@ void JoinTournamentPopup::Refresh() {
     winnerGetsDisplay->Init(OfficialTournaments::GetTournamentWinRewards(fighter->Level()));
     maxLengthDaysLabel->SetText(
         ScriptLocalization::Screens_OfficialTournaments::xDays(OfficialTournaments::MaxStagesAmount + 1));
+    priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(OfficialTournaments::TicketsToJoin()));
 }
 
 void JoinTournamentPopup::OnTapJoin() {

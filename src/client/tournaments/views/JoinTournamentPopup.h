@@ -16,7 +16,8 @@ struct TournamentEntrance {
     Delegate<> onJoin;
 };
 
-// Asks for confirmation before a fighter joins the official tournament; shows the winner's reward and the duration.
+// Asks for confirmation before a fighter joins the official tournament; shows the winner's reward, the duration
+// and the price.
 class JoinTournamentPopup : public PopupOf<TournamentEntrance> {
 public:
     void Refresh() override;
@@ -25,7 +26,7 @@ public:
     DESCRIBED(JoinTournamentPopup)
 
 private:
-    Ref<ui::Label> fighterName, maxLengthDaysLabel;
+    Ref<ui::Label> fighterName, maxLengthDaysLabel, priceLabel;
     Ref<MultiCurrencyDisplay> winnerGetsDisplay;
 };
 

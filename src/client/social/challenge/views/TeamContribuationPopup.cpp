@@ -13,6 +13,7 @@
 #include "client/widgets/AvatarDisplay.h"
 #include "shared/messages/Operations.h"
 #include "texts/Popups.h"
+#include "texts/Teams.h"
 
 #include <algorithm>
 
@@ -36,6 +37,9 @@ DESCRIBE(TeamContribuationPopup) {
     d.Base<PopupPanel>()
         .Field("eventNameLabel", &TeamContribuationPopup::eventNameLabel)
         .Field("noParticipantsLabel", &TeamContribuationPopup::noParticipantsLabel)
+        .Field("rest", &TeamContribuationPopup::rest)
+        .Field("restName", &TeamContribuationPopup::restName)
+        .Field("restPoints", &TeamContribuationPopup::restPoints)
         .Field("grid", &TeamContribuationPopup::grid);
 }
 
@@ -69,11 +73,16 @@ void TeamContribuationElement::OnInfoPressed() {
 void TeamContribuationPopup::Refresh() {
     eventNameLabel->SetText(Subject()->gameEventStorageData().Name());
     noParticipantsLabel->Object().SetActive(false);
+    rest->SetActive(false);
     grid->Clear();
     const auto answered = [this](const GetGameEventTeamContributionsResponse& response) {
         std::vector<TeamMemberEventContribution> lines;
-        for (const auto& member : response.Contributions)
+        double ofMembers = 0;
+        for (const auto& member : response.Contributions) {
             lines.push_back({.Data = member});
+            ofMembers += member->Points;
+        }
+        ShowRest(ofMembers);
         std::ranges::stable_sort(lines, std::ranges::greater(), [](const auto& line) { return line.Data->Points; });
         for (std::size_t i = 0; i < lines.size(); ++i)
             lines[i].Rank =
@@ -83,6 +92,17 @@ void TeamContribuationPopup::Refresh() {
     };
     Ask(Operations::GetGameEventTeamContributionsOp, {.InstanceId = Subject()->InstanceID()},
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+// Former members have left their points to the team. In the team season it also has points from its division, and from
+// days without an opponent.
+void TeamContribuationPopup::ShowRest(double ofMembers) {
+    const double others = Subject()->Score() - ofMembers;
+    rest->SetActive(others >= 1);
+    restName->SetText(Subject()->EventType() == GameEventType::TeamVsTeam
+                          ? Screens_Popup_TeamContribution::StartAndOthers
+                          : Screens_Popup_TeamContribution::Others);
+    restPoints->SetText(GlobalizationServiceFormatter::NumberToString(others));
 }
 
 }

@@ -44,7 +44,11 @@ public:
     DESCRIBED(TeamContribuationPopup)
 
 private:
+    void ShowRest(double ofMembers);
+
     Ref<ui::Label> eventNameLabel, noParticipantsLabel;
+    Ref<SceneObject> rest;
+    Ref<ui::Label> restName, restPoints;
     Ref<ui::ListView> grid;
 };
 
