@@ -455,7 +455,7 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
     // The first answer is lost, so the client sends the request again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     BuyGymRequest request;
-    request.StorageGymTypeId = 4;
+    request.StorageGymTypeId = 15;
     bool ready = false;
     bool settled = false;
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
@@ -466,7 +466,7 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
     EXPECT_FALSE(settled) << "the changes come first";
     ASSERT_TRUE(StepUntil([&] { return settled; }));
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
+    EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(15)->Price.front().Count));
 }
 
 // The client gives up, and the player presses the button again.
@@ -537,7 +537,7 @@ TEST_F(PurchaseTest, ALateAnswerReportsNoOldBalance) {
     // The first request is answered again after the second one.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     int settled = 0;
-    for (const int gym : {4, 11}) {
+    for (const int gym : {15, 11}) {
         BuyGymRequest request;
         request.StorageGymTypeId = static_cast<std::uint8_t>(gym);
         client->SendOperationRequest(Operations::BuyGymOp, request, {},

@@ -1,3 +1,4 @@
+#include "client/language/LanguageSource.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
@@ -219,6 +220,7 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
 }
 
 TEST_F(PeopleTest, AnInvitationDisappearsTogetherWithTheTournament) {
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages")); // letters without texts are not shown
     Pull(R"({"managers": 0})");
     OtherGame ben(server, "PeopleTest.DISABLED_Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());

@@ -515,7 +515,8 @@ RowPointer<GymTypeGRSI> FreePlayer::NextGym() const {
     RowPointer<GymTypeGRSI> cheapest;
     for (const auto& [gym, row] : table->Values()) {
         const bool isBetter = isLastTier ? row->SpaceLimit > current->SpaceLimit : row->Tier == highest + 1;
-        if (isBetter && CashOf(row->Price) && (!cheapest || *CashOf(row->Price) < *CashOf(cheapest->Price)))
+        if (isBetter && GymGRSIExt::IsSold(gym) && CashOf(row->Price) &&
+            (!cheapest || *CashOf(row->Price) < *CashOf(cheapest->Price)))
             cheapest = table->Get(gym);
     }
     return cheapest;
