@@ -39,7 +39,8 @@ PopupPanel* PopupsCollection::LoadPopup(const std::string& popupName, const std:
     }
     auto* popup = TemplateOf<PopupPanel>(path).Make(popupsParent.Get());
     if (!popup) return nullptr;
-    popup->Object().SetLayerRecursively(Layer::ForegroundUI);
+    // Notices share the layer of speech bubbles, so that their depth decides which is on top.
+    popup->Object().SetLayerRecursively(popup->ShouldBlockOverlays() ? Layer::ForegroundUI : Layer::SafeAreaUI);
     popup->Object().SetActive(false);
     return popup;
 }

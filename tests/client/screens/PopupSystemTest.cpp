@@ -1,3 +1,4 @@
+#include "base/engine/Template.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
@@ -6,6 +7,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensFixture.h"
+#include "client/screens/views/DialoguePopup.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/CurrencyCountDisplay.h"
@@ -242,6 +244,17 @@ TEST_F(PopupSystemTest, KeepsAPopupOpenedByAClosingOne) {
     EXPECT_EQ(Popups().currentPopupsCount(), 1);
     EXPECT_EQ(Popups().GetPopup<TestPopup>(), nullptr);
     EXPECT_TRUE(Popups().popupsCollection().GetPopup("OtherPopup", false));
+}
+
+// Both appear at the top of the gym, and the player must read the lesson.
+TEST_F(PopupSystemTest, ASpeechBubbleCoversNotices) {
+    const auto& bubble = *TemplateOf<DialoguePopup>("GUI/ScreenElements/DialoguePopup").Make(&Screens().uiRoot());
+    for (const char* name : {"GymUnlockProgressPopup", "VipUnlockProgressPopup"}) {
+        const PopupPanel* const notice = Popups().popupsCollection().GetPopup(name, true);
+        ASSERT_TRUE(notice) << name;
+        EXPECT_EQ(notice->Object().GetLayer(), bubble.Object().GetLayer()) << name;
+        EXPECT_LT(notice->GetComponent<ui::Panel>()->Depth(), bubble.GetComponent<ui::Panel>()->Depth()) << name;
+    }
 }
 
 }
