@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
@@ -129,6 +130,14 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     EXPECT_EQ(chests.at(1)->CurrentStatus(), MilestoneStatus::LOCKED);
     Press(Key::Escape);
     ScreensManager::Instance().Open(Screens::Social_Inbox);
+    const std::string title = Texts::Find("InboxMessages/Title/gameEvent.restTitle").value_or("");
+    ASSERT_TRUE(StepUntil([&] { return Reads(title); }));
+    world->Run(0.5);
+    for (const ui::Label* label : world->FindComponents<ui::Label>())
+        if (label->Text() == title) {
+            ClickAt(Driver::PlaceOf(label->Object())); // other letters have come since
+            break;
+        }
     EXPECT_TRUE(StepUntil([&] { return Reads(event->gameEventStorageData().Name() + ": "); }));
     Photograph("event-letter");
 }
