@@ -473,20 +473,25 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     else
         try {
             if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-            Transact(jobs.NextDue().value_or(INT32_MAX),
-                     [&](Transaction& tx) {
-                         answer = ToText(WireBinaryByteProtocolV16::Serialize(
-                             forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                        : CarryOut(tx, login, request.client, *code, message->Parameters)));
+            Transact(
+                jobs.NextDue().value_or(INT32_MAX),
+                [&](Transaction& tx) {
+                    answer = ToText(WireBinaryByteProtocolV16::Serialize(
+                        forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                   : CarryOut(tx, login, request.client, *code, message->Parameters)));
+                    // The player's other devices still show the account that this one has deleted or left.
+                    if (*code == ExtendedOperationCode::ResetGameData ||
+                        (*code == ExtendedOperationCode::UserInfo && store.FindAccount(login.CacheKey()) != manager))
+                        connections.Send({&manager, 1}, static_cast<int>(CustomEventCode::PropertiesChanged), {},
+                                         login.DeviceId);
+                },
+                {.manager = manager,
+                 .device = login.DeviceId,
+                 .keepAnswer =
+                     [&] {
+                         if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
                      },
-                     {.manager = manager,
-                      .device = login.DeviceId,
-                      .keepAnswer =
-                          [&] {
-                              if (!request.requestId.empty())
-                                  store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-                          },
-                      .isPayment = *code == ExtendedOperationCode::Purchase});
+                 .isPayment = *code == ExtendedOperationCode::Purchase});
             WakeForNextJob();
         } catch (const Refusal& refusal) {
             answer = ToText(WireBinaryByteProtocolV16::Serialize(

@@ -256,4 +256,21 @@ TEST_F(StoreTest, ACertificateFromTheFutureIsReplacedByOneForAnyTime) {
     }
 }
 
+TEST_F(StoreTest, CapitalsInAnAddressLeadToTheSameAccount) {
+    Open();
+    Store& store = server->GetStore();
+    Transact([&](Transaction&) {
+        store.LinkLogin("Ada@Gym.exampleEmail", 7);
+        EXPECT_EQ(store.FindAccount("ada@gym.exampleEmail"), 7);
+        store.LinkLogin("ada@gym.exampleEmail", 8);
+        EXPECT_EQ(store.FindAccount("Ada@Gym.exampleEmail"), 8);
+        store.LinkLogin("SecretDeviceId", 9);
+        EXPECT_EQ(store.FindAccount("secretDeviceId"), std::nullopt);
+
+        const std::string earlier = KeptLogin::DigestOf("Bob@gym.exampleEmail");
+        store.GetDatabase().Run("INSERT INTO logins VALUES (?, 10, ?, '')", earlier, LoginInfoKind::Email);
+        EXPECT_EQ(store.FindAccount("Bob@gym.exampleEmail"), 10);
+    });
+}
+
 }

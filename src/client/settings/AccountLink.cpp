@@ -9,9 +9,11 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/settings/Screens.h"
+#include "client/startup/AccountHooks.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
+#include "texts/Account.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
 
@@ -141,6 +143,15 @@ void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
     };
     CredentialsManager::Login(next, {GetReceiver(), switched}, true);
 }
+
+// Closes the popups at once, so that the message stays until the player has read it.
+FILL_HOOK(LeaveLostAccount, [] {
+    PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
+    GameManager::Instance().SetFinishLoadAction(
+        [] { ScreensManager::Instance().CloseAllScreens({.lastStays = true}); });
+    LoadingManager::Instance().SplashReloadGame();
+    PopupSystem::Instance().ShowMessagePopup(Game_Account::changedElsewhere);
+});
 
 void AccountLink::Reauthenticate() {
     GameManager::Instance().SetFinishLoadAction([] {

@@ -1,5 +1,6 @@
 #include "client/startup/LoadingManager.h"
 
+#include "base/core/MainThread.h"
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
@@ -11,9 +12,11 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/partners/push/PushHooks.h"
 #include "client/player/UserController.h"
+#include "client/player/UserData.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/startup/AccountHooks.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DeepLinkRouter.h"
@@ -92,6 +95,10 @@ INetworkService& NetworkService() {
 void LoadingManager::StartLoadingGame(Delegate<> callback) {
     Splash::StartShowingLatency();
     doneLoadingCallback = std::move(callback);
+    // Behind the splash screen, the player has changed the account on this device.
+    UserController::OnUserChanged() += {this, [this](UserData&) {
+                                            if (!splashLoading) MainThread::Post([] { LeaveLostAccount(); });
+                                        }};
     splashLoading = true;
     Log::i("Beginning connection. Authenticating.", LogGroup::Server);
     Authentiate();

@@ -70,29 +70,30 @@ std::string DeviceOf(const std::string& authdata) {
 
 void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
-    Tries::Take({"mail to " + request.Email, "mail for " + DeviceOf(request.ClientAuthenticationParams)},
-                player.Tx.Now());
+    const std::string address = Text::ToLowerAscii(request.Email);
+    Tries::Take({"mail to " + address, "mail for " + DeviceOf(request.ClientAuthenticationParams)}, player.Tx.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
     std::erase_if(codes, [&](const auto& sent) { return sent.second.until <= player.Server().Now(); });
     const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
     const std::string digits = std::to_string(1'000'000 + number).substr(1);
     const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
-    codes[request.Email] = {digits, until};
+    codes[address] = {digits, until};
     player.Server().SendMail(request.Email, "Your code is " + digits);
 }
 
 void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,
                         VerifyEmailWithOtpResponse& response) {
     const std::string device = DeviceOf(request.ClientAuthenticationParams);
-    Tries::Take({"address " + request.Email, device}, player.Tx.Now());
+    const std::string address = Text::ToLowerAscii(request.Email);
+    Tries::Take({"address " + address, device}, player.Tx.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
-    const auto sent = codes.find(request.Email);
+    const auto sent = codes.find(address);
     const bool isOpen =
         sent != codes.end() && player.Server().Now() < sent->second.until && sent->second.triesLeft-- > 0;
     if (!isOpen || Text::Trim(request.Otp) != sent->second.digits)
         throw Refusal(CustomErrorCode::VerifyEmailWithOtpFailed);
     codes.erase(sent);
-    Tries::Forget({"address " + request.Email, device, "mail to " + request.Email, "mail for " + device});
+    Tries::Forget({"address " + address, device, "mail to " + address, "mail for " + device});
     response.EmailToken = SecureRandom::Hex(32);
     player.Tx.GetDatabase().Run("INSERT INTO emailTokens VALUES (?)", DigestOf(request.Email, response.EmailToken));
 }
@@ -125,6 +126,8 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
     const auto before = store.FindAccount(login.CacheKey());
     store.LinkLogin(login.CacheKey(), player.Id());
     if (!before) return;
+    // Devices that use this login still show the other account.
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, SyncAccountResponse());
     for (const std::int64_t lost : Worlds::GiveUp(store, *before, player.Id()))
         Accounts::End(player.Tx.PlayerOf(lost));
 }

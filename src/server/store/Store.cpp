@@ -4,6 +4,7 @@
 #include "base/core/Files.h"
 #include "base/core/Format.h"
 #include "base/core/Json.h"
+#include "base/core/Text.h"
 #include "server/store/Migrations.h"
 #include "server/store/TableList.h"
 
@@ -202,9 +203,20 @@ void Store::EndRepair() {
     database->InTransaction([&] { database->Run("DELETE FROM parts WHERE account = 0 AND name = ?", LostWords); });
 }
 
+// People write their e-mail address with and without capitals, and expect the same account.
+static std::string InOneCase(std::string_view login) {
+    const std::string kind = Enumeration::Name(LoginInfoKind::Email);
+    if (!login.ends_with(kind)) return std::string(login);
+    return Text::ToLowerAscii(login.substr(0, login.size() - kind.size())) + kind;
+}
+
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {
-    auto row = database->Query("SELECT account FROM logins WHERE login = ?", KeptLogin::DigestOf(login));
-    return row.Next() ? std::optional(row.Number(0)) : std::nullopt;
+    // Earlier versions kept addresses as they were written, maybe with different accounts.
+    for (const std::string& known : {std::string(login), InOneCase(login)})
+        if (auto row = database->Query("SELECT account FROM logins WHERE login = ?", KeptLogin::DigestOf(known));
+            row.Next())
+            return row.Number(0);
+    return std::nullopt;
 }
 
 std::int64_t Store::AddAccount(std::string_view login, std::int32_t created) {
@@ -215,7 +227,8 @@ std::int64_t Store::AddAccount(std::string_view login, std::int32_t created) {
 }
 
 void Store::LinkLogin(std::string_view login, std::int64_t account) {
-    const KeptLogin kept = KeptLogin::Of(login);
+    database->Run("DELETE FROM logins WHERE login = ?", KeptLogin::DigestOf(login));
+    const KeptLogin kept = KeptLogin::Of(InOneCase(login));
     database->Run("INSERT OR REPLACE INTO logins VALUES (?, ?, ?, ?)", kept.digest, account, kept.kind, kept.start);
     haveLoginsChanged = true;
 }
@@ -247,14 +260,14 @@ void Store::DeleteParts(std::int64_t account) {
 }
 
 std::optional<std::string> Store::FindAnswer(std::string_view login, std::string_view requestId) {
-    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?", KeptLogin::DigestOf(login),
-                               requestId);
+    auto row = database->Query("SELECT answer FROM answers WHERE login = ? AND request = ?",
+                               KeptLogin::DigestOf(InOneCase(login)), requestId);
     return row.Next() ? std::optional(row.Text(0)) : std::nullopt;
 }
 
 void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer) {
-    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)", KeptLogin::DigestOf(login),
-                  requestId, Blob{answer});
+    database->Run("INSERT INTO answers (login, request, answer) VALUES (?, ?, ?)",
+                  KeptLogin::DigestOf(InOneCase(login)), requestId, Blob{answer});
     // Clients only repeat a request within a few minutes.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }

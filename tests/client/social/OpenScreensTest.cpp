@@ -13,6 +13,7 @@
 #include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/JoinTeamScreen.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -55,6 +56,9 @@ struct OpenScreensTest : GameClient {
 
 TEST_F(OpenScreensTest, DISABLED_Ben) {
     std::int64_t team = 0;
+    std::string place;
+    dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
+        this, [&] { return "0|phone|" + login + "|token|||" + place; }};
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         const auto space = order.find(' ');
         const std::string word = order.substr(0, space);
@@ -78,6 +82,11 @@ TEST_F(OpenScreensTest, DISABLED_Ben) {
             Ask(Operations::InviteToPrivateTournamentOp, {.UserId = std::stoll(whom)});
         } else if (word == "befriend") {
             Ask(Operations::FriendsRequestOp, {.UserId = std::stoll(whom)});
+        } else if (word == "move") {
+            place = whom;
+            RefreshUserInfo();
+        } else if (word == "delete") {
+            Ask(Operations::ResetGameDataOp);
         } else if (word == "rename") {
             Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(whom, ""));
         }
@@ -152,6 +161,28 @@ TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
     ASSERT_TRUE(StepUntil([&] { return Reads("Old Hand"); }));
     ASSERT_FALSE(phone.Tell("rename New Hand").empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("New Hand"); }, 10));
+}
+
+// Otherwise a device would show the gym of an account that no longer exists, or give orders to another gym.
+TEST_F(OpenScreensTest, AnotherDeviceLearnsThatItsAccountIsGone) {
+    OtherGame phone(server, "OpenScreensTest.DISABLED_Ben");
+    ASSERT_FALSE(phone.Tell("enter anna").empty());
+    Enter("anna");
+    int changes = 0;
+    UserController::OnUserChanged() += {this, [&](UserData&) { ++changes; }};
+    const std::int64_t first = UserController::User()->Id;
+    ASSERT_FALSE(phone.Tell("delete").empty());
+    ASSERT_TRUE(StepUntil([&] { return changes == 1; }, 10));
+    EXPECT_NE(UserController::User()->Id, first);
+
+    ASSERT_FALSE(phone.Tell("move Harbour").empty());
+    ASSERT_TRUE(StepUntil([&] { return changes == 2; }, 10));
+    EXPECT_EQ(UserController::User()->CurrentWorld, "Harbour");
+
+    const std::int64_t second = UserController::User()->Id;
+    ASSERT_FALSE(phone.Tell("delete").empty());
+    ASSERT_TRUE(StepUntil([&] { return changes == 3; }, 10));
+    EXPECT_EQ(UserController::User()->Id, second) << "a player with two gyms keeps the login";
 }
 
 }
