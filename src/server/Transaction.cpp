@@ -83,9 +83,12 @@ void Transaction::SendPushes(std::int64_t asker) {
 }
 
 ParameterDictionary Transaction::ChangesOf(const Player& player) {
+    // Not all of these are null: without changes, each response would still report a number.
+    static const ParameterDictionary unchanged = ServerOperationMapper::ToDictionary(ChangePropertiesDTO{});
     ParameterDictionary changes;
     for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
-        if (!value.IsNull()) changes.Add(member, value);
+        if (const WireValue* initial = unchanged.Find(member); !initial || !(value == *initial))
+            changes.Add(member, value);
     if (!changes.Empty()) changes.Add(ChangeMoment, player.Tx.Server().Moment());
     return changes;
 }

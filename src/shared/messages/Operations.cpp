@@ -73,7 +73,7 @@ decltype(Operations::FinishTrainingOp) Operations::FinishTrainingOp(Code::Finish
                                                                     Failure::FinishTrainingFailed);
 decltype(Operations::UpdateFighterTacticOp) Operations::UpdateFighterTacticOp(Code::UpdateFighterTactic,
                                                                               Failure::UpdateFighterTacticFailed);
-decltype(Operations::GymItemGenerateOp) Operations::GymItemGenerateOp(Repeatable(Code::GymItemGenerate),
+decltype(Operations::GymItemGenerateOp) Operations::GymItemGenerateOp(Code::GymItemGenerate,
                                                                       Failure::GymItemGenerateFailed, Encrypted);
 decltype(Operations::CompleteTrainingOp) Operations::CompleteTrainingOp(Code::CompleteTraining,
                                                                         Failure::CompleteTrainingFailed, Encrypted);
