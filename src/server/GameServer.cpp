@@ -37,6 +37,7 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -110,6 +111,7 @@ std::string SecretIn(const std::filesystem::path& folder) {
 // Converts a number, a text or a list of them from a lever.
 WireValue ToWire(const Json& json) {
     if (json.IsBool()) return json.AsBool();
+    if (json.IsWhole() && !std::in_range<std::int32_t>(json.AsInteger())) return json.AsInteger(); // a date
     if (json.IsWhole()) return static_cast<std::int32_t>(json.AsInteger());
     if (json.IsNumber()) return json.AsDouble();
     if (json.IsText()) return json.AsText();

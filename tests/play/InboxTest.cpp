@@ -78,7 +78,7 @@ TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
     EXPECT_GT(Driver::PlaceOf(letter).y, before + 100) << "a long letter can be scrolled";
 
     Pull(R"({"push": {"to": "veteran", "code": 103, "parameters":
-        {"1": 900, "9": "Doors open at [FF0000]six", "7": "{0} Come early."}}})");
+        {"1": 900, "6": 700000000000000000, "9": "Doors open at [FF0000]six", "7": "{0} Come early."}}})");
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 6; }));
     world->Run(0.3);
     EXPECT_TRUE(Reads("Doors open at"));

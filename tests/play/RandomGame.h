@@ -52,6 +52,7 @@ struct RandomGame : LedGame {
         constexpr std::array expected{"GetPrivateTournamentFailed", // it ended before its last change was fetched
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
+                                      "GameModeNotFound",           // the next season began while the page was open
                                       "did not answer in time"};    // on a busy machine; the request is sent again
         return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
     }

@@ -20,6 +20,7 @@
 #include "support/StoredWorld.h"
 
 #include <cmath>
+#include <gmock/gmock.h>
 
 namespace tolvex::server {
 namespace {
@@ -96,7 +97,8 @@ TEST_F(TeamChallengeTest, TheDamageOfBothPlayersAddsUpAndOnlyTheFirstTryIsFree) 
 
     for (int i = 0; i < 6; ++i)
         Fight(anna, annas);
-    EXPECT_THROW(Fight(anna, annas), Refusal) << "only eight fights a day";
+    const auto isClosed = testing::Throws<Refusal>(testing::Field(&Refusal::code, CustomErrorCode::GameModeNotFound));
+    EXPECT_THAT([&] { Fight(anna, annas); }, isClosed) << "only eight fights a day";
     Pass(1);
     EXPECT_GT(Fight(anna, annas), 0);
 }

@@ -61,6 +61,35 @@ bool IsPlayers(const FighterPointer& fighter) {
     return fighter && OwnFighter(fighter->ID());
 }
 
+// For fights that are only possible while their event runs.
+struct Season {
+    FightCategory fights;
+    GameEventType event;
+    LocalizedTerm closed;
+    VekScreen_Type home; // shows what has changed
+
+    bool IsOver() const { return !Storage::GetGrid<GameEventGSI>()->IsOngoing(event, CustomDate::ServerNow()); }
+    Delegate<> Leaving() const {
+        FightManager& fights = FightManager::Instance();
+        return {&fights, [&fights, home = home] { fights.LeaveArenaFor(home); }};
+    }
+    void SayThatItIsOver() const { PopupSystem::Instance().ShowMessagePopup(closed, Leaving()); }
+};
+
+constexpr std::array seasons{
+    Season{FightCategory::QuickFightRanked, GameEventType::ChampionshipDivision,
+           Screens_Popup::GrandChampionFightTimeup, Screens::Fight_ArenaFightMode_ArenaLandingScreen},
+    Season{FightCategory::Gladiator, GameEventType::Gladiator, Screens_ArenaLobby::SeasonEnded,
+           Screens::Gladiator_GladiatorScreen},
+    Season{FightCategory::TeamChallenge, GameEventType::TeamChallenge, Screens_Popup_TeamChallenge::EventWillStartSoon,
+           Screens::Teams_TeamChallenge_TeamChallengeScreen}};
+
+// Null for fights that are always possible.
+const Season* SeasonOf(FightCategory category) {
+    const auto* const found = std::ranges::find(seasons, category, &Season::fights);
+    return found == seasons.end() ? nullptr : found;
+}
+
 }
 
 FightManager& FightManager::Instance() {
@@ -122,6 +151,9 @@ void FightManager::LeaveArenaFor(VekScreen_Type screen) {
 
 void FightManager::StartFight(const Pairing& pairing) {
     ArenaVisit::Instance().Wait();
+    // The player may have prepared for days.
+    if (const Season* const season = SeasonOf(pairing.Category); season && season->IsOver())
+        return season->SayThatItIsOver();
     const FailCallback failed(this, [this, pairing](std::int16_t code) { HandleFailure(pairing, code); });
     const std::int64_t fighter = pairing.Fighter->ID();
     const std::int64_t opponent = pairing.Opponent->ID();
@@ -166,22 +198,14 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     constexpr std::array busy{FighterIsResting, FighterIsTraining, FighterIsActivityLocked, InvalidFighterParameters};
     if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
-    if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // defeated by another player in the meantime
-        return OperationErrorHandler::SimpleMessageShowPopup(
-            errorCode, {this, [this] { LeaveArenaFor(Screens::Teams_TeamChallenge_TeamChallengeScreen); }});
+    if (const Season* const season = SeasonOf(pairing.Category)) {
+        if (season->IsOver()) return season->SayThatItIsOver();
+        // The next season has begun without this fighter, or another player has beaten the boss.
+        constexpr std::array closed{GameModeNotFound, TeamChallangeBossDead};
+        if (std::ranges::count(closed, static_cast<CustomErrorCode>(errorCode)) > 0)
+            return OperationErrorHandler::SimpleMessageShowPopup(errorCode, season->Leaving());
+    }
     OperationErrorHandler::OnlyWriteLogs(errorCode);
-    // A season may end while the player prepares for a fight.
-    const auto isOver = [](GameEventType season) {
-        return !Storage::GetGrid<GameEventGSI>()->IsOngoing(season, CustomDate::ServerNow());
-    };
-    const auto sayThatSeasonEnded = [this](const std::string& message, VekScreen_Type home) {
-        PopupSystem::Instance().ShowMessagePopup(message, {this, [this, home] { LeaveArenaFor(home); }});
-    };
-    if (pairing.Category == FightCategory::QuickFightRanked && isOver(GameEventType::ChampionshipDivision))
-        return sayThatSeasonEnded(Screens_Popup::GrandChampionFightTimeup,
-                                  Screens::Fight_ArenaFightMode_ArenaLandingScreen);
-    if (pairing.Category == FightCategory::Gladiator && isOver(GameEventType::Gladiator))
-        return sayThatSeasonEnded(Screens_ArenaLobby::SeasonEnded, Screens::Gladiator_GladiatorScreen);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
         {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, {.highLightConfirmation = IsOnboardingRunning()});

@@ -323,7 +323,7 @@ bool TeamChallenge::HasBossFor(Player& player) {
 }
 
 void TeamChallenge::HoldFight(Player& player, const FightRequest& request, FightResponse& response) {
-    constexpr auto refusal = CustomErrorCode::FightFailed;
+    constexpr auto refusal = CustomErrorCode::GameModeNotFound;
     const EventInstance& event = EventOf(player, refusal);
     auto& part = PartOf(player, event);
     const auto most = TeamChallengeHelper::AttemptsPerDay(PerksOf(player).ValueOf(VipRewardType::TeamChallengeAttempt));

@@ -421,7 +421,7 @@ std::uint8_t Championship::ClassOf(Player& player) {
 void Championship::Enter(Player& player, std::int64_t id) {
     Fighter& fighter = Roster::Find(player, id);
     if (!IsOn(player.Tx) || fighter.Division != Top() || fighter.GcRegistrationStatus != Registered)
-        throw Refusal(CustomErrorCode::FightFailed);
+        throw Refusal(CustomErrorCode::GameModeNotFound);
     if (fighter.GrandChampionTickets <= 0) throw Refusal(CustomErrorCode::InsufficientFunds);
     --fighter.GrandChampionTickets;
     fighter.LastChampionship = Newest(player.Tx).Id; // only those who have fought get a place and a prize

@@ -246,14 +246,14 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
 }
 
 void Gladiators::Enter(Player& player, std::int64_t fighterId) {
-    Find(player, fighterId, CustomErrorCode::FightFailed);
+    Find(player, fighterId, CustomErrorCode::GameModeNotFound);
     auto& own = player.Get<GladiatorState>();
     const std::int32_t now = player.Tx.Now();
     if (own.FightsUntil <= now) {
         own.Fights = 0;
         own.FightsUntil = GladiatorHelper::GetNextFightsReset(now);
     }
-    if (own.Fights >= FightsADay()) throw Refusal(CustomErrorCode::FightFailed);
+    if (own.Fights >= FightsADay()) throw Refusal(CustomErrorCode::GameModeNotFound);
     ++own.Fights;
 }
 

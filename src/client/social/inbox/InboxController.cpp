@@ -25,8 +25,30 @@ InboxController::InboxController() {
 }
 
 void InboxController::HandleChanged() {
+    WaitForNextEnd();
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Inbox);
     OnChanged.RaiseEach();
+}
+
+// The server refuses to open or collect letters that have run out.
+void InboxController::WaitForNextEnd() {
+    const auto next = std::ranges::min_element(messages, {}, [](const auto& entry) { return entry.second->Expires; });
+    if (next != messages.end()) nextEnd.Start((*next).second->Expires, {this, &InboxController::RemoveEnded});
+}
+
+void InboxController::RemoveEnded() {
+    std::vector<InboxMessagePointer> ended;
+    for (const auto& [id, message] : messages)
+        if (ServerDateTime::TimeHasExpired(message->Expires)) ended.push_back(message);
+    for (const InboxMessagePointer& message : ended)
+        Remove(message);
+    HandleChanged();
+}
+
+void InboxController::Remove(const InboxMessagePointer& message) {
+    messages.Erase(message->Id);
+    std::erase_if(arrivedMeanwhile, [&](const auto& other) { return other->Id == message->Id; });
+    OnNewMessageReceived(message);
 }
 
 void InboxController::Forget() {
@@ -117,9 +139,7 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
     const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
     if (message->Expires <= message->Sent) { // an invitation that has ended
-        messages.Erase(message->Id);
-        std::erase_if(arrivedMeanwhile, [&](const auto& other) { return other->Id == message->Id; });
-        OnNewMessageReceived(message);
+        Remove(message);
         return HandleChanged();
     }
     messages[message->Id] = message;

@@ -3,6 +3,7 @@
 #include "base/core/Event.h"
 #include "base/core/OrderedMap.h"
 #include "base/core/Process.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/link/Ask.h"
 #include "client/social/inbox/InboxMessageWrapper.h"
 
@@ -16,7 +17,7 @@ public:
     static InboxController& Instance() { return Session::Get<InboxController>(); }
     InboxController();
 
-    Event<const InboxMessagePointer&> OnNewMessageReceived;
+    Event<const InboxMessagePointer&> OnNewMessageReceived; // also when a letter has run out and is gone
     Event<> OnChanged; // a letter is new, or no longer new
 
     // The letter that a link opens, and the message to show if it is gone. Used the next time the player opens the
@@ -50,6 +51,9 @@ public:
 
 private:
     void HandleChanged();
+    void WaitForNextEnd();
+    void RemoveEnded();
+    void Remove(const InboxMessagePointer& message);
     void LoadPage(std::int32_t from);
     void EndLoading(bool succeeded);
     void ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters);
@@ -59,6 +63,7 @@ private:
 
     OrderedMap<std::int64_t, InboxMessagePointer> messages;
     bool hasLoadedFullData = false;
+    CountDownTimer nextEnd; // of the letter that runs out first
     Event<bool> loadingEnded;
     bool isLoading = false;
     std::vector<InboxMessagePointer> arrivedMeanwhile; // while the list loads; the response may not include them
