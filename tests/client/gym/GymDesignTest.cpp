@@ -2,16 +2,22 @@
 #include "base/engine/ParticleEffect.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
+#include "base/ui/Label.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/ItemUpgradeController.h"
+#include "client/gym/ShownItem.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/ItemPlacementControl.h"
+#include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
+#include "client/screens/ScreensManager.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
 #include "support/TempFolder.h"
+#include "texts/Gym.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -50,6 +56,13 @@ protected:
         control->ItemPressed(*gym->GetItem(id));
         gym->GetItem(id)->SetSpot(spot);
         control->ItemReleased();
+    }
+
+    void FillFloor() {
+        for (int x = 0; x < gym->Grid().GridSize().x; ++x)
+            for (int y = 0; y < gym->Grid().GridSize().y; ++y)
+                if (gym->Grid().IsValidPosition({{x, y}, 1, 1}))
+                    gym->Grid().PlaceOnGrid({{x, y}, 1, 1}, 1000 + x * 100 + y);
     }
 
     Ref<GymType> gym;
@@ -233,12 +246,23 @@ TEST_F(GymDesignTest, AStoredItemFindsAPlaceOrReturnsToTheStore) {
     EXPECT_EQ(gym->Grid().ItemAt(gym->GetItem(1)->Spot().corner), 1);
 
     control->RemoveItem();
-    for (int x = 0; x < gym->Grid().GridSize().x; ++x)
-        for (int y = 0; y < gym->Grid().GridSize().y; y += 2)
-            if (gym->Grid().IsValidPosition({{x, y}, 1, 1}))
-                gym->Grid().PlaceOnGrid({{x, y}, 1, 1}, 1000 + x * 100 + y);
+    FillFloor();
     EXPECT_FALSE(place());
     EXPECT_FALSE(gym->GetItem(1));
+}
+
+TEST_F(GymDesignTest, TheShopWarnsBeforeThePurchaseThatTheGymIsFull) {
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+    Application::Get().SetScreen({1920, 1080});
+    constexpr std::int16_t machine = 5;
+    ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo, ShownItem{machine});
+    world->Run(0.5);
+    VekScreen& page = *ScreensManager::Instance().CurrentScreen();
+    const auto* const warning = page.Object().FindDeepChild("usableLabel")->GetComponent<ui::Label>();
+    EXPECT_EQ(warning->Text(), "");
+    FillFloor();
+    page.RefreshScreen();
+    EXPECT_EQ(warning->Text(), ScriptLocalization::Screens_Design::NoFreePlace.Text());
 }
 
 TEST_F(GymDesignTest, TurningKeepsAnItemOnItsCells) {

@@ -6,6 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/views/GymItem.h"
+#include "client/gym/views/GymType.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -53,6 +54,21 @@ DESCRIBE(ShopEquipmentItemInfo) {
         .Handler("Purchase", &ShopEquipmentItemInfo::Purchase);
 }
 
+namespace {
+
+bool HasRoomFor(GridArea item) {
+    GymType* const gym = GymType::Current();
+    if (!gym || gym->Visit()) return true; // unknown
+    const GridVector size = gym->Grid().GridSize();
+    for (const int turns : {0, 1})
+        for (int x = 0; x < size.x; ++x)
+            for (int y = 0; y < size.y; ++y)
+                if (gym->Grid().IsValidPosition(GridArea::At({{x, y}, turns}, item.width, item.height))) return true;
+    return false;
+}
+
+}
+
 void ShopEquipmentItemInfo::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject().ViewedInShop ? Balance::IsShown : Balance::IsHidden);
     const auto table = Storage::GetGrid<ItemGSI>();
@@ -64,7 +80,12 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     portrait->ShowItem(Subject().ItemID);
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
     descriptionLabel->SetText(item->Description());
-    usableLabel->SetText(ShopGuide::WhenUsable(*item));
+    const GridArea area = GymItem::SizeOf(Subject().ItemID);
+    const std::string whenUsable = ShopGuide::WhenUsable(*item);
+    if (whenUsable.empty() && Subject().ViewedInShop && !HasRoomFor(area))
+        usableLabel->SetText(Screens_Design::NoFreePlace); // the player can still buy it and store it
+    else
+        usableLabel->SetText(whenUsable);
     const bool hasTiers = table->MoreThanOneItemInGroup(*item);
     const bool isAtTop = !table->GetNextUpgradeItem(*item);
     tierLabel->Object().SetActive(hasTiers);
@@ -79,7 +100,6 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     prestigeGenerationRateLabel->SetText(number(item->GeneratePrestige, 1));
     const double vip = ItemGSIExt::CurrentPrestigeBonuses().Vip;
     prestigeMaxCapLabel->SetText(number(std::floor(vip / 100 * item->PrestigeLimit + item->PrestigeLimit)));
-    const GridArea area = GymItem::SizeOf(Subject().ItemID);
     gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));
     generationPower->SetActive(item->IsDecoration || isAtTop);
     generationPowerLabel->SetText(number(ItemGSIExt::GetItemGenerationPower(*item)));
