@@ -3,6 +3,7 @@
 #include "base/core/DeviceClock.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterRecords.h"
@@ -151,6 +152,14 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_THROW(Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1}), Refusal) << "5 tokens aren't enough";
     Wait(TimeSpan::FromDays(21));
     EXPECT_TRUE(Status().GladiatorStoreItems.Empty()) << "the next season has new goods";
+}
+
+TEST_F(GladiatorsTest, ADefeatAtTheStartOfTheSeasonBringsNoFirstPlace) {
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1) + TimeSpan::FromMinutes(1));
+    Recruit();
+    Transact([&](Transaction& tx) { Ranking::OfGladiators(tx.GetDatabase()).Put(gladiator, Gladiators::firstRating); });
+    EXPECT_GT(Status().Gladiators.front()->Rank, 1);
 }
 
 TEST_F(GladiatorsTest, TokensThatNobodyHasCollectedComeByLetter) {

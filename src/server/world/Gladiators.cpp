@@ -83,9 +83,12 @@ std::int32_t FightsADay() {
     return ConfigHelper::GetInt(ConfigTypes::gladiator_fight_count);
 }
 
-// Server-made gladiators fight all day; those with more investment win more often.
+constexpr std::int32_t betweenUpdates = 6 * hour;
+
+// Server-made gladiators fight all day; those with more investment win more often. Includes the fights until the next
+// update. Otherwise all would begin with equal points, and a player's gladiator would lead after a defeat.
 std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, std::int32_t now) {
-    const double fights = (std::min(now, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
+    const double fights = (std::min(now + betweenUpdates, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
     const double won = 0.2 + 0.6 * CareFor(madeUpId);
     return firstRating + static_cast<std::int32_t>(std::max(fights * (won * gain - (1 - won) * loss), 0.0));
 }
@@ -123,7 +126,7 @@ void Begin(Transaction& tx, EventInstance& event) {
     Ranking::OfGladiators(tx.GetDatabase()).Clear();
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
         Ranking::OfGladiators(tx.GetDatabase(), weightClass).Clear();
-    otherGladiatorsFight.Repeat(tx, tx.Now(), 6 * hour, event.Id);
+    otherGladiatorsFight.Repeat(tx, tx.Now(), betweenUpdates, event.Id);
 }
 
 const JobKind rewardPlaces("GladiatorRewards", [](Transaction& tx, Job& job) {
