@@ -183,6 +183,15 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Advance(86400);
     EXPECT_EQ(Fight(), 0) << "a new day, new fights";
     const std::string name = Own().Fighter->GetFullName();
+    OpenGladiators();
+    EXPECT_TRUE(Reads("New fights in"));
+    Advance(static_cast<std::int64_t>((*GladiatorController::NextTurn() - CustomDate::ServerNow()).TotalSeconds()) -
+            60);
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    OpenGladiators();
+    EXPECT_FALSE(Reads("New fights in")) << "the season ends in a minute";
+    Photograph("gladiator-last-minute");
     const std::int32_t tokens = Owned(CurrencyType::TokensOfGlory);
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     ASSERT_TRUE(StepUntil([&] { return IsShown("claim"); }));

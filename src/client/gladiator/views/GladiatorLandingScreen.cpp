@@ -92,8 +92,11 @@ void GladiatorLandingScreen::Hidden() {
     VekScreen::Hidden();
 }
 
+// Offers the reward only with a new status: the final place is known when the season is over.
 void GladiatorLandingScreen::UpdateScreen() {
-    Gladiators().GetGladiatorStatus();
+    Gladiators().GetGladiatorStatus({this, [this](bool loaded) {
+                                         if (loaded) OfferReward();
+                                     }});
 }
 
 const GladiatorFighter* GladiatorLandingScreen::Gladiator() const {
@@ -120,7 +123,6 @@ void GladiatorLandingScreen::ShowStatus() {
     UserPlayerPrefs::SetDateTime(Constant::PlayerPref::LastGladiatorsResetFightDate,
                                  GladiatorController::ResetFightsDate());
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
-    OfferReward();
     ShowUnlockTutorial();
 }
 
@@ -135,8 +137,10 @@ void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
     const std::int32_t left = std::max(GladiatorController::FightsADay() - gladiator.Fights, 0);
     remainingFights->SetText(Game_Common::Unit1OutOfUnit2(Number(left), Number(GladiatorController::FightsADay())));
     fightBtn->SetInteractable(left > 0);
+    const DateTime nextFights = GladiatorController::ResetFightsDate();
+    if (nextFights >= GladiatorController::NextTurn()) return resetFightsTimer->ClearAndHide(); // the last fights
     resetFightsTimer->StartupNewCountdownWithCustomPrefixFormat(
-        GladiatorController::ResetFightsDate(),
+        nextFights,
         {this,
          [](const std::string& time) { return std::string(Screens_GladiatorLandingScreen::FightsResetIn(time)); }},
         {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
