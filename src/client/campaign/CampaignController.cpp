@@ -27,6 +27,7 @@ namespace tolvex {
 namespace {
 
 constexpr const char* recentWin = Constant::PlayerPref::PlayerPrefsRecentCampaignWinInWeightclass;
+constexpr const char* lastFight = "LastCampaignWeightclass";
 
 }
 
@@ -146,9 +147,15 @@ bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
 // Fights
 
 void CampaignController::StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent) {
+    UserPlayerPrefs::SetInt(lastFight, opponent.WeightClass());
     FightManager::Instance().PrepareFight({.Fighter = fighter,
                                            .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
                                            .Category = FightCategory::Campaign});
+}
+
+std::uint8_t CampaignController::GetWeightClassToContinue() const {
+    const auto last = static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(lastFight));
+    return UserHasFighterInWeightClass(last) && !HasBeatenAll(last) ? last : 0;
 }
 
 void CampaignController::StartNextFight(const FighterPointer& fighter) {

@@ -34,6 +34,8 @@ public:
     // Prepares the fight against this opponent.
     static void StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent);
     void StartNextFight(const FighterPointer& fighter);
+    // The weight class of the last fight; 0 if there is none or the player can't fight there any more.
+    std::uint8_t GetWeightClassToContinue() const;
     // Call after a campaign victory, wherever the fight was started.
     void FightWasWonInWeightClass(std::uint8_t weightClass);
     // The weight class of the player's last victory; reading it clears it.

@@ -95,6 +95,7 @@ void CampaignScreen::RefreshCampaignData(bool refresh) {
 void CampaignScreen::HandleLoaded(bool succeeded) {
     HideScreenLoading();
     if (!succeeded) return OnBack();
+    if (!opponent) elements->Choose(CampaignController::Instance().GetWeightClassToContinue());
     if (const auto weightClass = std::exchange(won, std::nullopt))
         StartRoutine(PlayVictoryAnimation(*weightClass));
     else
