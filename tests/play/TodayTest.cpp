@@ -146,7 +146,12 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Photograph("newcomer-day-2");
     Did("FightXCampaignFights", 10);
     ASSERT_TRUE(StepUntil([&] { return List("quests").EntryAt<UserQuest>(0).IsCompleted(); }));
-    world->Run(0.5);
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Click("trialEvent");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
+    world->Run(1);
+    EXPECT_EQ(List("days").Chosen(), 2) << "a reward waits there";
     ASSERT_NO_FATAL_FAILURE(Collect("quests", CurrencyType::StarCoins));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -66,6 +66,17 @@ MilestoneStatus StatusOfChest(const MilestoneData& chest) {
     return DayQuestsChain::IsClaimable(chest) ? MilestoneStatus::UNLOCKED : MilestoneStatus::LOCKED;
 }
 
+// The first day with a reward to claim, or else the newest one.
+std::int32_t DayToOpen() {
+    std::int32_t newest = 1;
+    for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays()) {
+        if (!DayQuestsChain::IsOpen(day)) continue;
+        if (std::ranges::any_of(DayQuestsChain::GetUserDayQuests(day), &UserQuest::IsCompleted)) return day;
+        newest = std::max(newest, day);
+    }
+    return newest;
+}
+
 float Progress(const std::vector<MilestoneData>& chests) {
     return static_cast<float>(StarCoins()) / static_cast<float>(std::max(chests.back().RequiredTreshold, 1));
 }
@@ -88,6 +99,7 @@ void IntroEventScreen::Init() {
         return ScreensManager::Instance().OpenMainScreen();
     }
     testAger->SetActive(AdminTools::AdminToolsAllowed(AdminTools::AdminToolsType::Aging));
+    activeDay = DayToOpen();
     days->OnPressed += {this, &IntroEventScreen::ChooseDay};
     quests->OnPressed += {this, &IntroEventScreen::HandlePressed};
     std::vector<std::string> titles{Screens_FighterHistory::None};
