@@ -500,6 +500,9 @@ TEST_F(GymTest, ABoughtItemIsDraggedFromTheStoreTurnedAndSaved) {
     Photograph("design-turned");
     const GymSpot turned{{15, 1}, 1};
     EXPECT_EQ(gym->GetItem(ladder)->Spot(), turned);
+    Press(Key::Escape);
+    EXPECT_FALSE(IsShown("selectedItem"));
+    EXPECT_TRUE(IsShown("save")) << "Escape has only deselected the item";
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return Item(ladder)->IsOnGym(); }));
     StartAgreed();

@@ -169,6 +169,13 @@ void GymDesignScreen::RestoreAndClose() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, {this, &GymDesignScreen::Leave});
 }
 
+void GymDesignScreen::CloseOnBackButton() {
+    if (placementCtrl->Selected())
+        placementCtrl->ClearSelection();
+    else
+        RestoreAndClose();
+}
+
 void GymDesignScreen::SaveAndClose() {
     if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
     placementCtrl->ClearSelection();

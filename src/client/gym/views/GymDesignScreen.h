@@ -34,7 +34,7 @@ public:
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
     void Close() override;
-    void CloseOnBackButton() override { RestoreAndClose(); }
+    void CloseOnBackButton() override;
 
     void OnBackgroundPressed();
     void OnBackgroundReleased();
