@@ -129,12 +129,24 @@ void TVTApplicantListScreen::DisplayWeightclass(std::uint8_t weightClass) {
     ShowApplicants();
 }
 
+// A pick changes only its own row. Otherwise the rows would move between two clicks.
 void TVTApplicantListScreen::ShowApplicants() {
     TeamFighters sorted = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTAppliedFightersWithWeightClass(
         displayedWeightclass);
-    std::ranges::stable_sort(sorted, std::ranges::greater(), [](const TeamFighterPointer& fighter) {
-        return std::pair(fighter->Status, fighter->FighterInfo()->Level());
-    });
+    const auto placeOf = [this](const TeamFighterPointer& fighter) {
+        int place = 0;
+        while (place < applicants->Count() && applicants->EntryAt<TeamVsTeamFighterData>(place).ID() != fighter->ID())
+            ++place;
+        return place;
+    };
+    const bool hasNew =
+        std::ranges::any_of(sorted, [&](const auto& fighter) { return placeOf(fighter) == applicants->Count(); });
+    if (hasNew)
+        std::ranges::stable_sort(sorted, std::ranges::greater(), [](const TeamFighterPointer& fighter) {
+            return std::pair(fighter->Status, fighter->FighterInfo()->Level());
+        });
+    else
+        std::ranges::stable_sort(sorted, {}, placeOf);
     applicants->Show(std::move(sorted));
     weightclasses->Refresh();
 }
