@@ -4,6 +4,7 @@
 #include "client/events/Screens.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/fights/FightScreens.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
@@ -14,6 +15,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/quests/QuestHooks.h"
+#include "client/screens/IDialogueService.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingController.h"
@@ -262,8 +264,10 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
     for (const Unlocks feature :
          {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
         EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
+    ASSERT_TRUE(StepUntil([&] { return Reads("There is more to win"); })) << "the narrator says what is left";
     world->Run(1);
     Photograph("journey-over");
+    Service::Get<IDialogueService>().Hide();
     EXPECT_TRUE(Places::IsAnnounced(Place::EventCenter)) << "the red dot stays until the first visit";
     ScreensManager::Instance().Open(Screens::GameEvents_GameEventsOverview);
     EXPECT_TRUE(StepUntil([] { return !Places::IsAnnounced(Place::EventCenter); }));

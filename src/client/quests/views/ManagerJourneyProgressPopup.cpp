@@ -10,6 +10,7 @@
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
+#include "client/foundation/Service.h"
 #include "client/hub/Places.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/OperationErrorHandler.h"
@@ -19,6 +20,7 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/quests/Screens.h"
 #include "client/quests/views/MJClaimChapterPopup.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/BundleContentDisplay.h"
@@ -238,12 +240,26 @@ void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
     OperationErrorHandler::SimpleMessageShowPopup(code);
 }
 
+namespace {
+
+// After the last chapter, its narrator says what is left to win.
+void GoOnAfter(const UserQuest& finished) {
+    if (ManagerJourneyController::CurrentChapter()) return ManagerJourneyController::ShowCurrentChapter();
+    Service::Get<IDialogueService>().Show(
+        {.text = Screens_Quests::StoryDone,
+         .position = DialogueData::GetPosition(DialoguePosition::Center),
+         .character = ManagerJourneyController::SpriteName(ManagerJourneyController::CharacterOf(finished)),
+         .isConfirmBtnActive = true});
+}
+
+}
+
 // Shows the rewards, then the unlocked features, and then the next chapter.
 void ManagerJourneyProgressPopup::HandleClaimed(const FinishedChapter& finished) {
     claiming.reset();
     const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
     std::ranges::for_each(opened, Places::Announce);
-    const Delegate<> next(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
+    const Delegate<> next(&PopupSystem::Instance(), [done = chapter] { GoOnAfter(*done); });
     const Delegate<> showOpened(&PopupSystem::Instance(), [opened, next] {
         if (opened.empty()) return next();
         PopupSystem::Instance().Show(Popups::ManagerJourneyUnlockedPopup, opened, next);
