@@ -8,6 +8,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "shared/data/Storage.h"
+#include "shared/protocol/Repeatable.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
@@ -72,17 +73,16 @@ struct StoredWorld : testing::Test {
         server->Transact(std::numeric_limits<std::int32_t>::max(), action);
     }
 
-    // The response to a manager's request; throws a Refusal.
+    // The response to a manager's request; throws a Refusal. Requests that are marked as repeatable are sent twice.
     template<class Request, class Response>
     Response Ask(std::int64_t manager, const Operation<Request, Response>& operation,
                  const std::type_identity_t<Request>& request) {
+        const ParameterDictionary parameters = ServerOperationMapper::ToDictionary(request);
         Response response;
         Transact([&](Transaction& tx) {
-            const auto* handler = OperationTable::Find(operation.Code());
-            if (!handler) throw std::logic_error("Nobody answers this operation.");
-            response = ServerOperationMapper::Get<Response>(
-                (*handler)(tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(request)));
+            response = ServerOperationMapper::Get<Response>(CarryOut(tx.PlayerOf(manager), operation, parameters));
         });
+        if (IsRepeatable(operation.Code())) Repeat(manager, operation, parameters);
         return response;
     }
 
@@ -108,6 +108,24 @@ protected:
     bool makesOwnWorld = false;
 
 private:
+    static ParameterDictionary CarryOut(Player& player, const BaseOperation& operation,
+                                        const ParameterDictionary& parameters) {
+        const auto* handler = OperationTable::Find(operation.Code());
+        if (!handler) throw std::logic_error("Nobody answers this operation.");
+        return (*handler)(player, parameters);
+    }
+    // After a lost response, the client repeats such a request without the id that protects from paying twice.
+    void Repeat(std::int64_t manager, const BaseOperation& operation, const ParameterDictionary& parameters) {
+        const std::int64_t before = server->GetStore().GetDatabase().ChangedRows();
+        Transact([&](Transaction& tx) {
+            Player& player = tx.PlayerOf(manager);
+            CarryOut(player, operation, parameters);
+            EXPECT_TRUE(Transaction::ChangesOf(player).Empty())
+                << operation.CodeName() << " reports changes each time: " << Transaction::ChangesOf(player).ToText();
+        });
+        EXPECT_EQ(server->GetStore().GetDatabase().ChangedRows(), before)
+            << operation.CodeName() << " changes something each time, so it must not be Repeatable";
+    }
     static GameServer::Options OptionsFor(const std::filesystem::path& folder) {
         return {.dataFolder = folder, .shareFolder = InBuild("share"), .seed = 1 + GTEST_FLAG_GET(random_seed)};
     }

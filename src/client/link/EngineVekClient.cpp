@@ -240,10 +240,13 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
             });
         };
         std::vector<std::uint8_t> message;
+        std::set<std::int64_t> subjects;
         try {
             OperationRequest request{Key(CustomOperationCode::ExtendedOperations), call->writeRequest()};
             request.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(call->code));
             message = WireBinaryByteProtocolV16::Serialize(request);
+            for (const auto& [member, value] : request.Parameters)
+                if (const auto* id = value.As<std::int64_t>(); id && *id != 0) subjects.insert(*id);
         } catch (const std::exception& error) {
             return finish(Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
                                  "Request", error.what()),
@@ -251,9 +254,10 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         }
         VekHttpHandler::Exchange exchange{
             .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
-        const auto action = RepeatedActions::Include(call->code)
-                                ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body)
-                                : nullptr;
+        const auto action =
+            RepeatedActions::Include(call->code)
+                ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body, std::move(subjects))
+                : nullptr;
         if (action)
             for (auto& [name, value] : exchange.headers)
                 if (name == RequestIdHeader) value = action->id;

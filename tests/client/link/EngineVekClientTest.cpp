@@ -12,13 +12,17 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Chat.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fights.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
-#include "shared/tables/ItemGSI.h"
+#include "shared/tables/SkillGSI.h"
 #include "support/Folders.h"
 #include "support/Levers.h"
 #include "support/LocalServer.h"
@@ -481,34 +485,79 @@ struct RepeatedPurchaseTest : PurchaseTest {
         Pull("{}");
     }
     template<class Request, class Response>
+    std::optional<Response> Ask(const Operation<Request, Response>& operation,
+                                const std::type_identity_t<Request>& request) {
+        std::optional<Response> given;
+        bool hasEnded = false;
+        const auto end = [&] { hasEnded = true; };
+        client->SendOperationRequest(operation, request, {this, [&](const Response& response) { given = response; }},
+                                     {this, [&](std::int16_t) { end(); }}, {}, {this, end});
+        EXPECT_TRUE(StepUntil([&] { return hasEnded; }));
+        return given;
+    }
+    template<class Request, class Response>
     bool Works(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
-        std::optional<bool> worked;
-        client->SendOperationRequest(operation, request, {}, {this, [&](std::int16_t) { worked = false; }}, {},
-                                     {this, [&] { worked = true; }});
-        EXPECT_TRUE(StepUntil([&] { return worked.has_value(); }));
-        return worked.value_or(false);
+        return Ask(operation, request).has_value();
     }
     bool Buys(std::int16_t item) { return Works(Operations::BuyGymItemOp, {.StorageGymItemId = item}); }
 };
 
 TEST_F(RepeatedPurchaseTest, IsPaidOnce) {
     EXPECT_TRUE(Works(Operations::SetClientDataOp, {})) << "the game sends this by itself";
+    EXPECT_TRUE(Works(Operations::PublicChatSendOp, {.Message = "Is it me?", .Channel = "Global"}));
     EXPECT_FALSE(Buys(-1));
-    EXPECT_TRUE(Buys(1));
+    EXPECT_TRUE(Buys(2)) << "another item";
     ASSERT_FALSE(cash.empty());
-    const std::int32_t price = before - cash.back();
-    EXPECT_TRUE(Buys(1));
-    EXPECT_EQ(cash.back(), before - 2 * price) << "the next one is another purchase";
-    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    EXPECT_EQ(price, Storage::GetGrid<ItemGSI>()->Get(1)->Price.front().Count);
-}
-
-// Otherwise the server would repeat its old response, and nothing would happen.
-TEST_F(RepeatedPurchaseTest, IsANewOneAfterAnotherAction) {
-    EXPECT_TRUE(Buys(2));
     const std::int32_t left = cash.back();
     EXPECT_TRUE(Buys(1));
-    EXPECT_LT(cash.back(), left);
+    EXPECT_EQ(cash.back(), left);
+    EXPECT_TRUE(Buys(1));
+    EXPECT_LT(cash.back(), left) << "the next one is another purchase";
+}
+
+// Each is paid, but the client doesn't know, and the player presses the button again.
+TEST_F(RepeatedPurchaseTest, FightersArePaidForOnce) {
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    const auto balances = [&] {
+        std::map<std::int16_t, std::int32_t> counts;
+        if (const auto wallet = Ask(Operations::UserCountableItemsOp, {}))
+            for (const auto& item : wallet->CountableItems)
+                counts[item->BaseItemId] = item->Count;
+        return counts;
+    };
+    const auto lose = [&](const auto& operation, const auto& request) {
+        const auto before = balances();
+        Pull(R"({"path": ")" + operation.CodeName() + R"(", "sentPart": 0})");
+        EXPECT_FALSE(Works(operation, request));
+        Pull("{}");
+        EXPECT_NE(balances(), before) << operation.CodeName();
+    };
+    const auto batch = Ask(Operations::LoginBatchOp, {});
+    ASSERT_TRUE(batch);
+    const std::int64_t fighter = batch->Fighters.front()->Id;
+
+    const ResetFighterSkillsRequest clear{
+        .FighterId = fighter, .StorageSkillId = SkillGSIExt::ResettableSkills(*Storage::GetGrid<SkillGSI>()).front()};
+    lose(Operations::ResetFighterSkillsOp, clear);
+    auto paid = balances();
+    EXPECT_TRUE(Works(Operations::ResetFighterSkillsOp, clear));
+    EXPECT_EQ(balances(), paid);
+
+    const NextFighterOpponentRequest next{.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter};
+    lose(Operations::NextFighterOpponentOp, next);
+    paid = balances();
+    const auto opponent = Ask(Operations::NextFighterOpponentOp, next);
+    ASSERT_TRUE(opponent);
+    EXPECT_EQ(balances(), paid);
+
+    // After the fight, the old response would show an opponent whom the fighter can't meet again.
+    lose(Operations::NextFighterOpponentOp, next);
+    EXPECT_TRUE(
+        Works(Operations::FightOp,
+              {.FightCategory = next.FightCategory, .FighterId = fighter, .OpponentId = opponent->FightOpponent->Id}));
+    paid = balances();
+    EXPECT_TRUE(Works(Operations::NextFighterOpponentOp, next));
+    EXPECT_NE(balances(), paid);
 }
 
 TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {
