@@ -29,6 +29,7 @@ struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;
     std::optional<GameServer> server;
+    bool repeatsRequests = true; // see Ask; false for tests with very many requests
 
     StoredWorld() { DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); } // a Monday
     ~StoredWorld() override { DeviceClock::Release(); }
@@ -82,7 +83,7 @@ struct StoredWorld : testing::Test {
         Transact([&](Transaction& tx) {
             response = ServerOperationMapper::Get<Response>(CarryOut(tx.PlayerOf(manager), operation, parameters));
         });
-        if (IsRepeatable(operation.Code())) Repeat(manager, operation, parameters);
+        if (repeatsRequests && IsRepeatable(operation.Code())) Repeat(manager, operation, parameters);
         return response;
     }
 

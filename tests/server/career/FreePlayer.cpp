@@ -135,6 +135,7 @@ RowPointer<ItemGRSI> RowOf(const GymItemDTO& item) {
 
 FreePlayer::FreePlayer(StoredWorld& world, const std::string& login, Habits habits)
     : world(world), habits(std::move(habits)), id(world.AddManager(login)) {
+    world.repeatsRequests = false;
     InLeague() = {.manager = id};
     for (const auto& [quest, row] : Storage::GetGrid<QuestGSI>()->Values())
         if (row->Action == QuestAction::CompleteChapterX) lastChapter = std::max(lastChapter, quest);
