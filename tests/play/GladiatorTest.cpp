@@ -206,7 +206,13 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "the gladiator has left";
     PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
-    EXPECT_TRUE(StepUntil([&] { return Reads(name); })) << "the ranking still names the gladiator";
+    int place = 0;
+    EXPECT_TRUE(StepUntil([&] { // scrolls through the ranking
+        for (ui::ListView* list : world->FindComponents<ui::ListView>())
+            if (list->Count() > 0) list->GoTo(place % list->Count());
+        place += 4;
+        return Reads(name);
+    })) << "the ranking still names the gladiator";
     Photograph("gladiator-last-ranking");
     Press(Key::Escape);
 

@@ -249,6 +249,8 @@ TEST_F(GymTest, OnlySavedChangesStay) {
         ASSERT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
     };
     move();
+    Press(Key::Escape); // deselects the bag
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
     Press(Key::Escape);
     Agree();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -264,7 +264,10 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingUnlocked) {
     for (const Unlocks feature :
          {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
         EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
-    ASSERT_TRUE(StepUntil([&] { return Reads("There is more to win"); })) << "the narrator says what is left";
+    ASSERT_TRUE(StepUntil([&] {
+        if (IsShown("okay")) Click("okay"); // better gyms are announced first
+        return Reads("There is more to win");
+    })) << "the narrator says what is left";
     world->Run(1);
     Photograph("journey-over");
     Service::Get<IDialogueService>().Hide();

@@ -151,7 +151,9 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Click("trialEvent");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
     world->Run(1);
-    EXPECT_EQ(List("days").Chosen(), 2) << "a reward waits there";
+    EXPECT_EQ(List("days").Chosen(), 1) << "the first day with a reward";
+    List("days").RowAt(1)->Press();
+    world->Run(1);
     ASSERT_NO_FATAL_FAILURE(Collect("quests", CurrencyType::StarCoins));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
