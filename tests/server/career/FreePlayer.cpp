@@ -59,6 +59,7 @@
 #include "shared/tables/TalentV2GSI.h"
 #include "shared/tables/TrainerGSI.h"
 #include "shared/tables/TrainingCostGSI.h"
+#include "shared/tables/TrainingTypeGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -330,6 +331,13 @@ void FreePlayer::LiveADay() {
     }
 }
 
+std::int32_t FreePlayer::UntilNextVisit() const {
+    std::int32_t wait = tolvex::day;
+    for (const int hour : habits.hours)
+        wait = std::min(wait, (hour * tolvex::hour - seen.now % tolvex::day - 1 + tolvex::day) % tolvex::day + 1);
+    return wait;
+}
+
 void FreePlayer::Visit(bool isFirstOfDay) {
     tired.clear();
     if (isFirstOfDay) {
@@ -369,6 +377,7 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     CollectRewards();
     if (habits.throwsAllAway && ChaptersDone() > chapters) ThrowAllAway();
     Train(true);
+    JoinTournaments();
 }
 
 void FreePlayer::TakeGifts() {
@@ -832,13 +841,22 @@ void FreePlayer::ResetSkills() {
     Look();
 }
 
+// The strongest first, but the story's last task about levels comes before everybody else's progress.
+std::vector<Fighter> FreePlayer::Trainees() const {
+    constexpr int wanted = 12;
+    std::vector<Fighter> fighters = seen.fighters;
+    if (Wanted(QuestAction::TrainFightersLevel12))
+        std::ranges::stable_partition(fighters, [](const Fighter& fighter) { return fighter.Level < wanted; });
+    return fighters;
+}
+
 void FreePlayer::Train(bool leaves) {
     FinishTrainings();
     if (IsMoving()) return;
     std::set<std::int64_t> taken; // machines, and trainers as negative numbers
     for (const TrainingDTO& training : seen.trainings)
         taken.insert({training.GymItemId, -training.StorageTrainerId});
-    for (const Fighter& fighter : seen.fighters)
+    for (const Fighter& fighter : Trainees())
         if (!tired.contains(fighter.Id) && !std::ranges::count(seen.trainings, fighter.Id, &TrainingDTO::FighterId) &&
             !StartTraining(fighter, leaves, taken))
             tired.insert(fighter.Id);
@@ -872,10 +890,14 @@ bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std
                 trainer = std::move(row);
         }
         if (!machine || !trainer) continue;
-        const bool hasQueue = IsUnlocked(Unlocks::StreamlineTraining);
-        for (const std::int32_t times : hasQueue&& leaves ? std::vector{5, 3, 1}
-                                        : hasQueue        ? std::vector{2, 1}
-                                                          : std::vector{1})
+        // A training that outlasts the visit is as long as the player stays away.
+        const double length = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->DurationInMinutes *
+                              Storage::GetGrid<TrainingCostGSI>()->GetTrainingTime(points, {}) * minute;
+        const bool outlastsVisit = leaves || length > lengthOfVisit;
+        const double most = !IsUnlocked(Unlocks::StreamlineTraining) ? 1
+                            : outlastsVisit                          ? std::clamp(UntilNextVisit() / length, 1.0, 5.0)
+                                                                     : 2;
+        for (auto times = static_cast<std::int32_t>(most); times > 0; --times)
             if (Do(Operations::StartTrainingOp, {.FighterId = fighter.Id,
                                                  .GymItemId = machine->Id,
                                                  .StorageTrainerId = static_cast<std::int16_t>(trainer->InnerKey()),
@@ -884,7 +906,7 @@ bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std
                 taken.insert({machine->Id, -trainer->InnerKey()});
                 return true;
             }
-        if (++tried == 2) break;
+        if (++tried == 4) break;
     }
     return false;
 }
@@ -892,7 +914,7 @@ bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std
 // Drinks and the day's cheap refills restore the fighters' strength, that of the best ones first.
 void FreePlayer::Refresh() {
     constexpr std::int32_t spareCredits = 60;
-    for (const Fighter& fighter : seen.fighters) {
+    for (const Fighter& fighter : Trainees()) {
         if (!tired.contains(fighter.Id)) continue;
         const bool drinks =
             Do(Operations::UseItemsOp,
@@ -1102,7 +1124,8 @@ void FreePlayer::FightForStory() {
                     seen.fighters.front().Level));
 }
 
-void FreePlayer::FightOthers() {
+// After the start of trainings, because a fighter in a tournament can't start one that leads to a new level.
+void FreePlayer::JoinTournaments() {
     constexpr std::int32_t monday = 0;
     const auto join = [&](const Fighter& fighter, FightCategory category, TournamentTierType tier) {
         return Do(Operations::JoinTournamentOp,
@@ -1116,6 +1139,10 @@ void FreePlayer::FightOthers() {
             fighter.Level >= 4)
             join(fighter, FightCategory::OfficialTournament, TournamentTierType::Big);
     }
+    Look();
+}
+
+void FreePlayer::FightOthers() {
     GetFighterOpponentResponse found;
     for (std::size_t i = 0; i < std::min<std::size_t>(seen.fighters.size(), 2); ++i)
         if (Do(Operations::GetFighterOpponentOp,

@@ -77,6 +77,7 @@ private:
 
     void FinishFirstSteps();
     void LeaveFor(std::int32_t seconds);
+    std::int32_t UntilNextVisit() const;
     void Visit(bool isFirstOfDay);
     void TakeGifts();
     void CollectIncome();
@@ -105,6 +106,7 @@ private:
     void Recruit();
     void FinishTrainings();
     void ResetSkills();
+    std::vector<Fighter> Trainees() const;
     void Train(bool leaves);
     bool StartTraining(const Fighter& fighter, bool leaves, std::set<std::int64_t>& taken);
     double Need(const Fighter& fighter, std::uint8_t skill) const;
@@ -117,6 +119,7 @@ private:
     void FightCampaign();
     int ChanceOf(const Fighter& fighter, std::int64_t opponent);
     void FightForStory();
+    void JoinTournaments();
     void FightOthers();
     void FightForBelts();
     void JoinTeam();
