@@ -17,6 +17,7 @@ namespace {
 void MessageToAll(benchmark::State& state) {
     struct Listener : EventSocket {
         void Send(std::string message) override { heard += message.size(); }
+        void Close() override {}
         std::size_t heard = 0;
     };
     Process process;

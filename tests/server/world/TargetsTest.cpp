@@ -519,7 +519,7 @@ TEST_F(TargetsTest, TheBestPossibleResultReachesTheLastChest) {
         const bool addsUp = event->Scope == GameEventScope::Team && event->Type != GameEventType::TeamVsTeam;
         const double best = BestScore(*event, tier) * (addsUp ? team : 1);
         EXPECT_GE(best, chest->Requirement)
-            << Name(*event) << ": nobody can open chest " << chest->Milestone << " of " << chest->EventPartition
+            << event->LocKey << ": nobody can open chest " << chest->Milestone << " of " << chest->EventPartition
             << ". It needs " << chest->Requirement << " points, but the best possible result is " << best
             << (addsUp ? " for a team of eight." : ".");
     }
