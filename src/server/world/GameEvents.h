@@ -31,8 +31,8 @@ private:
     Function hear;
 };
 
-// What a player has earned in an event and not collected when its rewards close. Each feature adds its part, and the
-// player gets it in a letter.
+// Collects the rewards of an event that a player has earned but not collected in time. Each feature adds its part, and
+// the player gets them in a letter.
 struct EventFarewell {
     const EventInstance& Event;
     ItemIdCounts Rewards{};

@@ -67,7 +67,7 @@ struct TargetsTest : testing::Test {
 
 constexpr double week = 7; // in days
 
-// What players can do or get again and again.
+// For actions that players can repeat without a limit.
 constexpr double unlimited = std::numeric_limits<double>::infinity();
 
 template<class Grid, class Test>
@@ -83,7 +83,7 @@ std::int32_t AmountOf(const ItemIdCounts& items, CurrencyType currency) {
     return amount;
 }
 
-// What a player has for a target: the time, and the fighters in the gym.
+// The days and the fighters that a player has to reach a target.
 struct Means {
     double days;
     double fighters;
@@ -345,8 +345,8 @@ double Most(const QuestGRSI& quest, const Means& means) {
     }
 }
 
-// The amount of a currency that players can collect, or spend, without paying. What no daily task, event or league gives
-// comes only once, with the quests.
+// The amount of a currency that players can collect, or spend, without paying. Quests give it once; daily tasks, events
+// and leagues give it again and again.
 double MostOf(CurrencyType currency) {
     double once = 0;
     for (const auto& [id, quest] : Storage::GetGrid<QuestGSI>()->Values())
