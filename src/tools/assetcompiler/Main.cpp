@@ -18,9 +18,12 @@ void ReadTable(const std::filesystem::path& file, const Type& list, void* record
     const Description& record = list.element->record();
     for (std::size_t i = 1; i < rows.size(); ++i) {
         void* const made = list.append(records);
+        if (rows[i].size() != rows[0].size())
+            throw std::runtime_error(Format("{0}:{1}: the row has {2} cells, the header {3}", file.string(),
+                                            rows[i].front().Line, rows[i].size(), rows[0].size()));
         for (std::size_t column = 0; column < rows[i].size(); ++column) {
             const Csv::Cell& cell = rows[i][column];
-            const std::string& name = rows[0].at(column).Text;
+            const std::string& name = rows[0][column].Text;
             const Member* const member = record.Find(name);
             const std::string place = Format("{0}:{1}:{2}: ", file.string(), cell.Line, cell.Column);
             if (!member) throw std::runtime_error(place + "there is no column " + name);
@@ -42,6 +45,10 @@ int main(int count, char** given) {
         for (const Member& member : TypeOf<ZeroAssetDatabaseDTO>.record().Members())
             ReadTable(std::filesystem::path(words[0]) / (std::string(member.name) + ".csv"), *member.type,
                       member.In(&database));
+        // Special deals may have no table; without all others, fighters could wear nothing.
+        if (database.AssetEntries.empty() || database.AssetGroups.empty() || database.AssetGroupEntries.empty() ||
+            database.AssetVariants.empty())
+            throw std::runtime_error("a table in " + words[0] + " is missing or empty");
         Files::Write(words[1], IndexedObject::Write(database));
         return 0;
     });

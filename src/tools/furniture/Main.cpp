@@ -5,8 +5,6 @@
 #include "base/core/Files.h"
 #include "tools/Tool.h"
 
-#include <algorithm>
-
 namespace {
 
 using namespace tolvex;
@@ -40,17 +38,8 @@ void MakeThing(Workshop& workshop, const fs::path& description, const fs::path& 
 
 int MakeThings(const fs::path& descriptions, const fs::path& folder, const std::vector<std::string>& wanted) {
     Workshop workshop(descriptions);
-    bool failed = false;
-    for (const auto& entry : fs::directory_iterator(descriptions / "things")) {
-        if (!wanted.empty() && std::ranges::find(wanted, entry.path().stem().string()) == wanted.end()) continue;
-        try {
-            MakeThing(workshop, entry.path(), folder);
-        } catch (const std::exception& error) {
-            std::cerr << entry.path().filename().string() << ": " << error.what() << '\n';
-            failed = true;
-        }
-    }
-    return failed ? 1 : 0;
+    return MakeEach(descriptions / "things", wanted,
+                    [&](const fs::path& description) { MakeThing(workshop, description, folder); });
 }
 
 constexpr std::string_view usage = R"(furniture DESCRIPTIONS FOLDER [NAME...]

@@ -13,21 +13,29 @@ namespace {
 
 }
 
-std::vector<float> ReadNumbers(const YAML::Node& node) {
+std::vector<float> ReadNumbers(const YAML::Node& node, std::size_t atLeast) {
     std::istringstream words(node.Scalar());
     std::vector<float> numbers;
     for (float number = 0; words >> number;)
         numbers.push_back(number);
     if (!words.eof() || numbers.empty()) Refuse(node, "these are not numbers");
+    if (numbers.size() < atLeast) Refuse(node, "these are not " + std::to_string(atLeast) + " numbers");
     return numbers;
 }
 
-std::vector<std::string> ReadWords(const YAML::Node& node) {
-    std::istringstream text(node ? node.Scalar() : "");
+std::vector<std::string> ReadWords(const YAML::Node& node, std::size_t atLeast) {
+    std::istringstream text(node || atLeast > 0 ? node.Scalar() : "");
     std::vector<std::string> words;
     for (std::string word; text >> word;)
         words.push_back(word);
+    if (words.size() < atLeast) Refuse(node, "these are not " + std::to_string(atLeast) + " values");
     return words;
+}
+
+Color ReadColor(const YAML::Node& node) {
+    const auto color = Color::FromText(node.Scalar());
+    if (!color) Refuse(node, "this is not a colour");
+    return *color;
 }
 
 Vector3 ReadThree(const YAML::Node& node, Vector3 otherwise) {

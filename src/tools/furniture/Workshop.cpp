@@ -50,7 +50,7 @@ void AddTurned(Piece& piece, const YAML::Node& shape) {
 
 // Takes one or two radii, and the height.
 void AddTube(Piece& piece, const YAML::Node& shape) {
-    const auto n = ReadNumbers(shape["tube"]);
+    const auto n = ReadNumbers(shape["tube"], 2);
     const Vector2 low{n.front(), -n.back() / 2};
     const Vector2 high{n[n.size() - 2], n.back() / 2};
     const std::array profile{Vector2{0, low.y}, low, low, high, high, Vector2{0, high.y}};
@@ -122,7 +122,7 @@ Workshop::Workshop(const std::filesystem::path& folder) : parts(YAML::LoadFile((
     for (const auto& role : YAML::LoadFile((folder / "finishes.yaml").string()))
         finish.AddRole(role.first.as<std::string>(), role.second.as<std::vector<std::string>>());
     for (const auto& print : YAML::LoadFile((folder / "prints.yaml").string())) {
-        const auto n = ReadNumbers(print.second);
+        const auto n = ReadNumbers(print.second, 4);
         prints[print.first.as<std::string>()] = {n[0] / 1024, n[1] / 1024, n[2] / 1024, n[3] / 1024};
     }
 }
@@ -131,7 +131,7 @@ void Workshop::Begin(const YAML::Node& thing, int tier) {
     finish.tier = tier;
     finish.colors.clear();
     for (const auto& color : thing["colors"])
-        finish.colors[color.first.as<std::string>()] = *Color::FromText(color.second.as<std::string>());
+        finish.colors[color.first.as<std::string>()] = ReadColor(color.second);
 }
 
 Mesh Workshop::Make(const YAML::Node& thing, int tier, Detail detail) {
@@ -151,6 +151,9 @@ Mesh Workshop::Make(const YAML::Node& thing, int tier, Detail detail) {
         whole.Join(piece, {});
         movedBy.resize(whole.mesh.positions.size(), joint);
     }
+    if (whole.mesh.parts.empty())
+        throw std::runtime_error(coarse ? "all shapes are too small for the coarse mesh"
+                                        : "there are no shapes for tier " + std::to_string(tier));
     AddShade(whole.mesh);
     if (thing["joints"]) Machine(thing).Bind(whole.mesh, movedBy);
     return std::move(whole.mesh);
@@ -191,7 +194,7 @@ Piece Workshop::MakeUsed(const YAML::Node& shape) {
     if (!parts[name]) throw std::runtime_error("there is no part " + name);
     const auto before = finish.colors;
     for (const auto& color : shape["colors"])
-        finish.colors[color.first.as<std::string>()] = *Color::FromText(color.second.as<std::string>());
+        finish.colors[color.first.as<std::string>()] = ReadColor(color.second);
     Piece piece = MakeAll(parts[name]);
     finish.colors = before;
     return piece;

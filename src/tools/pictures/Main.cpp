@@ -1,6 +1,8 @@
 #include "base/core/Csv.h"
 #include "base/core/Files.h"
+#include "base/core/Format.h"
 #include "base/core/Text.h"
+#include "base/core/ValueText.h"
 #include "tools/Tool.h"
 
 #include <cairo.h>
@@ -44,21 +46,38 @@ void Draw(const std::string& svg, int width, int height, const fs::path& file) {
         throw std::runtime_error("cannot write " + file.string());
 }
 
+int ReadSize(const std::string& text) {
+    const auto size = ReadText<int>(text);
+    if (!size || *size <= 0) throw std::runtime_error("\"" + text + "\" is not a valid width or height");
+    return *size;
+}
+
+void DrawRow(const Csv::Row& header, const Csv::Row& row, const fs::path& sheet, const fs::path& icons,
+             const fs::path& folder, bool coarse) {
+    if (row.size() != header.size()) throw std::runtime_error("the row has more or fewer cells than the header");
+    std::map<std::string, std::string> values;
+    for (std::size_t column = 0; column < row.size(); ++column)
+        values[header[column].Text] = row[column].Text;
+    const std::string& drawing = values["drawing"];
+    std::string svg =
+        ReadFile(drawing.empty() ? fs::path(sheet).replace_extension(".svg") : sheet.parent_path() / drawing);
+    for (const auto& [name, value] : values)
+        svg = Text::Replace(svg, "{" + name + "}", name.starts_with("icon") ? ReadIcon(icons, value) : value);
+    const int width = ReadSize(values["width"]);
+    const int height = ReadSize(values["height"]);
+    Draw(svg, width, height, folder / (values["file"] + ".png"));
+    if (coarse) Draw(svg, width / 2, height / 2, folder / "Coarse" / (values["file"] + ".png"));
+}
+
 void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& folder, bool coarse) {
     const auto rows = Csv::Parse(ReadFile(sheet));
+    if (rows.size() < 2) throw std::runtime_error(sheet.string() + " has no rows");
     for (std::size_t i = 1; i < rows.size(); ++i) {
-        std::map<std::string, std::string> values;
-        for (std::size_t column = 0; column < rows[i].size(); ++column)
-            values[rows[0].at(column).Text] = rows[i][column].Text;
-        const std::string& drawing = values["drawing"];
-        std::string svg =
-            ReadFile(drawing.empty() ? fs::path(sheet).replace_extension(".svg") : sheet.parent_path() / drawing);
-        for (const auto& [name, value] : values)
-            svg = Text::Replace(svg, "{" + name + "}", name.starts_with("icon") ? ReadIcon(icons, value) : value);
-        const int width = std::stoi(values["width"]);
-        const int height = std::stoi(values["height"]);
-        Draw(svg, width, height, folder / (values["file"] + ".png"));
-        if (coarse) Draw(svg, width / 2, height / 2, folder / "Coarse" / (values["file"] + ".png"));
+        try {
+            DrawRow(rows[0], rows[i], sheet, icons, folder, coarse);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(Format("{0}:{1}: {2}", sheet.string(), rows[i].front().Line, error.what()));
+        }
     }
 }
 

@@ -10,33 +10,24 @@ int main(int count, char** given) {
                            "Builds the mesh and template of all rooms, or only of the named ones.";
     return RunTool(count, given, usage, [](const std::vector<std::string>& words) {
         if (words.size() < 2) throw WrongWords();
-        const std::vector<std::string> wanted(words.begin() + 2, words.end());
         Workshop workshop(words[0]);
         const fs::path folder = fs::path(words[1]) / "Rooms";
-        bool failed = false;
-        for (const auto& entry : fs::directory_iterator(fs::path(words[0]) / "rooms")) {
-            const std::string name = entry.path().stem().string();
-            if (!wanted.empty() && std::ranges::find(wanted, name) == wanted.end()) continue;
-            try {
-                fs::create_directories(folder / "Coarse");
-                const YAML::Node description = YAML::LoadFile(entry.path().string());
-                std::cout << name << ", triangles:";
-                for (const bool coarse : {false, true}) {
-                    Room room(description, workshop, coarse ? Workshop::Detail::Coarse : Workshop::Detail::Full);
-                    const Mesh mesh = room.MakeMesh();
-                    mesh.Save(folder / (coarse ? "Coarse" : "") / (name + "Room.mesh"));
-                    if (!coarse) Files::Write(folder / (name + ".yaml"), room.MakeTemplate(name));
-                    std::size_t corners = 0;
-                    for (const auto& part : mesh.parts)
-                        corners += part.size();
-                    std::cout << ' ' << corners / 3;
-                }
-                std::cout << '\n';
-            } catch (const std::exception& error) {
-                std::cerr << entry.path().filename().string() << ": " << error.what() << '\n';
-                failed = true;
+        fs::create_directories(folder / "Coarse");
+        return MakeEach(fs::path(words[0]) / "rooms", {words.begin() + 2, words.end()}, [&](const fs::path& file) {
+            const std::string name = file.stem().string();
+            const YAML::Node description = YAML::LoadFile(file.string());
+            std::cout << name << ", triangles:";
+            for (const bool coarse : {false, true}) {
+                Room room(description, workshop, coarse ? Workshop::Detail::Coarse : Workshop::Detail::Full);
+                const Mesh mesh = room.MakeMesh();
+                mesh.Save(folder / (coarse ? "Coarse" : "") / (name + "Room.mesh"));
+                if (!coarse) Files::Write(folder / (name + ".yaml"), room.MakeTemplate(name));
+                std::size_t corners = 0;
+                for (const auto& part : mesh.parts)
+                    corners += part.size();
+                std::cout << ' ' << corners / 3;
             }
-        }
-        return failed ? 1 : 0;
+            std::cout << '\n';
+        });
     });
 }

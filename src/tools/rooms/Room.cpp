@@ -48,7 +48,9 @@ std::size_t Room::Surface(const std::string& text) {
     std::string color;
     words >> kind >> color;
     if (!known.contains(kind)) throw std::runtime_error("there is no surface " + kind);
-    shell.color = *Color::FromText(color);
+    const auto read = Color::FromText(color);
+    if (!read) throw std::runtime_error(text + " has no colour");
+    shell.color = *read;
     return PartOf("Materials/" + known.at(kind));
 }
 
@@ -124,8 +126,7 @@ void Room::AddPanel(const Wall& wall, Span along, Span up) {
     shell.AddPlane({along.right - along.left, up.right - up.left});
 }
 
-void Room::AddWindow(const Wall& wall, Span along) {
-    const auto opening = ReadNumbers(said["window"]); // bottom, top, and the size of a pane
+void Room::AddWindow(const Wall& wall, Span along, const std::vector<float>& opening) {
     const Quaternion turn = Turned(0, wall.turn);
     const auto bar = [&](Vector3 size, float x, float y) {
         AddMade(size, {wall.begin + turn * Vector3(x, y, 0.06F), turn}, "sash");
@@ -173,7 +174,6 @@ void Room::AddWall(const Wall& wall) {
     if (things.empty()) things = {"bare"};
     const float slot = wall.length / float(things.size());
     const float part = said["window share"].as<float>(0.84F);
-    const auto opening = said["window"] ? ReadNumbers(said["window"]) : std::vector<float>{};
     for (std::size_t i = 0; i < things.size(); ++i) {
         const Span all{slot * float(i), slot * float(i + 1)};
         if (said["walls"]) shell.part = Surface(said["walls"].as<std::string>());
@@ -183,12 +183,13 @@ void Room::AddWall(const Wall& wall) {
             if (things[i] != "bare") AddFixture(things[i], {wall.begin + turn * Vector3(middle, 0, 0), turn});
             continue;
         }
+        const auto opening = ReadNumbers(said["window"], 4); // bottom, top, and the size of a pane
         const Span glass{middle - slot * part / 2, middle + slot * part / 2};
         AddPanel(wall, {all.left, glass.left}, {0, height});
         AddPanel(wall, {glass.right, all.right}, {0, height});
         AddPanel(wall, glass, {0, opening[0]});
         AddPanel(wall, glass, {opening[1], height});
-        AddWindow(wall, glass);
+        AddWindow(wall, glass, opening);
     }
     for (std::size_t i = 1; said["between"] && i < things.size(); ++i)
         AddFixture(said["between"].as<std::string>(), {wall.begin + turn * Vector3(slot * float(i), 0, 0), turn});

@@ -36,7 +36,7 @@ private:
     void AddCorner();
     void AddWall(const Wall& wall);
     void AddPanel(const Wall& wall, Span along, Span up);
-    void AddWindow(const Wall& wall, Span along);
+    void AddWindow(const Wall& wall, Span along, const std::vector<float>& opening);
     void AddCeiling(const Wall& wall);
     void AddRails(const Wall& wall);
     void AddBeside(const YAML::Node& thing);

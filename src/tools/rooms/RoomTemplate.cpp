@@ -45,7 +45,7 @@ std::ostream& operator<<(std::ostream& text, const Lamp& lamp) {
 std::string Room::MakeTemplate(const std::string& name) const {
     std::ostringstream text;
     text.precision(4);
-    const auto air = ReadWords(said["air"]); // light from above and below, and the fog's colour, start and end
+    const auto air = ReadWords(said["air"], 5); // light from above and below, and the fog's colour, start and end
     text << name << ":\n  is: Surroundings\n  above: " << air[0] << "\n  below: " << air[1] << "\n  fog: " << air[2]
          << "\n  fogStart: " << air[3] << "\n  fogEnd: " << air[4]
          << "\n  children:\n    room: { is: MeshRenderer, mesh: Rooms/" << name << "Room, materials: [";
@@ -58,7 +58,7 @@ std::string Room::MakeTemplate(const std::string& name) const {
 }
 
 void Room::WriteLamps(std::ostream& text) const {
-    const auto light = ReadWords(said["light"]);
+    const auto light = ReadWords(said["light"], 6);
     const auto shine = [&](std::size_t i) { return Shine{light[i * 2], std::stof(light[i * 2 + 1])}; };
     const Shine above = shine(0);
     const Shine lamps = shine(1);
@@ -96,7 +96,7 @@ void Room::WriteLamps(std::ostream& text) const {
 // Uses an even number, so that no lamp hides what hangs in the middle of the wall.
 void Room::WriteHanging(std::ostream& text) const {
     if (!said["hang"]) return;
-    const auto hang = ReadWords(said["hang"]); // a template and its height
+    const auto hang = ReadWords(said["hang"], 2); // a template and its height
     const int count = std::max(1, (width + 4) / 8) * 2;
     for (int i = 0; i < count; ++i)
         text << "    hanging" << i + 1 << ": { use: " << hang[0] << ", position: "

@@ -125,7 +125,11 @@ int main(int count, char** given) {
                            "Draws the SVG and PNG files below a folder into OUT.pictures, and lists them in OUT.atlas.";
     return tolvex::RunTool(count, given, usage, [](const std::vector<std::string>& words) {
         if (words.size() != 2) throw tolvex::WrongWords();
-        Pack(words[0], words[1]);
+        try {
+            Pack(words[0], words[1]);
+        } catch (const YAML::Exception& error) {
+            throw std::runtime_error((fs::path(words[0]) / "atlas.yaml").string() + ": " + error.what());
+        }
         return 0;
     });
 }

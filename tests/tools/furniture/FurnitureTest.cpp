@@ -60,6 +60,8 @@ TEST_F(FurnitureTest, ReportsInvalidDescriptions) {
         {"{ at: 0 1 0 }", "a shape has no known body"},
         {"{ print: 1 1, show: moon }", "there is no print moon"},
         {"{ box: 1, moves: leaf }", "there is no joint leaf"},
+        {"{ box: 1, tiers: 2-8 }", "there are no shapes for tier 1"},
+        {"{ use: leg, colors: { own: brown } }", "this is not a colour: brown"},
     };
     for (const auto& [shape, problem] : cases) {
         const ToolRun run = Make("joints: { door: 0 0 0 }\nshapes: [" + std::string(shape) + "]");
@@ -76,6 +78,10 @@ TEST_F(FurnitureTest, ExplainsItsUseAndReportsWrongFolders) {
     EXPECT_TRUE(help.said.starts_with("furniture DESCRIPTIONS FOLDER")) << help.said;
     EXPECT_TRUE(ToolRun("furniture --hlep made").said.starts_with("furniture is used like this:\n"));
     EXPECT_TRUE(ToolRun("furniture /no/folder made").said.starts_with("furniture: "));
+    ASSERT_TRUE(Make("shapes: [{ use: leg }]").succeeded);
+    const ToolRun unknown("furniture " + folder.Path().string() + " made Tabel");
+    EXPECT_FALSE(unknown.succeeded);
+    EXPECT_THAT(unknown.said, HasSubstr("There is no Tabel in"));
 }
 
 }

@@ -49,10 +49,11 @@ TEST_F(RoomsTest, MakesARoomWithWhatStandsOnItsWalls) {
 }
 
 TEST_F(RoomsTest, ReportsUnknownNames) {
-    for (const auto& [said, problem] :
-         {std::pair{"walls: chocolate 5A3010", "there is no surface chocolate"},
-          {"walls: bricks A8705A\nback: slide", "there is no part slide"},
-          {"walls: bricks A8705A\nback: window\nwindow: high", "these are not numbers"}}) {
+    for (const auto& [said, problem] : {std::pair{"walls: chocolate 5A3010", "there is no surface chocolate"},
+                                        {"walls: bricks A8705A\nback: slide", "there is no part slide"},
+                                        {"walls: bricks A8705A\nback: window\nwindow: high", "these are not numbers"},
+                                        {"walls: bricks A8705A\nback: window\nwindow: 1 2", "these are not 4 numbers"},
+                                        {"walls: bricks brown", "has no colour"}}) {
         const ToolRun run = Make(said);
         EXPECT_FALSE(run.succeeded) << said;
         EXPECT_THAT(run.said, HasSubstr(problem));

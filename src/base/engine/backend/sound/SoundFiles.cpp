@@ -1,5 +1,6 @@
 #include "base/engine/backend/sound/SoundFiles.h"
 
+#include "base/core/Files.h"
 #include "base/core/Numbers.h"
 
 #include <algorithm>
@@ -7,6 +8,8 @@
 #include <cstdio>
 #include <cstring>
 #include <memory>
+#include <numeric>
+#include <ogg/ogg.h>
 #include <sndfile.h>
 #include <span>
 #include <stdexcept>
@@ -48,6 +51,23 @@ struct Close {
 };
 using File = std::unique_ptr<SNDFILE, Close>;
 
+// The library gives each stream a random number. Without it, the same sound always gives the same file.
+void RemoveStreamNumber(const std::filesystem::path& file) {
+    std::string bytes = Files::Read(file).value_or("");
+    auto* const first = reinterpret_cast<unsigned char*>(bytes.data());
+    auto* const last = first + bytes.size();
+    constexpr int head = 27; // the fixed part of a page's header; its last byte counts the segments, whose sizes follow
+    for (unsigned char* page = first; last - page >= head;) {
+        unsigned char* const body = page + head + page[head - 1];
+        const long size = std::accumulate(page + head, body, 0L);
+        std::fill_n(page + 14, 4, 0);
+        ogg_page changed{page, body - page, body, size};
+        ogg_page_checksum_set(&changed);
+        page = body + size;
+    }
+    Files::Write(file, bytes);
+}
+
 File Open(Source& source, SF_INFO& info) {
     SF_VIRTUAL_IO reading = Reading();
     File file(sf_open_virtual(&reading, SFM_READ, &info, &source));
@@ -84,7 +104,7 @@ void WriteSound(const std::filesystem::path& path, const SoundFormat& format, co
     info.channels = format.channels;
     info.samplerate = format.rate;
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
-    const File file(sf_open(path.c_str(), SFM_WRITE, &info));
+    File file(sf_open(path.c_str(), SFM_WRITE, &info));
     if (!file) throw std::runtime_error("Cannot write " + path.string() + ": " + sf_strerror(nullptr));
     sf_command(file.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof(quality));
     const auto frames = static_cast<sf_count_t>(samples.size()) / format.channels;
@@ -93,6 +113,8 @@ void WriteSound(const std::filesystem::path& path, const SoundFormat& format, co
         if (sf_writef_float(file.get(), samples.data() + at * format.channels, count) != count)
             throw std::runtime_error("Cannot write " + path.string());
     }
+    file.reset();
+    RemoveStreamNumber(path);
 }
 
 }

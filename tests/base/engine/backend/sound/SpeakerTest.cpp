@@ -122,14 +122,17 @@ TEST_F(SpeakerTest, ContinuesOnAnotherDeviceAfterTheFirstIsUnplugged) {
     EXPECT_GT(std::ranges::max(Heard()), 3000);
 }
 
-TEST(SoundFilesTest, LoudCompressedSoundsDontClip) {
+TEST(SoundFilesTest, CompressedSoundsDontClipAndStayTheSame) {
     const std::filesystem::path file = std::filesystem::temp_directory_path() / ("loud" + std::to_string(getpid()));
     std::vector<float> tone(32000);
     for (std::size_t i = 0; i < tone.size(); ++i)
         tone[i] = static_cast<float>(1.1 * std::sin(double(i) * 0.05));
     WriteSound(file, {1, 32000, 0}, tone, 0.3);
-    const std::vector<std::int16_t> samples = ReadSound(Files::Read(file).value());
+    const std::string first = Files::Read(file).value();
+    WriteSound(file, {1, 32000, 0}, tone, 0.3);
+    EXPECT_EQ(Files::Read(file), first) << "the same sound gives another file";
     std::filesystem::remove(file);
+    const std::vector<std::int16_t> samples = ReadSound(first);
     for (std::size_t i = 1; i < samples.size(); ++i)
         ASSERT_LT(std::abs(samples[i] - samples[i - 1]), 4000) << i;
 }
