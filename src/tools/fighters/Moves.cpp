@@ -1,13 +1,12 @@
 #include "tools/fighters/Moves.h"
 
-#include "base/core/Files.h"
 #include "base/core/ValueText.h"
+#include "tools/Yaml.h"
 #include "tools/fighters/Motion.h"
 
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <yaml-cpp/yaml.h>
 
 namespace tolvex {
 
@@ -75,9 +74,7 @@ public:
         : anatomy(anatomy), file(std::move(file)), folder(std::move(folder)) {}
 
     void Read() {
-        const auto text = Files::Read(file);
-        if (!text) throw std::runtime_error("Cannot read " + file.string());
-        const YAML::Node root = YAML::Load(*text);
+        const YAML::Node root = LoadYaml(file);
         for (const auto& entry : root["poses"])
             poses[entry.first.Scalar()] = ReadPose(entry.second);
         for (const auto& entry : root["moves"])

@@ -2,6 +2,7 @@
 
 #include "base/core/Csv.h"
 #include "base/core/Files.h"
+#include "tools/Yaml.h"
 #include "tools/furniture/Reading.h"
 
 #include <sstream>
@@ -43,7 +44,7 @@ void WriteItemTemplates(const fs::path& table, const fs::path& things, const fs:
         const std::string& name = row.at("LocKey");
         const fs::path file = things / (name + ".yaml");
         if (!fs::exists(file)) continue;
-        const YAML::Node thing = YAML::LoadFile(file.string());
+        const YAML::Node thing = LoadYaml(file);
         const Vector2 cells = ReadTwo(thing["size"]);
         if (int(cells.x * cells.y) != std::stoi(row.at("Size")))
             throw std::runtime_error(name + " occupies other cells than row " + number + " in the table of items says");

@@ -4,6 +4,8 @@
 #include "Reading.h"
 #include "Shade.h"
 
+#include "tools/Yaml.h"
+
 #include <algorithm>
 #include <set>
 
@@ -118,10 +120,10 @@ Piece Joined(const Piece& piece, const std::vector<Piece::Place>& places) {
 
 }
 
-Workshop::Workshop(const std::filesystem::path& folder) : parts(YAML::LoadFile((folder / "parts.yaml").string())) {
-    for (const auto& role : YAML::LoadFile((folder / "finishes.yaml").string()))
+Workshop::Workshop(const std::filesystem::path& folder) : parts(LoadYaml(folder / "parts.yaml")) {
+    for (const auto& role : LoadYaml(folder / "finishes.yaml"))
         finish.AddRole(role.first.as<std::string>(), role.second.as<std::vector<std::string>>());
-    for (const auto& print : YAML::LoadFile((folder / "prints.yaml").string())) {
+    for (const auto& print : LoadYaml(folder / "prints.yaml")) {
         const auto n = ReadNumbers(print.second, 4);
         prints[print.first.as<std::string>()] = {n[0] / 1024, n[1] / 1024, n[2] / 1024, n[3] / 1024};
     }

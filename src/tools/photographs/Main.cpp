@@ -10,6 +10,7 @@
 #include "base/engine/backend/PictureFiles.h"
 #include "client/appearance/FighterLook.h"
 #include "tools/Tool.h"
+#include "tools/Yaml.h"
 #include "tools/photographs/Retouching.h"
 
 #include <yaml-cpp/yaml.h>
@@ -40,7 +41,7 @@ struct Row {
 
 std::vector<Row> ReadTable(const std::string& table, std::span<const std::string> beginnings) {
     std::vector<Row> rows;
-    for (const YAML::Node& group : YAML::LoadFile(table))
+    for (const YAML::Node& group : LoadYaml(table))
         for (const auto& picture : group["pictures"]) {
             const std::string name = picture.first.Scalar();
             if (beginnings.empty() ||

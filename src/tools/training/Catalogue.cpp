@@ -3,6 +3,7 @@
 #include "base/core/Files.h"
 #include "base/core/Json.h"
 #include "base/core/Text.h"
+#include "tools/Yaml.h"
 #include "tools/furniture/ItemRows.h"
 #include "tools/training/Lessons.h"
 
@@ -71,7 +72,7 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
                                                         {"IsFightType", isForTwo},
                                                         {"IsDisabled", false}}});
     }
-    const YAML::Node duels = YAML::LoadFile(ways / "sparring.yaml");
+    const YAML::Node duels = LoadYaml(ways / "sparring.yaml");
     Json::Object sparring;
     for (const auto& [type, name] : types) {
         if (!duels[name]) throw std::runtime_error("sparring.yaml has no entry " + name);

@@ -1,4 +1,5 @@
 #include "tools/training/Lessons.h"
+#include "tools/Yaml.h"
 
 #include <filesystem>
 #include <set>
@@ -21,7 +22,7 @@ std::vector<Lesson> ReadLessons(const std::filesystem::path& ways) {
 
 Machine ReadMachine(const std::filesystem::path& items, const std::string& name) {
     const fs::path file = items / "things" / (name + ".yaml");
-    return fs::exists(file) ? Machine(YAML::LoadFile(file.string())) : Machine();
+    return fs::exists(file) ? Machine(LoadYaml(file)) : Machine();
 }
 
 }

@@ -1,4 +1,5 @@
 #include "tools/training/Way.h"
+#include "tools/Yaml.h"
 
 #include <algorithm>
 #include <cmath>
@@ -50,7 +51,7 @@ void Way::Slow(float times) {
 }
 
 Trainer::Trainer(const std::filesystem::path& folder)
-    : poses(YAML::LoadFile((folder / "poses.yaml").string())), acts(YAML::LoadFile((folder / "acts.yaml").string())) {}
+    : poses(LoadYaml(folder / "poses.yaml")), acts(LoadYaml(folder / "acts.yaml")) {}
 
 void Trainer::Refuse(const YAML::Node& node, const std::string& problem) const {
     throw std::runtime_error(file + ":" + std::to_string(node.Mark().line + 1) + ": " + problem);
@@ -116,7 +117,7 @@ Aims Trainer::ReadPose(const YAML::Node& node, const Aim& target) {
 std::vector<Way> Trainer::Read(const std::filesystem::path& path) {
     file = path.filename().string();
     std::vector<Way> ways;
-    const YAML::Node all = YAML::LoadFile(path.string());
+    const YAML::Node all = LoadYaml(path);
     for (const auto& entry : all)
         ways.push_back(ReadWay(entry.first.Scalar(), Whole(entry.second, path)));
     return ways;
@@ -127,7 +128,7 @@ YAML::Node Trainer::Whole(const YAML::Node& node, const std::filesystem::path& p
     if (!node["like"]) return node;
     const std::filesystem::path wish = node["like"].Scalar();
     const auto from = wish.has_parent_path() ? path.parent_path() / (wish.parent_path().string() + ".yaml") : path;
-    const YAML::Node other = YAML::LoadFile(from.string())[wish.filename().string()];
+    const YAML::Node other = LoadYaml(from)[wish.filename().string()];
     if (!other) Refuse(node["like"], "there is no way " + wish.string());
     YAML::Node whole = YAML::Clone(Whole(other, from));
     for (const auto& entry : node)

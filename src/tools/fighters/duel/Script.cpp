@@ -2,6 +2,7 @@
 
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
+#include "tools/Yaml.h"
 
 #include <algorithm>
 #include <sstream>
@@ -16,7 +17,7 @@ public:
     ScriptReader(const std::string& file, Script& script) : file(file), script(script) {}
 
     void Read() {
-        const YAML::Node root = YAML::LoadFile(file);
+        const YAML::Node root = LoadYaml(file);
         for (const auto& entry : root["poses"])
             poses[entry.first.Scalar()] = ReadPose(entry.second);
         for (const auto& entry : root["situations"])
