@@ -1,9 +1,6 @@
 #include "client/widgets/BaseUnlockProgressPopup.h"
 
 #include "base/ui/Label.h"
-#include "client/screens/ScreenElementsHelper.h"
-#include "client/screens/Screens.h"
-#include "client/screens/ScreensManager.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
 
@@ -28,18 +25,7 @@ void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentVa
     if (Object().ActiveInHierarchy()) Shown();
 }
 
-// Chooses one of the places in GUI/Kit/Notice. Only the hub has room below its bars. On other pages, the notice would
-// cover their content there, so it covers the title if the screen is too narrow for both.
-void BaseUnlockProgressPopup::PlaceNotice() {
-    const bool hasRoomBesideTitle = ScreensManager::Instance().ActiveWidth() > 1700;
-    const char* const place = ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main) ? "belowBars"
-                              : hasRoomBesideTitle                                          ? "besideTitle"
-                                                                                            : "overTitle";
-    Object().FindDeepChild("notice")->SetParent(Object().Find(place));
-}
-
 void BaseUnlockProgressPopup::Shown() {
-    PlaceNotice();
     displaying.Stop();
     displaying = StartRoutine(Display());
 }

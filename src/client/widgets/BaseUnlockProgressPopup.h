@@ -26,7 +26,6 @@ protected:
     Ref<ui::Label> description;
 
 private:
-    void PlaceNotice();
     Routine Display();
 
     Ref<NumberLerper> progress;

@@ -55,6 +55,8 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
         EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
         const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
         EXPECT_EQ(notice->Parent()->Name(), place);
+        ScreensManager::Instance().currentScreenChanged(Screens::Main);
+        EXPECT_EQ(notice->Parent()->Name(), "belowBars") << "it makes room for the next page, too";
         world->Run(4);
         EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
     }
