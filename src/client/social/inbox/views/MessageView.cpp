@@ -86,14 +86,18 @@ void MessageView::ShowRewards(const InboxMessageWrapper& shown) {
     claimLabel->SetActive(isCollected);
 }
 
-// A letter may contain a whole season's rewards.
+// A letter may contain a whole season's rewards. If they need more room, they take what a short text leaves.
 void MessageView::FitReward() {
     constexpr float largest = 1.3F;
+    constexpr float gap = 30;
     ui::Canvas::Get().Arrange(); // the size depends on the content
     const Vector2 content = reward->GetComponent<ui::Area>()->Size();
     const Vector2 place = rewardPlace->GetComponent<ui::Area>()->Size();
-    const float scale = std::min({largest, place.x / std::max(content.x, 1.F), place.y / std::max(content.y, 1.F)});
+    const float left = scrollView->GetComponent<ui::Area>()->Size().y - message->Size().y - gap;
+    const float height = place.y + std::max(left, 0.F);
+    const float scale = std::min({largest, place.x / std::max(content.x, 1.F), height / std::max(content.y, 1.F)});
     reward->Object().SetLocalScale({scale, scale, 1});
+    reward->Object().SetLocalPosition({0, std::max(content.y * scale - place.y, 0.F) / 2, 0});
 }
 
 }
