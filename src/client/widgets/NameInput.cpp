@@ -28,4 +28,9 @@ void NameInput::Refuse(const std::string& letters) {
     fades->PlayForward();
 }
 
+// The note covers a part of the next field.
+void NameInput::OnSelect(bool selected) {
+    if (!selected) fades->Finish();
+}
+
 }

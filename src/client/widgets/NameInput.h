@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
+#include "base/ui/PointerListener.h"
 
 namespace tolvex {
 
@@ -11,9 +12,10 @@ class Tween;
 }
 
 // A text field for a name. Says below the field which of the typed letters no name can have.
-class NameInput : public Component {
+class NameInput : public Component, public ui::PointerListener {
 public:
     void Created() override;
+    void OnSelect(bool selected) override;
 
     DESCRIBED(NameInput)
 
