@@ -5,6 +5,7 @@
 #include "base/core/Numbers.h"
 #include "client/appearance/AppearanceHooks.h"
 #include "client/device/assets/AssetEntry.h"
+#include "client/fighters/CharacterName.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/Stamina.h"
@@ -47,6 +48,15 @@ std::int32_t EntriesLeft(ConfigTypes limit, std::int32_t joins) {
     return ConfigHelper::GetInt(limit) - joins;
 }
 
+// The last word becomes the last name, which some texts use alone.
+void TranslateName(FighterSimpleDTO& record) {
+    const std::string name = CharacterName(record.Id);
+    if (name.empty()) return;
+    const std::size_t before = std::min(name.rfind(' '), name.size());
+    record.Info->FirstName = before < name.size() ? name.substr(0, before) : "";
+    record.Info->LastName = before < name.size() ? name.substr(before + 1) : name;
+}
+
 }
 
 FighterInfo::FighterInfo(Record<FighterSimpleDTO> simple, Record<tolvex::FighterAdditionalDTO> additional) {
@@ -58,6 +68,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
     const std::int32_t staminaBefore = simple ? Stamina() : 0;
     const bool wasHighest = !simple || IsHighestDivision();
     const Record<FighterSimpleDTO> before = std::exchange(simple, std::move(record));
+    TranslateName(*simple);
     firstName = simple->Info->FirstName;
     lastName = simple->Info->LastName;
     // If the record doesn't include talents, keep the current slots.

@@ -52,7 +52,8 @@ void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
     result->SetColor(ink);
     opponent->SetText(ui::Markup::Escape(fight.RedId == entry.fighterId ? fight.BlueName : fight.RedName));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
-    when->SetText(Screens_Chat::timeAgo(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2)));
+    when->SetText(
+        Screens_Chat::timeAgo(Util::IntToTimeString(std::max(TimeSpanExtensions::TotalSecondsInt(passed), 1), 2)));
     title->SetText(isDraw           ? ""
                    : outcome == won ? Screens_ArenaHistory::YouWonBy.Text()
                                     : Screens_ArenaHistory::YouLostBy.Text());

@@ -4,6 +4,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/arena/LeagueDivisionController.h"
+#include "client/fighters/CharacterName.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
 #include "client/fights/Screens.h"
@@ -106,7 +107,9 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     result->SetSpriteName(outcomes[fight.OwnerWon(entry.fighterId)]);
     const auto& [own, other] =
         isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
-    opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + other : other));
+    const std::string character = CharacterName(isRed ? fight.BlueId : fight.RedId);
+    const std::string& rival = character.empty() ? other : character;
+    opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + rival : rival));
     const std::string weight = Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);
     std::string about = Util::GetDisplayName(fight.FightCategory);
     for (const std::string& more : {weight, ui::Markup::Escape(fight.OpponentManagerName)})
@@ -117,7 +120,7 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     kindSign->SetSpriteName(sign);
     method->SetText(Util::GetFightResultString(fight.WinTypeId));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
-    when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));
+    when->SetText(Util::IntToTimeString(std::max(TimeSpanExtensions::TotalSecondsInt(passed), 1), 2));
     newMark->SetActive(entry.isNew);
     ShowRankChange(entry, isRed);
 }
