@@ -28,8 +28,9 @@ namespace {
 
 constexpr double SecondsToTryAgain = 4;
 
+// On a line of its own, because a path within a sentence breaks after its first slash.
 std::string Shown(const std::filesystem::path& place) {
-    return ui::Markup::Escape(place.string());
+    return "\n" + ui::Markup::Escape(place.string());
 }
 
 // Empty when the game can start.
