@@ -119,6 +119,13 @@ TEST_F(PeoplePlayedTest, ChatsInPublicChannels) {
     world->Run(1);
     EXPECT_EQ(List("rows").Count(), std::min(before + 1, 50));
     Photograph("chat-own");
+    // The next message can be typed at once.
+    Process::Get<Input>().Type("I do.");
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil([&] { return Reads("I do."); }));
+    Process::Get<Input>().Type("At eight.");
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return Reads("At eight."); }));
 
     // The chat is next to the inbox. Swiping there marks it as read only when it is in the middle.
     const auto lastRead = [] {

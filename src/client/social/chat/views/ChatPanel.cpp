@@ -120,6 +120,7 @@ void ChatPanel::InputChatData() {
     const std::string text(Text::Trim(StringExtension::RemoveEmptyLines(textField->Value())));
     if (text.empty() || !currentChannel || !writing->ActiveSelf()) return;
     textField->SetValue("");
+    textField->SetSelected(true); // for the next message
     const auto failed = [this, text, channel = currentChannel->Id()] {
         if (!currentChannel || currentChannel->Id() != channel)
             enteredTexts[channel] = text;
