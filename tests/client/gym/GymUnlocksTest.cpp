@@ -55,8 +55,10 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
         EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
         const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
         EXPECT_EQ(notice->Parent()->Name(), place);
-        ScreensManager::Instance().currentScreenChanged(Screens::Main);
-        EXPECT_EQ(notice->Parent()->Name(), "belowBars") << "it makes room for the next page, too";
+        ScreensManager::Instance().Open(Screens::Main);
+        world->Run(0.1);
+        EXPECT_EQ(notice->Parent()->Name(), "belowBars") << "it makes room for another page, too";
+        ScreensManager::Instance().OpenPreviousBundleScreen();
         world->Run(4);
         EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the popup closes by itself";
     }
