@@ -74,6 +74,12 @@ void MeetRival(const FighterPointer& fighter) {
 
 }
 
+void ArenaLandingScreen::Init() {
+    VekScreen::Init();
+    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated +=
+        {this, &ArenaLandingScreen::UpdateArenaSeasonTimer};
+}
+
 void ArenaLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name);
@@ -82,7 +88,9 @@ void ArenaLandingScreen::RefreshScreen() {
 }
 
 void ArenaLandingScreen::UpdateArenaSeasonTimer() {
-    arenaTimer->StartupNewCountdown(UserController::CurrentUserData().ArenaSeasonEndDate(), Game_Common::SeasonEndIn,
+    const DateTime end = UserController::CurrentUserData().ArenaSeasonEndDate();
+    if (ServerDateTime::TimeHasExpired(end)) return arenaTimer->OverrideLabelText(Screens_ArenaLobby::SeasonEnded);
+    arenaTimer->StartupNewCountdown(end, Game_Common::SeasonEndIn,
                                     {{0, {this, &ArenaLandingScreen::UpdateArenaSeasonTimer}}});
 }
 

@@ -10,6 +10,7 @@ class RealtimeTimer;
 // The entrance to the arena, which is open to all, and to the championship for the highest division.
 class ArenaLandingScreen : public VekScreen {
 public:
+    void Init() override;
     void RefreshScreen() override;
 
     void OnArenaChooseFighterClicked();

@@ -40,7 +40,9 @@ namespace {
 std::string TimeText(const GameEventData& event) {
     using namespace Screens_EventsCenter_GameEventPosterElement;
     const TimeSpan left = event.GetMesureEventTime() - CustomDate::ServerNow();
-    const auto span = [](TimeSpan time) { return Util::RoundTimeSpanToClosestTimeUnit(time); };
+    const auto span = [](TimeSpan time) {
+        return Util::RoundTimeSpanToClosestTimeUnit(std::max(time, TimeSpan::FromSeconds(1)));
+    };
     switch (event.GetGameEventTiming()) {
     case GameEventTiming::Active:
         return EndsIn(span(left));
