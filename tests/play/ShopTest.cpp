@@ -85,6 +85,13 @@ struct ShopTest : PlayedGame {
         ASSERT_TRUE(order() || order() || order());
         world->Run(0.4);
     }
+    // The first pack brings a fighter, who is announced after the purchase.
+    void MeetFighter() {
+        ASSERT_TRUE(StepUntil([&] { return Reads("Time to meet your new fighter."); }));
+        Press(Key::Enter);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("BonusFighterPopup"); }));
+        world->Run(0.5);
+    }
 };
 
 TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
@@ -268,6 +275,8 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
             ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
             Photograph("vault-bought");
             Click("closeButton");
+            ASSERT_NO_FATAL_FAILURE(MeetFighter());
+            Press(Key::Escape); // the fighter waits, and the path is still open below
         } else {
             Click("okayButton");
         }
@@ -318,10 +327,7 @@ TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
     Click("closeButton");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Time to meet your new fighter."); }));
-    Press(Key::Enter);
-    EXPECT_TRUE(StepUntil([&] { return IsShown("BonusFighterPopup"); }));
-    world->Run(0.5);
+    ASSERT_NO_FATAL_FAILURE(MeetFighter());
     Photograph("shop-fighter");
     EXPECT_FALSE(RedeemComebackController::HasPendingFirstPurchaseOffer());
 }

@@ -67,7 +67,7 @@ bool IsWorthTelling(const PurchaseNotification& notification) {
            notification.CurrentPurchaseStatus == PurchaseState::Deffered;
 }
 
-// Offers to sign the fighter who comes with the starter pack.
+// Offers to sign the fighter who comes with a new player's first pack.
 void MeetFighter() {
     if (UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Claimable) return;
     PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::StartingStarterPackRecruit,
@@ -113,7 +113,7 @@ void IAPPurchaseNotifications::Begin() {
     shop.OnPurchased += [](const IAPPointer& iap) {
         AddNotification(
             {.IapID = iap->ID, .Successful = true, .CurrentPurchaseStatus = {}, .PurchaseFailureReason = {}});
-        if (iap->Type() == IapType::StarterPack) WhenSeen(&MeetFighter);
+        if (iap->Type() == IapType::StarterPack || iap->Type() == IapType::OTP) WhenSeen(&MeetFighter);
     };
     shop.OnPurchaseFailed += [](const IAPPointer& iap, VekPurchaseFailureReason reason) {
         if (iap)

@@ -241,5 +241,11 @@ TEST_F(ShopPricesTest, SoldAndWonClothesComeFromNowhereElse) {
         EXPECT_FALSE(clothes.at(piece).Published) << clothes.at(piece).Name << " is also in the wardrobe's shop";
 }
 
+// The fighter is a gift for buyers of the vault's packs.
+TEST_F(ShopPricesTest, TheVaultIsOpenWhileItsFighterIsPromised) {
+    EXPECT_GE(ConfigHelper::GetTimeSpan(ConfigTypes::otp_avaliable_time),
+              TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)));
+}
+
 }
 }

@@ -94,7 +94,7 @@ void IAPStoreElement::ShowPicture() {
 }
 
 void IAPStoreElement::ShowLimit() {
-    constexpr std::int32_t noLimit = 100;
+    constexpr std::int32_t noLimit = 99;
     if (!purchaseLimitLabel) return;
     const bool isLimited = iap->AnyPurchasesRemaining() && iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
     purchaseLimitLabel->Object().SetActive(isLimited);
@@ -120,12 +120,17 @@ void IAPStoreElement::ShowContents() {
         vipPointsLabel->Object().SetActive(points > 0);
         vipPointsLabel->Init(ItemIdCount(CurrencyType::VipPoints, points));
     }
-    if (whatYouGetLabel)
-        whatYouGetLabel->SetText(
-            contents.empty() ? "" : GlobalizationServiceFormatter::NumberToString(contents.front().Count));
-    if (!contentDisplay) return;
     std::vector<std::int32_t> assets = iap->ContainedAssets();
     if (clothing && !assets.empty()) assets.erase(assets.begin()); // the first one is shown in large
+    // A small card shows a single amount as a number below the product's picture.
+    const bool isOneAmount = contents.size() == 1 && assets.empty();
+    if (whatYouGetLabel) {
+        whatYouGetLabel->Object().SetActive(isOneAmount || !contentDisplay);
+        whatYouGetLabel->SetText(
+            contents.empty() ? "" : GlobalizationServiceFormatter::NumberToString(contents.front().Count));
+    }
+    if (!contentDisplay) return;
+    contentDisplay->Object().SetActive(!whatYouGetLabel || !isOneAmount);
     contentDisplay->ShowContent(assets, CurrencyDataCollection::Create(contents));
 }
 
