@@ -141,7 +141,7 @@ bool Run(const LaunchOptions& options) {
     }
     window.hidden = !options.shot.empty();
     Display display(window);
-    const auto speaker = window.hidden ? nullptr : Speaker::Open();
+    const auto speaker = window.hidden ? nullptr : std::make_unique<Speaker>();
     OpenFirstScene(options);
     Play(world, display, running ? &*running : nullptr, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();

@@ -126,16 +126,12 @@ struct Speaker::Playing {
     float reverb = -1;
 };
 
-std::unique_ptr<Speaker> Speaker::Open() {
+Speaker::Speaker() {
     auto device = std::make_shared<Device>();
-    if (!device->context) {
-        Log::i("There is no sound device.", LogGroup::Audio);
-        return nullptr;
-    }
-    return std::unique_ptr<Speaker>(new Speaker(std::make_unique<Library>(std::move(device))));
-}
-
-Speaker::Speaker(std::unique_ptr<Library> opened) : library(std::move(opened)) {
+    if (device->context)
+        library = std::make_unique<Library>(std::move(device));
+    else
+        Log::i("There is no sound device yet.", LogGroup::Audio);
     Audio::Get().device = this;
 }
 
@@ -200,29 +196,38 @@ bool Speaker::RingsOn(const Voice& voice, Playing& now, float seconds) {
     return std::exchange(now.fading, now.fading + seconds) < fadeOut;
 }
 
-// Headphones that are unplugged take the sound with them. All voices continue on the device that is the default now.
-void Speaker::ReplaceLostDevice(float seconds) {
-    constexpr float betweenTries = 1;
+bool Speaker::HasDevice() const {
+    if (!library) return false;
+    ALCint isConnected = 1;
+    alcGetIntegerv(library->device->device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected;
+}
+
+// Headphones that are unplugged take the sound with them, and others are plugged in after the start. All voices continue
+// on the device that is the default now.
+void Speaker::LookForDevice(float seconds) {
+    constexpr float longestPause = 30; // each try may write to the terminal
     if (next && next->IsDoneBefore({})) {
         const std::shared_ptr<Device> device = std::exchange(next, nullptr)->Get();
         if (!device->context) return;
         playing.clear();
         sounds.clear();
-        std::shared_ptr<Device> old = library->device;
+        std::shared_ptr<Device> old = library ? library->device : nullptr;
         library.reset(); // its end leaves no context, so it must come first
         Process::Get<ThreadPool>().Run([old = std::move(old)](const std::stop_token&) {}); // closes it
         library = std::make_unique<Library>(device);
+        pause = 1;
     }
-    ALCint isConnected = 1;
-    alcGetIntegerv(library->device->device, ALC_CONNECTED, 1, &isConnected);
-    lost = isConnected || next ? 0 : lost + seconds;
-    if (lost < betweenTries) return;
+    lost = HasDevice() || next ? 0 : lost + seconds;
+    if (lost < pause) return;
     lost = 0;
+    pause = std::min(2 * pause, longestPause);
     next = Prefetched<std::shared_ptr<Device>>::Start([] { return std::make_shared<Device>(); });
 }
 
 void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) {
-    ReplaceLostDevice(seconds);
+    LookForDevice(seconds);
+    if (!library) return;
     std::erase_if(playing, [&](const auto& entry) {
         const auto& [voice, now] = entry;
         return std::ranges::find(voices, voice) == voices.end() && !RingsOn(*voice, *now, seconds);

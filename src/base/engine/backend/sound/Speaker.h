@@ -8,11 +8,10 @@
 
 namespace tolvex {
 
-// Plays the game's voices.
+// Plays the game's voices, silently while there is no audio device.
 class Speaker final : public AudioDevice {
 public:
-    // Null without an audio device; the game then runs silently.
-    static std::unique_ptr<Speaker> Open();
+    Speaker();
     ~Speaker();
     Speaker(const Speaker&) = delete;
     Speaker& operator=(const Speaker&) = delete;
@@ -25,18 +24,19 @@ private:
     struct Playing;
     struct Device;
 
-    explicit Speaker(std::unique_ptr<Library> library);
-    void ReplaceLostDevice(float seconds);
+    bool HasDevice() const;
+    void LookForDevice(float seconds);
     std::shared_ptr<Sound> Find(const std::shared_ptr<AudioClip>& clip);
     void Follow(Voice& voice, Playing& playing);
     static bool RingsOn(const Voice& voice, Playing& playing, float seconds);
 
-    // The library must be destroyed last.
+    // The library must be destroyed last. It is null without a device.
     std::unique_ptr<Library> library;
     std::map<const AudioClip*, std::shared_ptr<Sound>> sounds;
     std::map<std::shared_ptr<Voice>, std::unique_ptr<Playing>> playing;
-    std::shared_ptr<Prefetched<std::shared_ptr<Device>>> next; // replaces a lost device
-    float lost = 0;                                            // seconds since the device was lost or last tried
+    std::shared_ptr<Prefetched<std::shared_ptr<Device>>> next; // a device that is being opened
+    float lost = 0;                                            // seconds without a device since the last try
+    float pause = 1;                                           // until the next try; each one doubles it
 };
 
 }

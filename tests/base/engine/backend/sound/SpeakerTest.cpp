@@ -17,12 +17,17 @@
 
 namespace {
 
+bool hasNothingToOpen = false;
 bool isUnplugging = false;
 const ALCdevice* unplugged = nullptr;
 
 }
 
-// Replaces the library's function, so that a test can unplug the device that the game uses.
+// These replace the library's functions, so that a test can unplug the device that the game uses.
+extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
+    static const auto real = reinterpret_cast<decltype(&alcOpenDevice)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
+    return hasNothingToOpen ? nullptr : real(name);
+}
 extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
     static const auto real = reinterpret_cast<decltype(&alcGetIntegerv)>(dlsym(RTLD_NEXT, "alcGetIntegerv"));
     real(device, what, size, values);
@@ -58,8 +63,7 @@ struct SpeakerTest : testing::Test {
 TEST_F(SpeakerTest, OutputFollowsTheGame) {
     {
         World world;
-        const auto speaker = Speaker::Open();
-        ASSERT_TRUE(speaker);
+        const Speaker speaker;
         std::vector<std::int16_t> tone(64000);
         for (std::size_t i = 0; i < tone.size(); ++i)
             tone[i] = static_cast<std::int16_t>(16000 * std::sin(double(i) * 0.1));
@@ -91,8 +95,7 @@ TEST_F(SpeakerTest, OutputFollowsTheGame) {
 TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
     {
         World world;
-        const auto speaker = Speaker::Open();
-        ASSERT_TRUE(speaker);
+        const Speaker speaker;
         SceneObject::Make("Source")->AddComponent<AudioSource>()->PlayOneShot(
             std::make_shared<AudioClip>("Click", 1, 32000, std::vector<std::int16_t>(3200, 16000)));
         world.Step(0.5);
@@ -102,11 +105,29 @@ TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
     EXPECT_NEAR(static_cast<double>(loud) / 2 / 44100, 0.1, 0.01);
 }
 
+TEST_F(SpeakerTest, FindsADeviceThatIsPluggedInLater) {
+    {
+        World world;
+        hasNothingToOpen = true;
+        const Speaker speaker;
+        auto* source = SceneObject::Make("Source")->AddComponent<AudioSource>();
+        source->clip = std::make_shared<AudioClip>("Tone", 1, 32000, std::vector<std::int16_t>(32000, 16000));
+        source->loop = true;
+        source->Play();
+        Run(world, 1.5); // includes a try without success
+        hasNothingToOpen = false;
+        for (int i = 0; i < 20 && !std::filesystem::exists(heard); ++i)
+            Run(world, 0.5);
+        Run(world, 1);
+    }
+    ASSERT_TRUE(std::filesystem::exists(heard));
+    EXPECT_GT(std::ranges::max(Heard()), 3000);
+}
+
 TEST_F(SpeakerTest, ContinuesOnAnotherDeviceAfterTheFirstIsUnplugged) {
     {
         World world;
-        const auto speaker = Speaker::Open();
-        ASSERT_TRUE(speaker);
+        const Speaker speaker;
         auto* source = SceneObject::Make("Source")->AddComponent<AudioSource>();
         source->clip = std::make_shared<AudioClip>("Tone", 1, 32000, std::vector<std::int16_t>(32000, 16000));
         source->loop = true;
@@ -116,7 +137,7 @@ TEST_F(SpeakerTest, ContinuesOnAnotherDeviceAfterTheFirstIsUnplugged) {
         isUnplugging = true;
         for (int i = 0; i < 20 && !std::filesystem::exists(heard); ++i)
             Run(world, 0.5);
-        Run(world, 0.5);
+        Run(world, 1);
     }
     ASSERT_TRUE(std::filesystem::exists(heard));
     EXPECT_GT(std::ranges::max(Heard()), 3000);
