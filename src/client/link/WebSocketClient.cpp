@@ -1,6 +1,7 @@
 #include "client/link/WebSocketClient.h"
 
 #include "base/core/Log.h"
+#include "client/link/SocksTunnel.h"
 #include "client/link/SystemProxy.h"
 
 #include <libwebsockets.h>
@@ -76,6 +77,7 @@ public:
         std::vector<std::pair<std::string, std::string>> headers;
         Handlers handlers;
         std::string proxy{};                  // "host:port"; empty without one
+        int tunnel = 0;                       // the port that leads through a SOCKS proxy
         std::vector<std::string> addresses{}; // not tried yet; the next one is the last
         lws* wsi = nullptr;
         std::string partial;
@@ -169,7 +171,7 @@ public:
         lws_client_connect_info info{};
         info.context = context;
         info.address = address.c_str();
-        info.port = link->place.port;
+        info.port = link->tunnel ? link->tunnel : link->place.port;
         info.path = link->path.c_str();
         info.host = host.c_str();
         info.origin = host.c_str();
@@ -300,9 +302,14 @@ WebSocketClient::Connect(const std::string& origin, const std::string& path,
     link->handlers = std::move(handlers);
     // A slow name lookup must not delay the other connections.
     std::thread([loop = loop, link, origin] {
-        link->proxy = AddressOfHttpProxy(FindProxy(origin));
+        const std::string proxy = FindProxy(origin);
+        link->proxy = AddressOfHttpProxy(proxy);
+        if (proxy.starts_with("socks")) link->tunnel = OpenSocksTunnel(proxy, link->place.host, link->place.port);
         // The proxy looks up the name itself; the machine may not know it.
-        link->addresses = link->proxy.empty() ? Resolve(link->place.host) : std::vector{link->place.host};
+        if (link->tunnel)
+            link->addresses = {"127.0.0.1"};
+        else
+            link->addresses = link->proxy.empty() ? Resolve(link->place.host) : std::vector{link->place.host};
         std::ranges::reverse(link->addresses);
         const bool served = loop->Post([loop = loop.get(), link] {
             if (link->addresses.empty())
