@@ -74,7 +74,7 @@ struct SettingsTest : PlayedGame {
         Click("send");
         ASSERT_TRUE(
             StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
-        TypeInto("codeVerificationInput", MailedCode());
+        TypeInto("codeVerificationInput", " " + MailedCode().insert(3, " ")); // as many mails write it
         Click("confirm");
     }
     // Types the displayed code without its spaces.
@@ -135,6 +135,33 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     EXPECT_EQ(Quality(), chosen);
     EXPECT_EQ(Service::Get<IGlobalizationService>().CurrentLanguage()->languageCode, "de");
     EXPECT_NEAR(AudioManager::GetSFXVolume().percent, 0.5F, 0.03F);
+}
+
+// Someone else can then play on the same device.
+TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
+    Enter();
+    const std::int64_t first = Player().Id;
+    const std::string gym = Player().GymName;
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    Confirm();
+    WaitForReload();
+    OpenSettings();
+    Click("accounts");
+    world->Run(0.4);
+    Click("emailButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
+    Photograph("sign-out");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("guestButton"); }));
+    Photograph("signed-out");
+    Click("guestButton");
+    WaitForReload();
+    EXPECT_NE(Player().Id, first);
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
+    EXPECT_TRUE(Reads(gym));
 }
 
 TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {

@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "base/ui/Markup.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
@@ -13,6 +14,7 @@
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/LocalUserData.h"
 #include "texts/Account.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
@@ -73,6 +75,46 @@ void TakeOther(LoginInfoKind kind) {
     AccountLink::Reauthenticate();
 }
 
+// Calls back with whether the server knows this login as the current player's.
+void IsOwn(LoginInfoKind kind, const Delegate<bool>& done) {
+    const std::int64_t player = UserController::CurrentOrLastUserID();
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    CredentialsManager::GetAccountInfo(
+        *CredentialsManager::GetCredentialKind(kind),
+        {GetReceiver(),
+         [player, done, cover](const GetAccountInfoResponse* account) { done(account && account->UserId == player); }},
+        {GetReceiver(), [done, cover](std::int16_t) { done(false); }});
+}
+
+// The player chooses a login again, as at the first start.
+void ForgetLogin(LoginInfoKind kind) {
+    CredentialsManager::LogOut(kind, true);
+    CredentialsManager::SetLocalLoginned(kind, false);
+    CredentialsManager::SetShouldForceLogin(true);
+    CredentialsManager::ChooseLoginType({GetReceiver(), [](LoginInfoKind) {
+                                             CredentialsManager::SetShouldForceLogin(false);
+                                             AccountLink::Reauthenticate();
+                                         }});
+}
+
+// For a login that may not open this account again.
+void UseOtherLogin(LoginInfoKind kind, const Delegate<>& loggedOut) {
+    CredentialsManager::LogOut(kind, true);
+    CredentialsManager::SetLocalLoginned(kind, false);
+    const std::array guests{LoginInfoKind::DeviceId, LoginInfoKind::Guest};
+    const LoginInfoKind next =
+        CredentialsManager::GetLocalFirstLoginned(guests).value_or(CredentialsManager::GetDeviceOrGuestLoginKind());
+    Log::i(Format("First login found - {0}", next), LogGroup::Login);
+    const auto switched = [loggedOut](bool succeeded) {
+        if (succeeded)
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
+        else
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_logoutError);
+        loggedOut();
+    };
+    CredentialsManager::Login(next, {GetReceiver(), switched}, true);
+}
+
 void HandleAccount(LoginInfoKind kind, const Delegate<bool>& result, const GetAccountInfoResponse* account) {
     if (!account || account->UserId == UserController::CurrentOrLastUserID()) return Bind(kind, result);
     PopupSystem::Instance().HidePopup(Popups::SettingsAccountPanel);
@@ -128,20 +170,21 @@ void AccountLink::ForgetAll() {
 }
 
 void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
-    CredentialsManager::LogOut(kind, true);
-    CredentialsManager::SetLocalLoginned(kind, false);
-    const std::array guests{LoginInfoKind::DeviceId, LoginInfoKind::Guest};
-    const LoginInfoKind next =
-        CredentialsManager::GetLocalFirstLoginned(guests).value_or(CredentialsManager::GetDeviceOrGuestLoginKind());
-    Log::i(Format("First login found - {0}", next), LogGroup::Login);
-    const auto switched = [loggedOut](bool succeeded) {
-        if (succeeded)
-            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
-        else
-            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_logoutError);
-        loggedOut();
+    const auto ask = [kind, loggedOut](bool isOfDevice) {
+        const auto forget = [kind, loggedOut, isOfDevice] {
+            if (isOfDevice) LocalUserData::ForgetIdentity();
+            ForgetLogin(kind);
+            loggedOut();
+        };
+        const std::string address = ui::Markup::Escape(CredentialsManager::GetCredentialKind(kind)->LoginId());
+        PopupSystem::Instance().ShowConfirmationPopup(Game_Account::signOut(address), {GetReceiver(), forget}, {},
+                                                      {.yesNo = true});
     };
-    CredentialsManager::Login(next, {GetReceiver(), switched}, true);
+    const auto checkDevice = [kind, loggedOut, ask](bool isReachable) {
+        if (!isReachable) return UseOtherLogin(kind, loggedOut);
+        IsOwn(CredentialsManager::GetDeviceOrGuestLoginKind(), {GetReceiver(), ask});
+    };
+    IsOwn(kind, {GetReceiver(), checkDevice});
 }
 
 // Closes the popups at once, so that the message stays until the player has read it.

@@ -24,7 +24,7 @@ public:
 
     // `result` gets true when the login is linked to this account; on failure the player sees the reason.
     static void Login(LoginInfoKind kind, const Delegate<bool>& result);
-    // Afterwards this device uses another login.
+    // Asks first. Afterwards only this login opens the account, and not the device by itself.
     static void Logout(LoginInfoKind kind, const Delegate<>& loggedOut);
     // Logs out everywhere after the account was deleted. Another login would create a new account with the same
     // address.

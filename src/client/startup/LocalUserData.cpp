@@ -31,6 +31,10 @@ struct DeviceIdentity {
         id = SecureRandom::Hex(DeviceIdBytes);
         if (!isForgotten) Keep();
     }
+    void Renew() {
+        id = SecureRandom::Hex(DeviceIdBytes);
+        Keep();
+    }
     void Keep() {
         isForgotten = false;
         isKept = CredentialStorage::Write(DeviceIdName, id);
@@ -51,6 +55,11 @@ bool LocalUserData::KeepIdentity() {
     auto& identity = Process::Get<DeviceIdentity>();
     if (!identity.isKept) identity.Keep();
     return identity.isKept;
+}
+
+void LocalUserData::ForgetIdentity() {
+    legacyToken.Remove();
+    Process::Get<DeviceIdentity>().Renew();
 }
 
 std::string LocalUserData::legacyGUIDToken() {

@@ -17,6 +17,8 @@ public:
     static bool IsForgotten();
     // False when saving fails: the guest's account is then lost when the program ends.
     static bool KeepIdentity();
+    // From now on, the server takes this device for a new one.
+    static void ForgetIdentity();
     // The ID of guests from old versions; the device's ID if there is none.
     static std::string legacyGUIDToken();
     static DevicePlatformType CurrentPlatform();

@@ -37,7 +37,7 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
     const Purchase* bought = tx.Read<Purchase>(job.Subject);
     const auto subscription =
         bought ? Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, bought->IapId) : nullptr;
-    if (!subscription) return;
+    if (!subscription || bought->UserId == 0) return;
     constexpr std::int32_t subscriptionMessage = 106;
     Letter letter;
     letter.TitleKey = "Subscription.rewardTitle";

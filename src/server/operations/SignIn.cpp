@@ -6,6 +6,7 @@
 #include "base/core/Seconds.h"
 #include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
+#include "base/core/TypedDigits.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
@@ -90,7 +91,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     const auto sent = codes.find(address);
     const bool isOpen =
         sent != codes.end() && player.Server().Now() < sent->second.until && sent->second.triesLeft-- > 0;
-    if (!isOpen || Text::Trim(request.Otp) != sent->second.digits)
+    if (!isOpen || TypedDigits(request.Otp) != sent->second.digits)
         throw Refusal(CustomErrorCode::VerifyEmailWithOtpFailed);
     codes.erase(sent);
     Tries::Forget({"address " + address, device, "mail to " + address, "mail for " + device});
@@ -137,7 +138,8 @@ const JobKind remindToLink("RemindToLink", [](Transaction& tx, Job& job) {
     const auto dependsOnDevice = [](LoginInfoKind kind) {
         return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
     };
-    if (!std::ranges::all_of(tx.Server().GetStore().LoginsOf(job.Subject), dependsOnDevice, &KeptLogin::kind)) return;
+    const auto logins = tx.Server().GetStore().LoginsOf(job.Subject); // none after the account was deleted
+    if (logins.empty() || !std::ranges::all_of(logins, dependsOnDevice, &KeptLogin::kind)) return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";

@@ -1,6 +1,7 @@
 #include "client/screens/views/SecureDeletePopup.h"
 
 #include "base/core/RandomGenerator.h"
+#include "base/core/TypedDigits.h"
 #include "base/ui/Ink.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
@@ -28,7 +29,7 @@ void SecureDeletePopup::Refresh() {
 }
 
 void SecureDeletePopup::YesBtnClicked() {
-    const bool isRight = input->Value() == secureString;
+    const bool isRight = TypedDigits(input->Value()) == secureString;
     const auto question = std::make_shared<SecureQuestion>(Subject()); // hiding may destroy the popup
     Hide();
     if (isRight) return question->onConfirm();

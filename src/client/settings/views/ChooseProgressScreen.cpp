@@ -1,6 +1,6 @@
 #include "client/settings/views/ChooseProgressScreen.h"
 
-#include "base/core/Text.h"
+#include "base/core/TypedDigits.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
@@ -124,7 +124,7 @@ void ChooseProgressScreenPanel::ChangeState(PanelState state) {
 }
 
 void ChooseProgressScreenPanel::OnCodeInputChanged() {
-    confirmButton->SetInteractable(Text::Trim(codeInput->Value()) == code);
+    confirmButton->SetInteractable(TypedDigits(codeInput->Value()) == code);
 }
 
 void ChooseProgressScreen::Init() {

@@ -1,6 +1,7 @@
 #include "client/settings/views/DeleteAccountPanel.h"
 
 #include "base/core/Log.h"
+#include "base/core/TypedDigits.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
@@ -46,7 +47,7 @@ void DeleteAccountPanel::Refresh() {
 }
 
 void DeleteAccountPanel::OnCodeInputValueChanged() {
-    confirmButton->SetInteractable(codeInput->Value() == confirmationCode);
+    confirmButton->SetInteractable(TypedDigits(codeInput->Value()) == confirmationCode);
 }
 
 void DeleteAccountPanel::OnConfirmAccountDeletion() {

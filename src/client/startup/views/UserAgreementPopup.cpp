@@ -20,6 +20,7 @@ DESCRIBE(UserAgreementPopup) {
         .Field("theLabel", &UserAgreementPopup::theLabel)
         .Field("ageSlider", &UserAgreementPopup::ageSlider)
         .Field("gdprWindow", &UserAgreementPopup::gdprWindow)
+        .Field("decline", &UserAgreementPopup::decline)
         .Field("revokeButton", &UserAgreementPopup::revokeButton)
         .Handler("OnAccept", &UserAgreementPopup::OnAccept)
         .Handler("OnDeclined", &UserAgreementPopup::OnDeclined)
@@ -44,6 +45,8 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
     onRevoke = std::move(revoke);
     Show();
     gdprWindow->SetActive(false);
+    // "Not now" would withdraw the consent too, and looks harmless.
+    decline->SetActive(!onRevoke);
     revokeButton->SetActive(static_cast<bool>(onRevoke));
     currentAgeValue = UserController::UserAge() < 1 ? UsualAge : UserController::UserAge();
     ageSlider->Init(currentAgeValue, YoungestAge, OldestAge);

@@ -37,6 +37,7 @@ private:
     Ref<ui::Label> theLabel;
     Ref<AgeSlider> ageSlider;
     Ref<SceneObject> gdprWindow;
+    Ref<SceneObject> decline;
     Ref<SceneObject> revokeButton;
     Delegate<> onSuccess;
     Delegate<> onDeclined;
