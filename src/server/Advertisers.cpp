@@ -117,7 +117,8 @@ SurveyAnswer Survey(Player& player, std::string_view step, const SurveyRequest& 
     auto& state = player.Get<AdvertisersState>();
     const std::int32_t today = player.Tx.Now() / day;
     const auto questions = Questions();
-    if (state.SurveyedOn == today) return {};
+    // The player may have missed the first response.
+    if (state.SurveyedOn == today) return {.Questions = {}, .Percentage = step == "Open" ? 0 : state.SurveyPercentage};
     if (step == "Open") return {.Questions = questions, .Percentage = 0};
     std::int32_t answered = 0;
     for (std::size_t i = 0; i < std::min(questions.size(), request.Answers.size()); ++i)

@@ -380,6 +380,7 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
             made = {.status = 404, .contentType = "text/plain", .body = "This address does not exist."};
+        if (caught && pulled.body) made.body = *pulled.body;
         if (caught && pulled.sentPart < 1) made.sentPart = pulled.sentPart;
         if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
         const std::string status = Enumeration::Name(versions.Compare(request.clientVersion));

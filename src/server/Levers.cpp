@@ -106,6 +106,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"status", [](Levers& l, const Json& v) { l.status = Whole(v); }},
     {"location", [](Levers& l, const Json& v) { l.location = Text(v); }},
     {"code", [](Levers& l, const Json& v) { l.code = Whole(v); }},
+    {"body", [](Levers& l, const Json& v) { l.body = Text(v); }},
     {"sentPart", [](Levers& l, const Json& v) { l.sentPart = Part(v); }},
     {"silent", [](Levers& l, const Json& v) { l.silent = Switch(v); }},
     {"close", [](Levers& l, const Json& v) { l.close = Switch(v); }},
@@ -139,7 +140,7 @@ Levers Levers::Parse(std::string_view text) {
 }
 
 bool Levers::Catch(const std::string& requestPath) {
-    const bool any = delay || status || code || sentPart < 1 || silent || close;
+    const bool any = delay || status || code || body || sentPart < 1 || silent || close;
     if (!any || times < 0 || requestPath.find(path) == std::string::npos) return false;
     if (times > 0 && --times == 0) times = -1;
     return true;

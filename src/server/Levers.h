@@ -20,13 +20,14 @@ struct Levers {
     // Applies to the next `times` requests whose path contains `path` (0: to all).
     std::string path;
     int times = 0;
-    int delay = 0;             // milliseconds before the response
-    std::optional<int> status; // this HTTP status instead of a response
-    std::string location;      // the redirect target for that status
-    std::optional<int> code;   // this return code instead of the operation's own
-    double sentPart = 1;       // the part of the body to send before the connection is cut
-    bool silent = false;       // never responds
-    bool close = false;        // closes the connection instead of responding
+    int delay = 0;                   // milliseconds before the response
+    std::optional<int> status;       // this HTTP status instead of a response
+    std::string location;            // the redirect target for that status
+    std::optional<int> code;         // this return code instead of the operation's own
+    std::optional<std::string> body; // this body instead of the response's own
+    double sentPart = 1;             // the part of the body to send before the connection is cut
+    bool silent = false;             // never responds
+    bool close = false;              // closes the connection instead of responding
 
     // The result of a payment: accepted, declined, deferred, or accepted without telling the client.
     MEMBER_ENUMERATION(Payment, std::int32_t, Taken = 0, Declined = 1, Deferred = 2, Untold = 3);

@@ -32,6 +32,22 @@ struct AdvertisingTest : PlayedGame {
     void WaitForAds() {
         ASSERT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(stamina); }, 40));
     }
+    void AnswerSurvey() {
+        Click("videos");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("survey"); }, 20));
+        world->Run(0.3);
+        ClickWithin("survey", "watch");
+        world->Run(0.4);
+        Photograph("ads-survey-invitation");
+        Click("go");
+        for (const char* answer : {"second", "first", "third"}) {
+            ASSERT_TRUE(StepUntil([&] { return IsShown("SurveyWindow"); }, 20));
+            Click(answer);
+            world->Run(0.2);
+            if (answer == std::string("third")) Photograph("ads-survey");
+            ClickWithin("SurveyWindow", "next");
+        }
+    }
     // A fighter who has just trained.
     FighterPointer Tired() const { return Gym::Current()->OwnedFighters().front(); }
     void OpenRefill() {
@@ -142,6 +158,39 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     ScreensManager::Instance().Open(Screens::Social_Inbox);
     EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));
     Photograph("ads-late-reward");
+}
+
+// The partner is silent at the end, and the player closes the game before it answers.
+TEST_F(AdvertisingTest, APartnerHearsOfTheRewardAfterARestart) {
+    const auto isInInbox = [&](const char* letter) {
+        ScreensManager::Instance().Open(Screens::Social_Inbox);
+        return StepUntil([&] { return Reads(letter); }, 20);
+    };
+    const auto close = [&] {
+        ASSERT_TRUE(StepUntil([&] { return Reads("Your reward is on its way"); }, 30));
+        world->Run(0.3);
+        Photograph("ads-reward-later");
+        Pull("{}");
+        Play();
+    };
+    Play();
+    WaitForAds();
+    Pull(R"({"path": "Surveys/Finish", "close": true})");
+    answersLate = true;
+    AnswerSurvey();
+    close();
+    EXPECT_TRUE(isInInbox("Your reward for answering"));
+
+    Press(Key::Escape);
+    WaitForAds();
+    Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {.autoShowReward = true});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Pull(R"({"path": "Advertisements/End", "body": "<html>Bad gateway</html>"})");
+    world->Run(13);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    Press(Key::Escape);
+    close();
+    EXPECT_TRUE(isInInbox("Your reward for watching"));
 }
 
 // The server fails to deliver the reward, and fails again at the first retry.
@@ -293,21 +342,8 @@ TEST_F(AdvertisingTest, ReportsASurveyThatIsNoLongerAvailable) {
 TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
     Play();
     WaitForAds();
-    Click("videos");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("survey"); }, 20));
-    world->Run(0.3);
-    ClickWithin("survey", "watch");
-    world->Run(0.4);
-    Photograph("ads-survey-invitation");
     const std::int32_t before = Owned(CurrencyType::Credits);
-    Click("go");
-    for (const char* answer : {"second", "first", "third"}) {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("SurveyWindow"); }, 20));
-        Click(answer);
-        world->Run(0.2);
-        if (answer == std::string("third")) Photograph("ads-survey");
-        ClickWithin("SurveyWindow", "next");
-    }
+    AnswerSurvey();
     ASSERT_TRUE(StepUntil([&] { return Reads("Thanks for taking part"); }, 20));
     Press(Key::Enter);
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 50; }, 20));

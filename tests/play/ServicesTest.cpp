@@ -1,9 +1,11 @@
 #include "PlayedGame.h"
 
+#include "base/core/Json.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/gym/Gym.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
 #include "client/settings/NameKind.h"
@@ -244,6 +246,46 @@ TEST_F(ServicesTest, TheGameDoesNotWaitForPartners) {
     OpenHelp();
     PressRow("A question about the game");
     ASSERT_TRUE(StepUntil([&] { return Reads("That didn't load"); }));
+}
+
+TEST_F(ServicesTest, NonsenseFromPartnersChangesNothing) {
+    for (const std::string& nonsense :
+         {std::string(), std::string("<html><body>Sign in to this network</body></html>"), std::string(R"({"Token": )"),
+          std::string("[]"), std::string("{}"), "{\"Title\": \"" + std::string(500'000, 'x') + "\"}",
+          std::string(R"({"Token": 7, "Tickets": "none", "Articles": {}, "Questions": [3], "Products": true,
+                         "Advertisement": {"Number": "1", "Page": "../Kit/Popup", "Seconds": 99999999},
+                         "deep_link_value": {}, "Messages": [4, {"Title": []}]})")}) {
+        SCOPED_TRACE(nonsense.substr(0, 60));
+        Pull(Json(Json::Object{{"path", "/Partners/"}, {"body", nonsense}}).Dump());
+        Enter();
+        world->Run(5);
+        EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+        EXPECT_FALSE(Service::Get<IAdvertisingService>().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen));
+        EXPECT_FALSE(Service::Get<IAdvertisingService>().IsVideoAdsAvailable(VideoAd::GottaAskSurvey));
+        OpenHelp();
+        PressRow("A question about the game");
+        ASSERT_TRUE(StepUntil([&] { return Reads("That didn't load"); }));
+        Click("writeToUs");
+        TypeInto("letterText", "Who rings the bell?");
+        Click("send");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        EXPECT_FALSE(Reads("We'll answer here."));
+    }
+    // The letter is still there when the partner is back.
+    Photograph("help-closed");
+    Pull("{}");
+    Click("okayButton");
+    world->Run(0.4);
+    Click("close");
+    world->Run(0.4);
+    OpenHelp();
+    PressRow("A question about the game");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); }));
+    world->Run(0.4);
+    Click("writeToUs");
+    world->Run(0.2);
+    Click("send");
+    EXPECT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
 }
 
 TEST_F(ServicesTest, ACrashIsReportedAtTheNextStart) {

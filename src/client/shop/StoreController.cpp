@@ -68,7 +68,7 @@ void StoreController::FetchProducts() {
     if (isShutDown) return;
     Send("Products", {}, {this, [this](const PaymentAnswer* answer) {
                               if (isShutDown) return;
-                              if (!answer) {
+                              if (!answer || answer->Products.empty()) {
                                   if (std::exchange(isConnected, false)) storeDisconnected("The store does not answer");
                                   productsFetchFailed("The store does not answer");
                                   return Later(SecondsUntilNextTry, {this, &StoreController::FetchProducts});

@@ -1,8 +1,10 @@
 #include "client/partners/ads/AdMediation.h"
 
+#include "base/engine/Template.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/partners/PartnerLink.h"
+#include "client/partners/ads/EarnedReports.h"
 #include "client/partners/ads/Screens.h"
 #include "client/screens/PopupSystem.h"
 
@@ -11,8 +13,14 @@ namespace tolvex {
 namespace {
 
 constexpr float LongestWaitToBegin = 10;
-constexpr float LongestWaitForWord = 8; // after the player closed the advertisement
 constexpr float SecondsUntilNextTry = 1;
+constexpr std::int32_t LongestPage = 60;        // in seconds; players can't leave some pages early
+constexpr std::int32_t LongestLoading = 60'000; // in milliseconds
+
+bool CanBeShown(const Advertisement& ad) {
+    return !ad.Number.empty() && ad.Seconds > 0 && ad.Seconds <= LongestPage && ad.LoadingMilliseconds >= 0 &&
+           ad.LoadingMilliseconds <= LongestLoading && Template::Get("GUI/Advertisements/" + ad.Page);
+}
 
 void Later(float seconds, const Delegate<>& action) {
     Service::Get<IFrameHookService>().DelayInvoke(seconds, action);
@@ -30,11 +38,13 @@ struct AdMediation::Showing {
     PopupSystem::LoadingCover cover;
 };
 
+AdvertisementRequest AdMediation::RequestAbout(const Showing& showing) {
+    return {.Unit = showing.info.AdUnitIdentifier, .Number = showing.ad.Number, .Placement = showing.info.Placement};
+}
+
 void AdMediation::Tell(const std::string& step, const Showing& showing,
                        const Delegate<const AdvertisementAnswer*>& heard) {
-    const AdvertisementRequest request{
-        .Unit = showing.info.AdUnitIdentifier, .Number = showing.ad.Number, .Placement = showing.info.Placement};
-    PartnerLink::AskAsPlayer<AdvertisementAnswer>("Advertisements/" + step, request, heard);
+    PartnerLink::AskAsPlayer<AdvertisementAnswer>("Advertisements/" + step, RequestAbout(showing), heard);
 }
 
 void AdMediation::InitializeSdk() {
@@ -54,7 +64,9 @@ void AdMediation::LoadAd(AdFormat format, const std::string& unitId) {
 }
 
 void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const AdvertisementAnswer* answer) {
-    const auto refusal = answer ? answer->Refusal : AdvertisementRefusal::NoConnection;
+    auto refusal = answer ? answer->Refusal : AdvertisementRefusal::NoConnection;
+    if (refusal == AdvertisementRefusal::None && !CanBeShown(answer->Advertisement))
+        refusal = AdvertisementRefusal::NothingToShow;
     if (refusal != AdvertisementRefusal::None) {
         loading[unitId] = false;
         return Of(format).OnAdLoadFailed(unitId, {refusal, "No advertisement is available now"});
@@ -99,7 +111,7 @@ void AdMediation::Begin(const Pointer& showing) {
     showing->state = Showing::State::Shown;
     const AdShowing page{showing->ad,
                          showing->format == AdFormat::Rewarded,
-                         {this, [this, showing] { HandleEnded(showing, 10); }},
+                         {this, [this, showing] { HandleEnded(showing, 5); }},
                          {this, [showing] { Tell("Visit", *showing, {}); }}};
     if (!PopupSystem::Instance().Show(Popups::AdvertisementWindow, page,
                                       {this, [this, showing] { HandleClosed(showing); }}))
@@ -113,24 +125,24 @@ void AdMediation::Fail(const Pointer& showing, const std::string& why) {
     Of(showing->format).OnAdDisplayFailed(showing->info.AdUnitIdentifier, {AdvertisementRefusal::NoConnection, why});
 }
 
-// Tells the partner that the advertisement was watched, and tries again if the partner can't be reached. If it hears of
-// this too late, the reward waits until the player's next login.
+// Tells the partner that the advertisement was watched. If it hears of this too late, the reward waits until the
+// player's next login.
 void AdMediation::HandleEnded(const Pointer& showing, int triesLeft) {
     showing->count = Showing::Count::Told;
-    const auto heard = [this, showing, triesLeft](const AdvertisementAnswer* answer) {
-        const bool isCounted = answer && answer->Refusal == AdvertisementRefusal::None;
+    const auto heard = [this, showing, triesLeft](const AdvertisementAnswer& answer) {
+        const bool isCounted = answer.Refusal == AdvertisementRefusal::None;
         if (!isCounted && triesLeft > 0)
             return Later(SecondsUntilNextTry, {this, [=, this] { HandleEnded(showing, triesLeft - 1); }});
         showing->count = isCounted ? Showing::Count::Confirmed : Showing::Count::Unseen;
         if (showing->state == Showing::State::Closed) Finish(showing);
     };
-    Tell("End", *showing, {this, heard});
+    EarnedReports::Get().Send<AdvertisementAnswer>("Advertisements/End", RequestAbout(*showing), {this, heard});
 }
 
 void AdMediation::HandleClosed(const Pointer& showing) {
     showing->state = Showing::State::Closed;
     if (showing->count != Showing::Count::Told) return Finish(showing);
-    Later(LongestWaitForWord, {this, [this, showing] { Finish(showing); }});
+    Later(EarnedReports::LongestWait, {this, [this, showing] { Finish(showing); }});
 }
 
 void AdMediation::Finish(const Pointer& showing) {
@@ -141,6 +153,7 @@ void AdMediation::Finish(const Pointer& showing) {
         events.OnAdRevenuePaid(unit, showing->info);
         events.OnAdReceivedReward(unit, showing->info);
     }
+    if (showing->count == Showing::Count::Told) events.OnAdRewardDelayed(unit);
     events.OnAdHidden(unit);
 }
 

@@ -28,6 +28,7 @@ private:
     struct Showing;
     using Pointer = std::shared_ptr<Showing>;
 
+    static AdvertisementRequest RequestAbout(const Showing& showing);
     static void Tell(const std::string& step, const Showing& showing,
                      const Delegate<const AdvertisementAnswer*>& heard);
     Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? Rewarded : Interstitial; }

@@ -17,6 +17,7 @@
 #include "client/partners/ads/AdPopupSetting.h"
 #include "client/partners/ads/AdUnitSettings.h"
 #include "client/partners/ads/ApplovinAdsProvider.h"
+#include "client/partners/ads/EarnedReports.h"
 #include "client/partners/ads/EmptyAds.h"
 #include "client/partners/ads/GottaAskSurvey.h"
 #include "client/partners/ads/Screens.h"
@@ -161,6 +162,7 @@ void AdvertisingService::Listen() {
     ads.OnVideoAdAvailable += {this, &AdvertisingService::HandleVideoAvailable};
     ads.OnVideoAdUnavailable += {this, [this] { OnVideoAdAvailabilityStateChanged(false); }};
     ads.OnVideoAdRewarded += {this, &AdvertisingService::HandleVideoRewarded};
+    ads.OnRewardDelayed += {this, &AdvertisingService::HandleRewardDelayed};
     ads.OnVideoAdShowFailed += {this, &AdvertisingService::HandleVideoShowFailed};
     ads.OnVideoAdLoadFailed += {this, &AdvertisingService::HandleVideoLoadFailed};
     ads.OnVideoRevenue += {this, &AdvertisingService::HandleVideoRevenue};
@@ -183,6 +185,7 @@ void AdvertisingService::Listen() {
 
 void AdvertisingService::HandleUserInfo(const UserInfoUpdatedGM& message) {
     SetUserID(std::to_string(message.Response.Id));
+    EarnedReports::Get().SendKept();
     if (message.IsUserChanged) {
         handedOver.clear();
         owed.clear();
@@ -410,6 +413,14 @@ void AdvertisingService::HandleVideoRewarded(const std::string& network) {
     VekAnalytics::SendEvent(Constant::AnalyticsEvent::RewardedAdCompleted, parameters);
     VekAnalytics::SendEvent(Constant::AnalyticsEvent::AdCompleted, parameters);
     Reward(currentShowingRewardedVideo);
+}
+
+void AdvertisingService::HandleRewardDelayed() {
+    Log::w("The partner hasn't confirmed the advertisement yet");
+    if (!currentShowingInterstitial) return TellNoReward(currentShowingRewardedVideo, Screens_Popup::RewardComesLater);
+    if (currentShowingInterstitial->GrantRewardOnClose)
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::RewardComesLater);
+    CompleteInterstitial(currentShowingInterstitial, true);
 }
 
 void AdvertisingService::HandleVideoRevenue(const AdImpressionRevenueEventData& revenue) {

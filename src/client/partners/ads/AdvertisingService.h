@@ -78,6 +78,7 @@ private:
     void HandleVideoOpened();
     void HandleVideoClosed();
     void HandleVideoRewarded(const std::string& network);
+    void HandleRewardDelayed();
     void HandleVideoRevenue(const AdImpressionRevenueEventData& revenue);
     void HandleVideoShowFailed(const AdError& error);
     void HandleVideoLoadFailed(const AdError& error);

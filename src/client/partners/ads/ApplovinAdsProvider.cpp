@@ -78,6 +78,7 @@ void ApplovinAdsProvider::Initialize(const std::string&) {
                                  }};
     rewarded.OnAdReceivedReward +=
         {this, [this](const std::string&, const AdInfo& info) { OnVideoAdRewarded(info.Placement); }};
+    rewarded.OnAdRewardDelayed += {this, [this](const std::string&) { OnRewardDelayed(); }};
     rewarded.OnAdHidden += {this, &ApplovinAdsProvider::HandleRewardedHidden};
 
     auto& interstitial = mediation->Interstitial;
@@ -94,6 +95,7 @@ void ApplovinAdsProvider::Initialize(const std::string&) {
         {this, [this](const std::string& id, const AdInfo& info) {
              if (GetInterstitialAdUnit(id)) OnInterstitialRevenue(CreateRevenueEventData(info, AdFormat::Interstitial));
          }};
+    interstitial.OnAdRewardDelayed += {this, [this](const std::string&) { OnRewardDelayed(); }};
     interstitial.OnAdHidden += {this, &ApplovinAdsProvider::HandleInterstitialHidden};
     mediation->InitializeSdk();
 }

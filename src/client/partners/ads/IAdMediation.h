@@ -39,6 +39,7 @@ public:
         // These come before OnAdHidden, or not at all.
         Event<const std::string&, const AdInfo&> OnAdRevenuePaid;
         Event<const std::string&, const AdInfo&> OnAdReceivedReward;
+        Event<const std::string&> OnAdRewardDelayed; // it was watched, but the partner hasn't confirmed this yet
         Event<const std::string&> OnAdHidden;
     };
     Events Rewarded;

@@ -32,6 +32,7 @@ public:
     Event<> OnVideoAdAvailable;
     Event<> OnVideoAdUnavailable;
     Event<const std::string&> OnVideoAdRewarded; // with the source, if it is known
+    Event<> OnRewardDelayed; // an advertisement was watched, but its reward only comes after the next login
     Event<const AdError&> OnVideoAdShowFailed;
     Event<const AdError&> OnVideoAdLoadFailed;
     Event<const AdImpressionRevenueEventData&> OnVideoRevenue;

@@ -39,6 +39,7 @@ using namespace Constant::PlayerPref;
 
 // Days until the player is asked again, after the first refusal, the second …
 constexpr std::array permissionReminderDelayDays{1, 2, 4, 7, 14, 21};
+constexpr float secondsUntilNextTry = 60;
 constexpr const char* TournamentLink = "hollowgrip://officialtournament";
 
 bool WantsNotifications(const INotificationPermission& permission) {
@@ -132,9 +133,14 @@ void FirebaseNotificationService::SendTokenToServer() {
     UserDeviceRequest request;
     request.DeviceId = DeviceIdForServer();
     request.FirebaseRegistrationToken = notificationToken;
-    Ask(Operations::UserDeviceOp, request,
-        {.failed = {this, [](std::int16_t) { Log::i("Sync notification token failed", LogGroup::Notifications); }},
-         .failure = Failure::IsSilent});
+    const auto again = [this, token = notificationToken] {
+        if (notificationToken == token) SendTokenToServer();
+    };
+    const auto failed = [this, again](std::int16_t) {
+        Log::i("Sync notification token failed", LogGroup::Notifications);
+        Service::Get<IFrameHookService>().DelayInvoke(secondsUntilNextTry, {this, again});
+    };
+    Ask(Operations::UserDeviceOp, request, {.failed = {this, failed}, .failure = Failure::IsSilent});
 }
 
 void FirebaseNotificationService::OnMessageReceived(const CarriedMessage& message) {

@@ -48,7 +48,9 @@ HelpDeskRequest HelpDesk::Request() const {
 void HelpDesk::Send(const std::string& step, const HelpDeskRequest& request, const Delegate<bool>& done) {
     PartnerLink::Ask("HelpDesk/" + step, ToJson(request), {this, [this, done, asker = visitor](const Json* json) {
                                                                const auto answer = Read(json);
-                                                               if (!answer || asker != visitor) return done(false);
+                                                               // Each answer repeats the visitor's token.
+                                                               if (!answer || answer->Token.empty() || asker != visitor)
+                                                                   return done(false);
                                                                tickets = answer->Tickets;
                                                                if (answer->Token != token) {
                                                                    token = answer->Token;
@@ -64,7 +66,9 @@ void HelpDesk::LoadArticles(const Delegate<const std::vector<HelpArticle>*>& don
     request.Token.clear();
     PartnerLink::Ask("HelpDesk/Articles", ToJson(request), {this, [done](const Json* json) {
                                                                 const auto answer = Read(json);
-                                                                done(answer ? &answer->Articles : nullptr);
+                                                                const bool isEmpty =
+                                                                    !answer || answer->Articles.empty();
+                                                                done(isEmpty ? nullptr : &answer->Articles);
                                                             }});
 }
 

@@ -36,6 +36,7 @@ namespace {
 constexpr std::string_view gamePrefix = "Vek2";
 constexpr std::uint8_t setToken = 1;
 constexpr std::uint8_t getToken = 2;
+constexpr float secondsUntilNextTry = 60;
 constexpr float longestWaitForNews = 3; // in seconds; players who need help don't wait for an unreachable desk
 
 // The token of a player who can't log in, so that they find the answer at the next try.
@@ -135,10 +136,16 @@ void ZenDeskService::KeepToken(const std::string& token) {
     if (!userID) return KeepTokenOfVisitor(token);
     if (mode != Mode::Full) return; // a visitor without a login isn't this player
     zendeskGameUserAccessToken = token;
+    // Without this token, the player wouldn't find their tickets after a restart.
+    const auto again = [this, token] {
+        if (zendeskGameUserAccessToken == token) KeepToken(token);
+    };
+    const auto failed = [this, again](std::int16_t code) {
+        Log::e("Zendesk data save failed! errCode: " + std::to_string(code), LogGroup::Services);
+        Service::Get<IFrameHookService>().DelayInvoke(secondsUntilNextTry, {this, again});
+    };
     Ask(Operations::ZenDeskAccessTokenOp, {.ActionId = setToken, .ZenDeskAccessToken = token},
-        {.failed = {this, [](std::int16_t code) {
-                        Log::e("Zendesk data save failed! errCode: " + std::to_string(code), LogGroup::Services);
-                    }}});
+        {.failed = {this, failed}, .failure = Failure::IsSilent});
 }
 
 // Answers

@@ -106,7 +106,6 @@ void HelpCenter::Created() {
 void HelpCenter::Refresh() {
     isSending = false;
     askPlayers->SetActive(UserController::HasUserData()); // players who can't log in can't take part there yet
-    letterText->SetValue("");
     addition->SetValue("");
     openTicket = 0;
     articles.clear();
@@ -275,7 +274,7 @@ void HelpCenter::AddPressed() {
                                                         }});
 }
 
-// The text stays in the form until the desk has received it.
+// The text stays in the form until the desk has received it, even if the player closes the window.
 void HelpCenter::HandleSent(bool succeeded) {
     isSending = false;
     CheckLetter();
