@@ -346,6 +346,25 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
     EXPECT_EQ(Have(CurrencyType::Credits), before) << "the host won the prize";
 }
 
+// The lowest level is the first choice of a host.
+TEST_F(TournamentsTest, APrivateCupOfTheLowestLevelTakesNewFighters) {
+    CreatePrivateTournamentRequest wanted;
+    wanted.Name.Emplace() = "First steps";
+    wanted.Level = 1;
+    wanted.Stages = 2;
+    wanted.Duration = 300;
+    const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    const std::int64_t newcomer = AddManager("newcomerGuest");
+    Unlock(newcomer, {Unlocks::PrivateTournament});
+    std::int64_t beginner = 0;
+    Transact([&](Transaction& tx) { beginner = Roster::All(tx.PlayerOf(newcomer)).front()->Id; });
+    ASSERT_EQ(FighterOf(beginner).Level, 1);
+    EXPECT_NO_THROW(
+        Ask(newcomer, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = beginner}));
+    Pass(TimeSpan::FromMinutes(30)); // others join too
+    EXPECT_NO_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}));
+}
+
 // Four players share a prize of 100 credits, but the host is alone.
 TEST_F(TournamentsTest, ServerMadeManagersPayTheirPartOfThePrize) {
     CreatePrivateTournamentRequest wanted;
