@@ -60,6 +60,15 @@ struct JourneyTest : LedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
         world->Run(0.8);
     }
+    // The task at the beginning of the chapter's road.
+    std::string FirstStop() const {
+        const ui::Label* first = nullptr;
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Object().Name() == "task" &&
+                (!first || label->Object().Position().x < first->Object().Position().x))
+                first = label;
+        return first ? first->Text() : "";
+    }
     // Completes all open quests of the chapter.
     void FinishChapter() {
         const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
@@ -100,6 +109,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     world->Run(0.8);
     Photograph("chapter-1");
     EXPECT_EQ(Chapter(), 1);
+    const std::string firstStop = FirstStop();
     // The quest's button opens the right screen, and the player returns to the chapter.
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
@@ -141,6 +151,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     world->Run(1);
     // Goes to the training screen and back.
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
+    EXPECT_EQ(FirstStop(), firstStop) << "finished stops keep their places";
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil(
         [&] { return IsAt(Screens::Training_SimpleTrainingScreen) || IsAt(Screens::Training_TrainingScreen); }));

@@ -117,8 +117,11 @@ void ManagerJourneyProgressPopup::Refresh() {
     chapter = ManagerJourneyController::CurrentChapter();
     if (!chapter) return;
     quests = ManagerJourneyController::QuestsOf(*chapter);
-    std::ranges::stable_partition(quests, [](const UserQuestPointer& quest) { return !quest->IsInProgress(); });
-    const auto next = std::ranges::find_if(quests, &UserQuest::IsInProgress);
+    const auto open =
+        std::ranges::stable_partition(quests, [](const UserQuestPointer& quest) { return !quest->IsInProgress(); });
+    const auto next = open.begin();
+    // A finished stop keeps its place when the next one is finished.
+    std::ranges::stable_sort(quests.begin(), next, {}, &UserQuest::CompletedAt);
     chosen = chapter->IsCompleted() ? quests.size() : static_cast<std::size_t>(next - quests.begin());
     ShowChapter();
     ShowRoad();
