@@ -130,13 +130,6 @@ void AutoArenaCameraControl::SetCovered(bool covered) {
     Object().GetComponentInChildren<Camera>()->SetEnabled(!(IsStaged() && isCovered));
 }
 
-void AutoArenaCameraControl::OverlookFrom(Vector3 place) {
-    const Vector3 way = Object().Position() - place;
-    overview.angle = YawOf(way);
-    overview.distance = Vector2(way.x, way.z).Length();
-    overview.height = -way.y;
-}
-
 void AutoArenaCameraControl::Cut() {
     fresh = true;
     sinceCut = 0;
@@ -173,8 +166,8 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
     const float apart = (fightController->Fighter(true).Hips() - fightController->Fighter(false).Hips()).Length();
     const float top = HighestHead() - floor;
     switch (scene) {
-    case Scene::Pause:
-        return overview;
+    case Scene::Pause: // near enough to see how they catch their breath
+        return {8 + inScene * 4, 3.2F, 1.5F, 0.95F};
     case Scene::Winner:
         return {-35 + inScene * 9, 2.6F, 1.2F, 1.1F};
     case Scene::Fall:
@@ -320,9 +313,9 @@ void AutoArenaCameraControl::Look(float seconds) {
 
     Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
     eye.y = floor.y + now.height;
-    if (scene != Scene::Pause) eye = Inside(eye);
+    eye = Inside(eye);
     float aim = floor.y + now.aim;
-    if (scene == Scene::Round && close <= 0) {
+    if (scene == Scene::Pause || (scene == Scene::Round && close <= 0)) {
         // A lifted fighter's head stays below the numbers, even if the fence is close behind the camera.
         constexpr float overHead = 0.2F, free = 0.7F; // metres; the share of the upper half without numbers
         const float away = Vector2(eye.x - middle.x, eye.z - middle.z).Length();

@@ -24,8 +24,6 @@ public:
     void Show(Scene next, bool player = false);
     // Hides the presented fighters while other screens cover the arena.
     void SetCovered(bool covered);
-    // The camera's position for the view of the whole arena between rounds; by default high above the fence.
-    void OverlookFrom(Vector3 place);
 
     const Camera& View() const { return *camera; }
 
@@ -74,8 +72,6 @@ private:
     Vector3 Tremor() const;
     void LookAtEntrance();
     void LookAtHall();
-
-    Shot overview{.angle = 8, .distance = 5.2F, .height = 3.9F, .aim = 0.5F};
 
     Ref<Camera> camera;
     RandomGenerator random{7};

@@ -71,8 +71,6 @@ Fight& Fight::Enter() {
             SceneObject* const extras = root->Find("extras");
             if (!extras) continue;
             extras->SetActive(false);
-            if (const SceneObject* const overview = root->Find("overview"))
-                fight.cameras->OverlookFrom(overview->Position());
             const SceneObject* const view = root->Find("camera");
             auto* const camera = view ? view->GetComponent<Camera>() : nullptr;
             if (!camera) continue;
