@@ -7,6 +7,7 @@
 #include "client/foundation/Constant.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "texts/Arena.h"
 #include "texts/TeamVsTeam.h"
 
 namespace tolvex {
@@ -18,6 +19,7 @@ DESCRIBE(TVTDivisionColorScheme) {
 }
 DESCRIBE(TVTDivisionDisplay) {
     d.Base<Component>()
+        .OptionalField("isOneOfAll", &TVTDivisionDisplay::isOneOfAll)
         .OptionalField("divisionNameLabel", &TVTDivisionDisplay::divisionNameLabel)
         .OptionalField("divisionBadgeIcon", &TVTDivisionDisplay::divisionBadgeIcon);
 }
@@ -46,7 +48,10 @@ std::string TVTDivisionDisplay::NameOf(std::int32_t divisionID) {
 void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID, Ground ground) {
     if (divisionNameLabel) {
         const auto colors = TVTDivisionColorScheme::Of(divisionID);
-        divisionNameLabel->SetText(NameOf(divisionID));
+        // "Champion" alone sounds as if the team had won its season.
+        const std::string name = NameOf(divisionID);
+        divisionNameLabel->SetText(divisionID == 0 || isOneOfAll ? name
+                                                                 : ScriptLocalization::Screens_ArenaLobby::Division(name));
         const bool isLight = ground == Ground::Light;
         divisionNameLabel->SetGradient(isLight ? colors.StrokeColor : colors.TopGradientColor,
                                        isLight ? colors.StrokeColor : colors.BottomGradientColor);

@@ -33,6 +33,7 @@ public:
     DESCRIBED(TVTDivisionDisplay)
 
 private:
+    bool isOneOfAll = false; // in a list of the divisions, their names are enough
     Ref<ui::Label> divisionNameLabel;
     Ref<ui::Sprite> divisionBadgeIcon;
 };
