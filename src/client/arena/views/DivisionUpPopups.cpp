@@ -70,7 +70,8 @@ void DivisionUpPopupBase::Refresh() {
     reward->Init(DailyRewardOfDivision(fighter.Division()));
     const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
         const double change = (*now).*value - (*before).*value;
-        label.SetText(Game_Common::PercentIncrease((*now).*value));
+        const std::string is = Game_Common::PercentIncrease((*now).*value);
+        label.SetText(change == 0 ? is : Screens_DivisionUp::Change(Game_Common::PercentIncrease((*before).*value), is));
         label.SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
     };
     show(*damage, &LeagueDivisionsGRSI::Damage);
