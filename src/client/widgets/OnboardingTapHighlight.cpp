@@ -19,10 +19,10 @@ void OnboardingTapHighlight::Init(const Ref<SceneObject>& highlightTarget, const
     descriptionLabel->SetText(highlightDescription);
 }
 
-bool OnboardingTapHighlight::IsFree(float x) const {
+bool OnboardingTapHighlight::IsFree(float x, float y) const {
     const ui::UICamera* const camera = ui::UICamera::For(Object().GetLayer());
     if (!camera) return true;
-    const Vector3 place = Object().ToWorld({x, 0, 0});
+    const Vector3 place = Object().ToWorld({x, y, 0});
     if (!camera->WorldRect().Contains(place.XY())) return false;
     return IsGymAt(camera->WorldToScreen(place).XY());
 }
@@ -52,7 +52,9 @@ void OnboardingTapHighlight::PlaceWords() {
     const float half = descriptionLabel->Width() / 2;
     const bool isLeft = Object().LocalPosition().x > 0;
     const float beside = isLeft ? -fromRing - half : fromRing + half;
-    const bool isBeside = IsFree(beside) && IsFree(beside + (isLeft ? -half : half));
+    const float above = descriptionLabel->Height() / 2;
+    const float end = beside + (isLeft ? -half : half);
+    const bool isBeside = IsFree(beside, above) && IsFree(beside, -above) && IsFree(end, above) && IsFree(end, -above);
     const float middle = isBeside ? beside : WholeNear(half);
     descriptionLabel->SetAlignment(middle < 0   ? ui::TextAlignment::Right
                                    : middle > 0 ? ui::TextAlignment::Left

@@ -15,14 +15,14 @@ class Label;
 class OnboardingTapHighlight : public GymFollower {
 public:
     void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription);
-    bool IsInReach() const { return IsFree(0); }
+    bool IsInReach() const { return IsFree(0, 0); }
 
     void LateFrame() override;
 
     DESCRIBED(OnboardingTapHighlight)
 
 private:
-    bool IsFree(float x) const; // whether only the gym is visible at this distance to the right of the center
+    bool IsFree(float x, float y) const; // whether only the gym is visible at this place, relative to the centre
     float WholeNear(float half) const;
     void PlaceWords();
 

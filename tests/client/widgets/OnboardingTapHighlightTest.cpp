@@ -61,7 +61,7 @@ TEST_F(OnboardingTapHighlightTest, KeepsItsTextClearOfOtherWidgets) {
     world.Step(Frame);
     EXPECT_EQ(words->LocalPosition().y, 0) << "the text is beside the ring";
 
-    add({-600, 100, 800, 400})->Object().AddComponent<ui::TouchArea>();
+    add({-600, 330, 800, 170})->Object().AddComponent<ui::TouchArea>(); // would hide only the upper half of the text
     world.Run(0.1);
     EXPECT_LT(words->LocalPosition().y, 0) << "the text is below it";
 
