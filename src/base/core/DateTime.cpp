@@ -150,6 +150,7 @@ DateTime DateTime::ToLocal() const {
     if (Kind == DateTimeKind::Local) return *this;
     const std::time_t seconds = (Ticks - UnixEpochTicks) / TimeSpan::TicksPerSecond;
     std::tm local{};
+    tzset(); // otherwise localtime_r keeps the time zone in which the game started
     localtime_r(&seconds, &local);
     return {Ticks + local.tm_gmtoff * TimeSpan::TicksPerSecond, DateTimeKind::Local};
 }

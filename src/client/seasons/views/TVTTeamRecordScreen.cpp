@@ -51,7 +51,7 @@ void TVTRecordElement::Fill(const TeamVsTeamHistoryItemDTO& season) {
     using namespace Screens_TeamRecordScreen_SeasonRecordElement;
     const ServerDateTime end(season.EndDate);
     const bool isPast = end.TimeHasExpired();
-    const std::string date = GlobalizationServiceFormatter::ToDayMonthAndYear(end.DateTime);
+    const std::string date = GlobalizationServiceFormatter::ToDayMonthAndYear(end.DateTime.ToLocal());
     divisionDisplay->DisplayDivision(season.Division);
     seasonName->SetText(isPast ? Season(GlobalizationServiceFormatter::NumberToString(season.Season))
                                : std::string(CurrentSeason));

@@ -10,6 +10,7 @@
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/TournamentDay.h"
+#include "shared/rules/TournamentHelper.h"
 #include "texts/Tournaments.h"
 
 #include <algorithm>
@@ -29,11 +30,21 @@ DESCRIBE(TournamentBracketsScreen) {
         .Handler("OnFindMyFighter", &TournamentBracketsScreen::OnFindMyFighter);
 }
 
+namespace {
+
+// A fight begins at the same moment for everybody, so its weekday depends on the player's time zone.
+std::string WeekdayOf(std::int32_t stage) {
+    const DateTime fight = TournamentHelper::GetOfficialTournamentFightStart(CustomDate::ServerNow(), stage).ToLocal();
+    return Util::GetLocalizedWeekDayString((fight.DayOfWeek() + 6) % 7); // Sunday is 0
+}
+
+}
+
 void TournamentBracketsScreen::Init() {
     VekScreen::Init();
     std::vector<std::string> days;
     for (std::int32_t stage = 1; stage <= OfficialTournaments::MaxStagesAmount; ++stage)
-        days.push_back(Util::GetLocalizedWeekDayString(stage) + " · " +
+        days.push_back(WeekdayOf(stage) + " · " +
                        Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage)));
     tree->BuildTournamentGrid(OfficialTournaments::MaxStagesAmount, days);
     tree->onDetails = {this, &TournamentBracketsScreen::OpenDetails};
@@ -44,17 +55,23 @@ void TournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
     OfficialTournaments& controller = OfficialTournaments::Instance();
-    controller.OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
+    Ignore();
     controller.OnBracketUpdated += {this, &TournamentBracketsScreen::HandleBracket};
-    OnEventsConnected() -= {this, &TournamentBracketsScreen::Reload};
+    controller.OnStageChanged += {this, &TournamentBracketsScreen::HandleStage};
     OnEventsConnected() += {this, &TournamentBracketsScreen::Reload};
     Reload();
 }
 
 void TournamentBracketsScreen::Hidden() {
-    OfficialTournaments::Instance().OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
-    OnEventsConnected() -= {this, &TournamentBracketsScreen::Reload};
+    Ignore();
     VekScreen::Hidden();
+}
+
+void TournamentBracketsScreen::Ignore() {
+    OfficialTournaments& controller = OfficialTournaments::Instance();
+    controller.OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
+    controller.OnStageChanged -= {this, &TournamentBracketsScreen::HandleStage};
+    OnEventsConnected() -= {this, &TournamentBracketsScreen::Reload};
 }
 
 void TournamentBracketsScreen::HandleBracket(const TournamentBracketDTO& bracket) {
@@ -90,7 +107,8 @@ void TournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache
                                  : Screens_OfficialTournaments_SlotsScreen_TimerSubstring::NextFight.Text());
     nowLiveLabel->SetColor(ui::Ink::Named(isLive ? "bad" : "secondary"));
     if (!isLive && isRunning)
-        timeLeftTimer->StartupNewCountdown(OfficialTournaments::GetTimeOfNextFight());
+        timeLeftTimer->StartupNewCountdown(OfficialTournaments::GetTimeOfNextFight(), {},
+                                           {{0, {this, &TournamentBracketsScreen::Reload}}});
     else
         timeLeftTimer->ClearAndHide();
     prize->SetActive(entry != nullptr);

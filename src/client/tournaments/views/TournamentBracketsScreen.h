@@ -26,8 +26,10 @@ public:
 private:
     void Load(bool findsFighter);
     void Reload() { Load(false); }
+    void Ignore(); // stops listening to news
     void UpdateStatusDisplay(const TournamentBracketsCache& brackets);
     void HandleBracket(const TournamentBracketDTO& bracket);
+    void HandleStage(std::int32_t) { Reload(); }
     void OpenDetails(const BracketPointer& bracket);
 
     std::int32_t stageFound = 0; // the stage of the player's fighter; when it changes, the view scrolls along

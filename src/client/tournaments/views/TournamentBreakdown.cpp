@@ -133,7 +133,7 @@ void TournamentBreakdown::OnBracketUpdated(const BracketPointer& updated) {
     bracket = updated;
     stageNameLabel->SetText(StageName(*bracket));
     dateLabel->SetText(bracket->NextRound ? GlobalizationServiceFormatter::FormatShortDate(
-                                                ServerDateTime(*bracket->NextRound).DateTime)
+                                                ServerDateTime(*bracket->NextRound).DateTime.ToLocal())
                                           : "");
     // The opponent may become known while the screen is open.
     const std::pair fighters(bracket->FirstFighterId, bracket->SecondFighterId);
