@@ -293,8 +293,16 @@ void GameServer::Transact(std::int32_t limit, const std::function<void(Transacti
                          std::move(changes), asker.device);
 }
 
+// After the machine has slept, the news of waiting jobs are as old as after a start.
+void GameServer::NoticeSleep() {
+    constexpr double shortestSleep = 300; // in seconds; a server that is awake looks at its jobs every minute
+    const TimeSpan uptime = DeviceClock::Uptime();
+    if ((uptime - std::exchange(lastLook, uptime)).TotalSeconds() > shortestSleep) caughtUpAt = clock.Coming();
+}
+
 void GameServer::RunJobs() {
     wakesAt = 0;
+    NoticeSleep();
     try {
         const bool isOld = caughtUpAt != 0 && jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
         if (!isOld && std::exchange(caughtUpAt, 0) != 0) connections.Renew();
@@ -322,7 +330,8 @@ void GameServer::WakeForNextJob() {
     constexpr std::int32_t longestSleep = 60;
     const std::int32_t now = clock.Coming();
     const std::int32_t due = std::min(jobs.NextDue().value_or(INT32_MAX), now + longestSleep);
-    if (wakesAt != 0 && wakesAt <= due) return;
+    const bool isLate = wakesAt != AtOnce && wakesAt < now; // the machine has slept
+    if (wakesAt != 0 && wakesAt <= due && !isLate) return;
     wakesAt = due;
     // A test moves its clock at any speed, so the server looks at it often.
     constexpr double shortSleep = 0.01;

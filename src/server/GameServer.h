@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "base/core/DeviceClock.h"
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
@@ -115,6 +116,7 @@ private:
     void KeepBackup();
     void HandleStoreError(const StoreError& error);
     void RunJobs();
+    void NoticeSleep();
     void WakeForNextJob();
 
     Options options;
@@ -130,6 +132,7 @@ private:
     std::vector<std::function<void()>> whenAllIsDone; // responses that wait until no job is due
     std::int32_t wakesAt = 0;
     std::int32_t caughtUpAt = 0; // jobs before this time were missed, and their news are old; 0 if none is left
+    TimeSpan lastLook = DeviceClock::Uptime(); // when the server last looked for jobs that are due
     std::int32_t skippedTime = 0;
     std::unordered_map<std::int64_t, std::int32_t> seen; // the time of each manager's last request
     std::optional<StoreError> damage;

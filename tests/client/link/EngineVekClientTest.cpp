@@ -327,6 +327,30 @@ TEST_F(EngineVekClientTest, ReloadsTheGameAfterAShortRestartOfTheServer) {
     EXPECT_EQ(opened, 2);
 }
 
+// Otherwise the game would announce fights that ended long ago.
+TEST_F(EngineVekClientTest, HearsNothingOfWhatHappenedWhileTheMachineSlept) {
+    client->AuthStringFactory = [] { return std::string("0|device|veteran|token||| "); };
+    int events = 0;
+    int opened = 0;
+    for (const CustomEventCode code : Enumeration::Values<CustomEventCode>())
+        CustomNetwork::SubscribeEvent(code, {this, [&](const ParameterDictionary&) { ++events; }});
+    OnEventsConnected() += {this, [&] { ++opened; }};
+    client->SendOperationRequest(Operations::UserInfoOp, {});
+    ASSERT_TRUE(StepUntil([&] { return opened == 1; }));
+    const std::string hoursPass = R"({"pass": 10800})"; // for a machine that is awake
+    Pull(hoursPass);
+    ASSERT_TRUE(StepUntil([&] { return events > 0; })) << "there are always some news";
+    StepUntil([] { return false; }, 1);
+
+    events = 0;
+    DeviceClock::Advance(TimeSpan::FromHours(3));
+    Pull("{}"); // the response comes when all waiting jobs have run
+    ASSERT_TRUE(StepUntil([&] { return opened == 2; })) << "the game loads its data anew";
+    EXPECT_EQ(events, 0);
+    Pull(hoursPass);
+    EXPECT_TRUE(StepUntil([&] { return events > 0; })) << "later news arrive";
+}
+
 TEST_F(EngineVekClientTest, EventsOfAShortInterruptionArriveOnce) {
     int events = 0;
     bool isOpen = false;
