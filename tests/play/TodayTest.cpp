@@ -158,8 +158,12 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_TRUE(StepUntil([&] { return !IsShown("quests"); }, 5)) << "the special days replace the daily tasks";
+    Click("trialEvent");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::IntroEventScreen); }));
     Advance(7 * day);
-    ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("This event is over."); })) << "the page closes and says why";
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && !IsShown("trialEvent"); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
     // A quest may still send the player there after the event has ended.
     DayQuestsChain::VisitTrialEvent({});

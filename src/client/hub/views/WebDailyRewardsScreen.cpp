@@ -65,6 +65,8 @@ void WebDailyRewardsScreen::RefreshScreen() {
     const auto today = std::ranges::find_if(calendar, &DailyWebRewardData::Today);
     if (isFirst && today != calendar.end()) days->GoTo(static_cast<int>(today - calendar.begin()), 0.5F);
     ShowGift();
+    if (const auto next = UserController::UserBonuses().NextDailyWebReward())
+        dayTurn.Start(*next + TimeSpan::FromSeconds(1), {this, &WebDailyRewardsScreen::RefreshScreen});
 }
 
 const DailyWebRewardData* WebDailyRewardsScreen::ShownDay() const {
@@ -91,8 +93,7 @@ void WebDailyRewardsScreen::ShowGift() {
     giftName->SetText(AmountOf(reward));
     const auto next = UserController::UserBonuses().NextDailyWebReward();
     if (isReady || !next) return nextRewardTimer->ClearAndHide();
-    nextRewardTimer->StartupNewCountdown(*next + TimeSpan::FromSeconds(1), Screens_DailyReward::NextReward,
-                                         {{0, {this, &WebDailyRewardsScreen::RefreshScreen}}});
+    nextRewardTimer->StartupNewCountdown(*next, Screens_DailyReward::NextReward);
 }
 
 void WebDailyRewardsScreen::OnClaimShown() {

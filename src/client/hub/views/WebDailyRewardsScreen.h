@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/player/DailyWebRewardData.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -29,6 +30,7 @@ private:
     void ShowGift();
 
     std::vector<DailyWebRewardData> calendar;
+    CountDownTimer dayTurn; // the page may stay open, also with a gift that waits
     Ref<ui::ListView> days;
     Ref<ui::Sprite> gift;
     Ref<ui::Label> giftName;

@@ -13,6 +13,7 @@
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/views/QuestRow.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -22,6 +23,7 @@
 #include "texts/Fighters.h"
 #include "texts/Quests.h"
 #include "texts/Shop.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 #include <array>
@@ -131,7 +133,10 @@ void IntroEventScreen::UpdateDayData() {
     if (!IsInited() || !DayQuestsChain::HasValidQuestChain()) return;
     if (DayQuestsChain::IsOpen(activeDay)) DayQuestsChain::MarkQuestDayAsSeen(activeDay);
     std::vector<TrialDay> all;
+    nextDay.StopTimer();
     for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays()) {
+        if (!DayQuestsChain::IsOpen(day) && (all.empty() || all.back().isOpen)) // it opens while the screen is visible
+            nextDay.Start(DayQuestsChain::OpensAt(day).DateTime, {this, &IntroEventScreen::UpdateDayData});
         const auto tasks = DayQuestsChain::GetUserDayQuests(day);
         all.push_back({.Id = day,
                        .isOpen = DayQuestsChain::IsOpen(day),
@@ -148,10 +153,13 @@ void IntroEventScreen::UpdateDayData() {
     categories->Object().SetActive(isOpen);
     if (isOpen)
         ShowQuests();
-    else // the day opens while the screen is visible
-        dayLockedTimer->StartupNewCountdown(DayQuestsChain::OpensAt(activeDay), Screens_Shop::DealUnlocksIn,
-                                            {{0, {this, &IntroEventScreen::UpdateDayData}}});
-    chainTimeLeft->StartupNewCountdown(DayQuestsChain::EndsAt(), Screens_IAPStore::EndsIn);
+    else
+        dayLockedTimer->StartupNewCountdown(DayQuestsChain::OpensAt(activeDay), Screens_Shop::DealUnlocksIn);
+    const auto end = [] {
+        ScreensManager::Instance().OpenMainScreen();
+        PopupSystem::Instance().ShowMessagePopup(DeepLink::EventEnded);
+    };
+    chainTimeLeft->StartupNewCountdown(DayQuestsChain::EndsAt(), Screens_IAPStore::EndsIn, {{0, {this, end}}});
     activityPoints->SetText(Formatter::NumberToString(StarCoins()));
     milestoneHandler->RefreshBar(Progress(DayQuestsChain::GetAllMilestones()));
 }

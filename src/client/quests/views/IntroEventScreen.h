@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -64,6 +65,7 @@ private:
     Ref<ui::Label> activityPoints;
     Ref<SceneObject> testAger; // only for developers
     std::int32_t activeDay = 1;
+    CountDownTimer nextDay;
 };
 
 }
