@@ -29,7 +29,13 @@ struct RandomVeteranTest : RandomGame {
         ClickAt(gym->CameraManager().Camera()->WorldToScreen(chosen.Position() + Vector3(0, 0.3F, 0)).XY());
     }
     void LetTimePass() {
-        constexpr std::array spans{60, 600, 3600, 12 * 3600, 24 * 3600};
+        const auto until = [](DateTime moment) {
+            return static_cast<int>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1;
+        };
+        const DateTime tomorrow = ServerDateTime::UtcBeginOfNextDay().DateTime;
+        const DateTime monday = tomorrow + TimeSpan::FromDays((8 - tomorrow.DayOfWeek()) % 7); // Sunday is 0
+        // In the first second of a day or week, an open page may still show the old one.
+        const std::array spans{60, 600, 3600, 12 * 3600, 24 * 3600, until(tomorrow), until(monday)};
         const int seconds = spans.at(static_cast<std::size_t>(random.Below(spans.size())));
         Tell(std::to_string(seconds) + " seconds pass");
         Advance(seconds);

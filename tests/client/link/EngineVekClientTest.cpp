@@ -337,17 +337,16 @@ TEST_F(EngineVekClientTest, HearsNothingOfWhatHappenedWhileTheMachineSlept) {
     OnEventsConnected() += {this, [&] { ++opened; }};
     client->SendOperationRequest(Operations::UserInfoOp, {});
     ASSERT_TRUE(StepUntil([&] { return opened == 1; }));
-    const std::string hoursPass = R"({"pass": 10800})"; // for a machine that is awake
-    Pull(hoursPass);
+    Pull(R"({"pass": 10800})"); // for a machine that is awake
     ASSERT_TRUE(StepUntil([&] { return events > 0; })) << "there are always some news";
     StepUntil([] { return false; }, 1);
 
     events = 0;
-    DeviceClock::Advance(TimeSpan::FromHours(3));
+    DeviceClock::Advance(TimeSpan::FromHours(12));
     Pull("{}"); // the response comes when all waiting jobs have run
     ASSERT_TRUE(StepUntil([&] { return opened == 2; })) << "the game loads its data anew";
     EXPECT_EQ(events, 0);
-    Pull(hoursPass);
+    Pull(R"({"push": {"to": "veteran", "code": 91, "parameters": {}}})");
     EXPECT_TRUE(StepUntil([&] { return events > 0; })) << "later news arrive";
 }
 
