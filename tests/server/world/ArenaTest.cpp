@@ -361,7 +361,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     }
     EXPECT_EQ(tickets(), 5);
     EXPECT_THROW(fight(), Refusal) << "no tickets are left";
-    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 10'000'000}}); });
     for (int i = 0; i < 5; ++i)
         Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});
     EXPECT_THROW(Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]}), Refusal);

@@ -122,7 +122,7 @@ void DisciplineStoreScreen::Hidden() {
 void DisciplineStoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle);
     using enum CurrencyType;
-    constexpr CurrencyType owned[] = {Credits, CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
+    constexpr CurrencyType owned[] = {Cash, Credits, CommonDisciplinePoints, EpicDisciplinePoints,
                                       DisciplineRerollTokens};
     currencies->InitUserCurrencies(owned, {.tapForInfoPopup = true});
     ShowStore();
