@@ -17,6 +17,7 @@
 #include "server/tables/Team.h"
 #include "server/world/Floors.h"
 #include "shared/enums/AllSkillsEnum.h"
+#include "shared/enums/GenderType.h"
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/Campaign.h"
@@ -35,14 +36,17 @@
 #include "shared/messages/Shop.h"
 #include "shared/messages/Teams.h"
 #include "shared/messages/Tournaments.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GymHelper.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/rules/TrainingHelper.h"
+#include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/CampaignMilestoneRewardsGSI.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"
+#include "shared/tables/DisciplineCostsGSI.h"
 #include "shared/tables/DisciplineFighterLeveGSI.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
@@ -64,22 +68,23 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 
 namespace tolvex::server {
 
 namespace {
 
-// Cash of this month, by the request in which the player earned or spent it.
+// Cash of this week, by the request in which the player earned or spent it.
 struct Income {
     std::string request;
     std::map<std::string, std::int64_t> earned, spent;
 };
-Income& ThisMonth() {
+Income& ThisWeek() {
     static Income income;
     return income;
 }
 const Adds<ItemsMoved> cashMoved([](Player&, ItemsMoved& moved) {
-    Income& income = ThisMonth();
+    Income& income = ThisWeek();
     for (const ItemIdCount& item : moved.Items)
         if (item.CurrencyType() == CurrencyType::Cash)
             (moved.AreSpent ? income.spent : income.earned)[income.request] += item.Count;
@@ -110,6 +115,7 @@ const FightListener leagueFight(FightCategory::QuickFightRanked, FightState::See
 
 constexpr std::int32_t lengthOfVisit = 10 * minute;
 constexpr std::int32_t creditsForStamina = 1500; // more important than new machines
+constexpr std::int32_t enoughCash = 20'000'000;  // for any machine
 constexpr std::array fasterMachines{"altitude_bike", "pro_pad_station", "pro_wrestling_platform"};
 
 // The price if it is only in cash.
@@ -148,7 +154,7 @@ FreePlayer::FreePlayer(StoredWorld& world, const std::string& login, Habits habi
 template<class Request, class Response>
 bool FreePlayer::Do(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request,
                     Response* response) {
-    ThisMonth().request = operation.CodeName();
+    ThisWeek().request = operation.CodeName();
     try {
         Response answer = world.Ask(id, operation, request);
         if (response) *response = std::move(answer);
@@ -200,16 +206,16 @@ void FreePlayer::Note(const std::string& line) {
 }
 
 void FreePlayer::NoteIncome() {
-    constexpr int month = 30;
-    if (Day() < (months + 1) * month) return;
-    ++months;
-    Income income = std::exchange(ThisMonth(), {});
+    constexpr int week = 7;
+    if (Day() < (weeks + 1) * week) return;
+    ++weeks;
+    Income income = std::exchange(ThisWeek(), {});
     for (const auto& [what, requests] : {std::pair("earned", &income.earned), {"spent", &income.spent}}) {
         std::vector<std::pair<std::int64_t, std::string>> sorted;
         for (const auto& [request, cash] : *requests)
             sorted.emplace_back(cash, request);
         std::ranges::sort(sorted, std::ranges::greater());
-        std::string line = Format("cash {0} this month:", what);
+        std::string line = Format("cash {0} this week:", what);
         for (const auto& [cash, request] : sorted)
             line += Format(" {0} {1},", request, cash);
         Note(line);
@@ -378,6 +384,7 @@ void FreePlayer::Visit(bool isFirstOfDay) {
     if (habits.throwsAllAway && ChaptersDone() > chapters) ThrowAllAway();
     Train(true);
     JoinTournaments();
+    if (habits.leavesCompetitions) LeaveCompetitions();
 }
 
 void FreePlayer::TakeGifts() {
@@ -502,7 +509,12 @@ void FreePlayer::DoSmallTasks() {
 
 void FreePlayer::ImproveGym() {
     constexpr std::size_t fewest = 4; // trainers and items
-    const bool isPoor = std::min(seen.gym.Trainers.size(), seen.gym.Items.size()) < fewest;
+    // Fighters soon learn nothing more on machines that are much older than the gym.
+    const bool isPoor =
+        std::min(seen.gym.Trainers.size(), seen.gym.Items.size()) < fewest ||
+        std::ranges::any_of(seen.gym.Items, [&](const GymItemDTO& item) {
+            return IsPlaced(item) && !RowOf(item)->IsDecoration && 2 * RowOf(item)->Tier < HighestTier();
+        });
     const std::int32_t saved = BuyNextGym() || isPoor ? 0 : SavedForNextGym();
     // Tasks come before the next gym.
     const bool needsTrainers = Wanted(QuestAction::HaveXTXTrainers) != nullptr;
@@ -516,11 +528,15 @@ void FreePlayer::ImproveGym() {
     ChooseIncome();
 }
 
+bool FreePlayer::HasLastTier() const {
+    return !Storage::GetGrid<GymTypeGSI>()->First(&GymTypeGRSI::Tier, static_cast<std::uint8_t>(HighestTier() + 1));
+}
+
 // The cheapest gym of the next tier or, at the last one, the next larger gym. Null if there is nothing to gain.
 RowPointer<GymTypeGRSI> FreePlayer::NextGym() const {
     const auto table = Storage::GetGrid<GymTypeGSI>();
     const int highest = HighestTier();
-    const bool isLastTier = !table->First(&GymTypeGRSI::Tier, static_cast<std::uint8_t>(highest + 1));
+    const bool isLastTier = HasLastTier();
     const auto current = table->Get(seen.gym.Current);
     RowPointer<GymTypeGRSI> cheapest;
     for (const auto& [gym, row] : table->Values()) {
@@ -568,9 +584,8 @@ std::int32_t FreePlayer::SavedForNextGym() const {
 
 // When the player has the last gym and enough cash, the gym earns what cards and mental training need.
 void FreePlayer::ChooseIncome() {
-    constexpr std::int32_t enough = 20'000'000;
     constexpr double little = 0.1;
-    const bool needsCash = NextGym() || Has(CurrencyType::Cash) < enough;
+    const bool needsCash = NextGym() || Has(CurrencyType::Cash) < enoughCash;
     SetGymstashPriorityRequest income;
     for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)
         income.ItemPriority[static_cast<std::int32_t>(currency)] = 0;
@@ -647,6 +662,7 @@ void FreePlayer::UpgradeItems(std::int32_t saved) {
     constexpr std::int32_t spareCredits = 250;
     const Task task = Wanted(QuestAction::HaveXTXEquipment);
     const auto table = Storage::GetGrid<ItemGSI>();
+    const bool isSaving = !HasLastTier();
     for (int i = 0; i < 12; ++i) {
         const auto running =
             std::ranges::find_if(seen.gym.Items, [](const auto& item) { return item.ReadyDate.has_value(); });
@@ -665,7 +681,7 @@ void FreePlayer::UpgradeItems(std::int32_t saved) {
                 std::ranges::count(seen.trainings, item.Id, &TrainingDTO::GymItemId))
                 continue;
             const auto cash = CashOf(next->Price);
-            const bool isLuxury = std::ranges::count(fasterMachines, row->Name) > 0;
+            const bool isLuxury = std::ranges::count(fasterMachines, row->Name) > 0 && isSaving;
             if (!cash || Has(CurrencyType::Cash) - saved < *cash * (isLuxury ? 2 : 1)) continue;
             // Only the time of an upgrade matters when its price is small change.
             constexpr std::int32_t smallChange = 30;
@@ -735,7 +751,7 @@ void FreePlayer::ThrowAllAway() {
     for (bool hasBought = true; hasBought; sellAll()) {
         hasBought = false;
         for (const auto& [item, row] : Storage::GetGrid<ItemGSI>()->Values())
-            hasBought = Do(Operations::BuyGymItemOp, {.StorageGymItemId = item}) || hasBought;
+            if (row->DisplayInShop) hasBought = Do(Operations::BuyGymItemOp, {.StorageGymItemId = item}) || hasBought;
     }
     Look();
     Note(Format("threw all away and has {0} cash, {1} items, {2} fighters", Has(CurrencyType::Cash),
@@ -750,7 +766,10 @@ void FreePlayer::Recruit() {
     if (std::ssize(seen.fighters) >= gym->GymTierGRSI()->MaxRoster) return;
     RefreshRecruitsResponse recruits;
     Do(Operations::RefreshRecruitsOp, {}, &recruits);
-    for (const auto& one : recruits.Fighters) {
+    std::vector<Record<RecruitableFighterDTO>> wanted;
+    std::ranges::copy_if(recruits.Fighters, std::back_inserter(wanted), [&](const auto& one) { return Likes(*one); });
+    if (NeedsFighters()) wanted.insert(wanted.end(), recruits.Fighters.begin(), recruits.Fighters.end());
+    for (const auto& one : wanted) {
         const auto weightClass = WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), one->Weight);
         // Another fighter of the same class only makes sense when the others need little time.
         constexpr int strong = 15;
@@ -759,7 +778,9 @@ void FreePlayer::Recruit() {
             }))
             continue;
         const auto styles = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>();
-        const auto style = static_cast<std::uint8_t>(1 + (one->Age + seen.fighters.size()) % styles->Keys().size());
+        constexpr std::size_t grapplingStyles = 2; // the first ones
+        const std::size_t choice = habits.recruits == Recruits::Grapplers ? grapplingStyles : styles->Keys().size();
+        const auto style = static_cast<std::uint8_t>(1 + (one->Age + seen.fighters.size()) % choice);
         if (!Do(Operations::RecruitFighterOp, {.Id = one->Id,
                                                .CityId = one->CityId,
                                                .FirstName = one->FirstName,
@@ -771,6 +792,29 @@ void FreePlayer::Recruit() {
             continue;
         Look();
         return;
+    }
+}
+
+// True while the player has fewer fighters than an open task asks for.
+bool FreePlayer::NeedsFighters() const {
+    if (seen.fighters.empty() || Wanted(QuestAction::RecruitFighter)) return true;
+    for (const QuestAction action :
+         {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, QuestAction::TrainFightersLevel12})
+        if (const Task task = Wanted(action); task && std::ssize(seen.fighters) < task->ActionCount) return true;
+    return false;
+}
+
+bool FreePlayer::Likes(const RecruitableFighterDTO& recruit) const {
+    const auto classes = Storage::GetGrid<WeightClassGSI>();
+    switch (habits.recruits) {
+    case Recruits::Women:
+        return recruit.Gender == static_cast<std::uint8_t>(GenderType::Female);
+    case Recruits::Heavyweights:
+        return WeightClassGSIExt::GetWeightClassId(*classes, recruit.Weight) == std::ranges::max(classes->Keys());
+    case Recruits::Nobody:
+        return false;
+    default:
+        return true;
     }
 }
 
@@ -1011,6 +1055,7 @@ void FreePlayer::PlayCards() {
     if (Wanted(QuestAction::ReadXDisciplineScrolls) && Has(CurrencyType::Credits) > 150 &&
         Do(Operations::BuyDisciplineCommonKnowledgeScrollsOp, {.CommonKnowledgeScrollsCount = 1}))
         pull(common);
+    BuyCards();
 
     std::vector<Card> cards;
     world.Transact([&](Transaction& tx) {
@@ -1026,9 +1071,13 @@ void FreePlayer::PlayCards() {
     for (const Fighter& fighter : seen.fighters)
         for (std::uint8_t slot = 0; slot < Storage::GetGrid<DisciplineFighterLeveGSI>()->SlotsAt(fighter.Level);
              ++slot) {
-            const auto isFilled = [&](const auto& one) { return one->SlotId == slot && one->DisciplineId != 0; };
-            if (std::ranges::any_of(fighter.FighterDisciplines, isFilled)) continue;
-            for (const Card& card : cards)
+            std::int32_t rarity = 0; // of the card in this slot
+            for (const auto& one : fighter.FighterDisciplines)
+                if (const auto card = std::ranges::find(cards, one->DisciplineId, &Card::Id);
+                    one->SlotId == slot && card != cards.end())
+                    rarity = card->Rarity;
+            for (const Card& card :
+                 cards | std::views::take_while([&](const Card& one) { return one.Rarity > rarity; }))
                 if (!worn.contains(card.Id) && Do(Operations::DisciplineAssignOp,
                                                   {.FighterId = fighter.Id, .Slot = slot, .DisciplineId = card.Id})) {
                     worn.insert(card.Id);
@@ -1047,6 +1096,20 @@ void FreePlayer::PlayCards() {
         }
     if (!std::vector(spare.DisciplineIds).empty()) Do(Operations::DisciplineRecycleOp, spare);
     Look();
+}
+
+// Legendary cards of the card store, with the cash that the gym doesn't need.
+void FreePlayer::BuyCards() {
+    const std::int32_t price =
+        CashOf(Storage::GetGrid<DisciplineCostsGSI>()->Of(DisciplineRarity::Legendary, 1)->StoreBuyCost1).value();
+    GetDisciplinesResponse store;
+    if (!HasLastTier() || Has(CurrencyType::Cash) - price < enoughCash || !Do(Operations::GetDisciplinesOp, {}, &store))
+        return;
+    for (const auto& card : store.Disciplines)
+        if (card->Temporary && card->Rarity == static_cast<std::int32_t>(DisciplineRarity::Legendary) &&
+            Has(CurrencyType::Cash) - price >= enoughCash &&
+            Do(Operations::BuyDisciplineFromStoreOp, {.DisciplineId = card->Id}))
+            LookAtGym();
 }
 
 // The fights
@@ -1154,20 +1217,47 @@ void FreePlayer::FightOthers() {
     Look();
 }
 
-// The fighters of the highest division use their free tickets for the championship.
+// The fighters of the highest division use all tickets for the championship that are free or sold for cash.
 void FreePlayer::FightForBelts() {
     GetFighterOpponentResponse found;
     for (const Fighter& fighter : seen.fighters) {
         if (fighter.Division != Storage::GetGrid<LeagueDivisionsGSI>()->Highest()) continue;
         Do(Operations::ChangeGcRegistrationOp, {.FighterId = fighter.Id, .IsRegistered = true});
-        for (int ticket = 0; ticket < fighter.GrandChampionTickets; ++ticket)
-            if (!Do(Operations::GetFighterOpponentOp,
+        const int free = fighter.GrandChampionTickets;
+        for (int ticket = 0; ticket < free + fighter.TimesLeftToBuyGrandChampionTickets; ++ticket)
+            if ((ticket >= free && !Do(Operations::BuyChampionshipTicketOp, {.FighterId = fighter.Id})) ||
+                !Do(Operations::GetFighterOpponentOp,
                     {.FightCategory = FightCategory::QuickFightRanked, .FighterId = fighter.Id}, &found) ||
                 !Do(Operations::FightOp, {.FightCategory = FightCategory::QuickFightRanked,
                                           .FighterId = fighter.Id,
                                           .OpponentId = found.FightOpponent->Id}))
                 break;
     }
+}
+
+// Once a week, the weakest fighter who may go is sold in the middle of a competition. The others change their weight
+// class as soon as they may.
+void FreePlayer::LeaveCompetitions() {
+    using enum ActivityStateType;
+    constexpr std::size_t fewest = 3;
+    for (const Fighter& fighter : std::vector(seen.fighters) | std::views::reverse) {
+        const bool competes =
+            fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered ||
+            FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament) ||
+            IsUnlocked(Unlocks::ProfessionalLeague);
+        if (!competes) continue;
+        for (const std::uint8_t other : WeightClassHelper::OthersOf(fighter.WeightClass))
+            if (Do(Operations::SwitchWeightClassOp, {.FighterId = fighter.Id, .Weightclass = other})) {
+                Note(Format("a fighter changes from weight class {0} to {1}", fighter.WeightClass, other));
+                break;
+            }
+        if (seen.now - lastSale >= 7 * tolvex::day && seen.fighters.size() > fewest &&
+            Do(Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter.Id))) {
+            lastSale = seen.now;
+            Note(Format("sells a fighter of level {0} in division {1}", fighter.Level, fighter.Division));
+        }
+    }
+    Look();
 }
 
 void FreePlayer::JoinTeam() {

@@ -3,6 +3,7 @@
 #include "server/operations/Gym.h"
 #include "server/tables/Fighter.h"
 #include "shared/messages/Quests.h"
+#include "shared/messages/Recruiting.h"
 #include "shared/messages/Training.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/QuestGSI.h"
@@ -20,11 +21,15 @@ namespace tolvex::server {
 // and every decision uses what the game shows.
 class FreePlayer {
 public:
+    // Others come only when a task needs more fighters.
+    enum class Recruits { Everybody, Women, Heavyweights, Grapplers, Nobody };
     struct Habits {
         std::vector<int> hours{8, 13, 20}; // of the day's visits
         bool leavesAfterLessons = false;   // for a day, after each step of the tutorial
         bool throwsAllAway = false;        // after each chapter
         bool resetsSkills = false;         // uses each free reset to train cheap skills again
+        bool leavesCompetitions = false;   // sells a fighter or changes the weight class while they compete
+        Recruits recruits = Recruits::Everybody;
     };
     // The world must have been created without `tutorialDone`.
     FreePlayer(StoredWorld& world, const std::string& login, Habits habits);
@@ -39,7 +44,7 @@ public:
     std::int64_t Id() const { return id; }
     // The player's possessions now, in one line.
     std::string Summary() const;
-    // The events so far, with one line for each chapter, gym and opponent, the income of each month, and the current
+    // The events so far, with one line for each chapter, gym and opponent, the income of each week, and the current
     // state.
     std::string Diary() const;
 
@@ -74,6 +79,7 @@ private:
     // The open task of the current chapter with this action, or null.
     Task Wanted(QuestAction action) const;
     int HighestTier() const;
+    bool HasLastTier() const;
 
     void FinishFirstSteps();
     void LeaveFor(std::int32_t seconds);
@@ -104,6 +110,8 @@ private:
     void ThrowAllAway();
 
     void Recruit();
+    bool NeedsFighters() const;
+    bool Likes(const RecruitableFighterDTO& recruit) const;
     void FinishTrainings();
     void ResetSkills();
     std::vector<Fighter> Trainees() const;
@@ -115,6 +123,7 @@ private:
     void TrainMinds();
     void BuyPerks();
     void PlayCards();
+    void BuyCards();
 
     void FightCampaign();
     int ChanceOf(const Fighter& fighter, std::int64_t opponent);
@@ -122,6 +131,7 @@ private:
     void JoinTournaments();
     void FightOthers();
     void FightForBelts();
+    void LeaveCompetitions();
     void JoinTeam();
 
     StoredWorld& world;
@@ -138,7 +148,8 @@ private:
     int refills = 0;                     // of the day
     std::set<std::int16_t> openedChests; // of the day
     int gifts = 0;
-    int months = 0; // whose income is in the diary
+    std::int32_t lastSale = 0; // during a competition
+    int weeks = 0;             // whose income is in the diary
 };
 
 }

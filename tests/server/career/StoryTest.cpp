@@ -107,10 +107,17 @@ TEST_F(StoryTest, DISABLED_LongCareer) {
     };
     const auto habits = StringExtensions::SplitToArray<std::string>(setting("HOLLOWGRIP_HABITS", ""), ',');
     const auto isSet = [&](const char* habit) { return std::ranges::count(habits, habit) > 0; };
+    using enum FreePlayer::Recruits;
+    FreePlayer::Recruits recruits = Everybody;
+    for (const auto& [habit, kind] :
+         {std::pair("women", Women), {"heavyweights", Heavyweights}, {"grapplers", Grapplers}, {"nobody", Nobody}})
+        if (isSet(habit)) recruits = kind;
     Begin({.hours = StringExtensions::SplitToArray<int>(setting("HOLLOWGRIP_HOURS", "8,13,20"), ','),
            .leavesAfterLessons = isSet("leaves"),
            .throwsAllAway = isSet("throws"),
-           .resetsSkills = isSet("resets")});
+           .resetsSkills = isSet("resets"),
+           .leavesCompetitions = isSet("deserts"),
+           .recruits = recruits});
     while (player->Day() < std::stoi(setting("HOLLOWGRIP_DAYS", "160"))) {
         player->LiveADay();
         std::cout << player->Summary() << std::endl;
