@@ -30,6 +30,8 @@ namespace {
 
 // A player leaves a page open while a day, a week or a month begins.
 struct OpenPagesTest : GameClient {
+    OpenPagesTest() { standsStillForAnswers = true; }
+
     void Enter(const std::string& name) {
         Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
         Application::Get().SetScreen({1920, 1080});
@@ -77,7 +79,7 @@ struct OpenPagesTest : GameClient {
         until(-1);
         world->Run(2);
         until(70);
-        world->Run(2);
+        StepUntil([] { return false; }, 2); // the server's events also need some real time
         const auto left = Contents();
         const auto fresh = Open(open);
         std::string differences;
