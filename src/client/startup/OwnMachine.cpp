@@ -28,9 +28,10 @@ namespace {
 
 constexpr double SecondsToTryAgain = 4;
 
-// On a line of its own, because a path within a sentence breaks after its first slash.
+// On a line of its own, because a path within a sentence breaks after its first slash. The invisible mark keeps this
+// slash on the left in Arabic.
 std::string Shown(const std::filesystem::path& place) {
-    return "\n" + ui::Markup::Escape(place.string());
+    return "\n\u200E" + ui::Markup::Escape(place.string());
 }
 
 // Empty when the game can start.

@@ -16,6 +16,7 @@ DESCRIBE(InboxItem) {
         .Field("messageIcon", &InboxItem::messageIcon)
         .Field("titleText", &InboxItem::titleText)
         .Field("statusText", &InboxItem::statusText)
+        .Field("expireSign", &InboxItem::expireSign)
         .Field("expireTime", &InboxItem::expireTime)
         .Field("redDotTemplate", &InboxItem::redDotTemplate);
 }
@@ -42,13 +43,15 @@ void InboxItem::Fill(const InboxMessageWrapper& message) {
     messageIcon->SetSpriteName(look.sprite);
     statusText->SetText(look.status);
     redDotTemplate->SetActive(isNew);
-    expireTime->StartupNewCountdown(message.Expires, Screens_InboxScreen::Expires_in);
+    expireSign->Object().SetActive(message.Expires.Ticks != DateTime::MaxTicks);
+    expireTime->StartupNewCountdown(message.Expires);
 }
 
 void InboxItem::ShowChosen(bool isChosen) {
     const auto ink = [&](const char* usual) { return ui::Ink::Named(isChosen ? "onAccent" : usual); };
     titleText->SetColor(ink(isNew ? "text" : "secondary"));
     statusText->SetColor(ink(isNew ? "text" : "secondary"));
+    expireSign->SetColor(ink("secondary"));
     expireTime->GetComponent<ui::Label>()->SetColor(ink("secondary"));
 }
 
