@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
@@ -195,6 +196,12 @@ TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     const auto isOffered = [&] { return IsShown("VaultRaidPopup") || IsShown("DealsPackPopup"); };
     EXPECT_FALSE(isOffered());
     PopupSystem::Instance().HideMessagePopup();
+    world->Run(0.2); // the offer is about to appear
+    Service::Get<IDialogueService>().Show(
+        {.text = "Listen first.", .blockOtherActions = true, .isConfirmBtnActive = true});
+    world->Run(1.5);
+    EXPECT_FALSE(isOffered()) << "it doesn't interrupt a lesson";
+    ASSERT_NO_FATAL_FAILURE(Click("confirmButton"));
     ASSERT_TRUE(StepUntil(isOffered, 10)) << SpecialOffersController::StateDebugString();
     Photograph("offer");
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();

@@ -100,6 +100,33 @@ bool Disturbs(OverlayType type) {
     return type != OverlayType::OnboardingMessage && OverlayHandler::IsPlayerBusy();
 }
 
+// Whether the screen permits this type, regardless of other overlays.
+bool IsPermitted(OverlayType type) {
+    using enum OverlayType;
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    const bool isBetweenScreens = !screen || screen->ScreenType() == Screens::LoadingScene;
+    if (isBetweenScreens && type != OnboardingMessage) return false;
+    if (IsScreenCovered()) return false;
+    switch (type) {
+    case OnboardingMessage:
+        return true;
+    case ClaimQuestPopup:
+    case StoreReviewPopup:
+    case TrainingProgressPopup:
+        return screen->ScreenType() == Screens::Main;
+    case Offers: // not while a highlight shows the player what to press
+        return screen->ScreenType() == Screens::Main && !screen->Object().GetComponentInChildren<TutorialHighlight>();
+    case QuestProgression:
+    case LENS:
+    case PrestigeProgressionTowardsGym:
+    case VIPProgress:
+        return !IsNoDisturbScreen(screen->ScreenType());
+    default:
+        Log::e("Not handled the overlay type: " + Enumeration::Name(type));
+        return false;
+    }
+}
+
 struct Overlays : Trackable {
     using Pointer = std::shared_ptr<Overlay>;
     std::vector<Pointer> all; // sorted by type, highest first; one of each type
@@ -148,8 +175,7 @@ void Overlays::ShowNext(int started) {
     if (started >= MostStartedAtOnce) return;
     std::vector<Pointer> ready;
     for (const Pointer& one : all)
-        if (one->state == Overlay::State::Queued && OverlayHandler::IsPermitted(one->type) && HasPlaceFor(one->type))
-            ready.push_back(one);
+        if (one->state == Overlay::State::Queued && OverlayHandler::MayStart(one->type)) ready.push_back(one);
     if (!ready.empty()) {
         ready.front()->Trigger();
         if (ready.size() > 1) ShowNext(started + 1);
@@ -185,30 +211,8 @@ void OverlayHandler::OverlayFinished(OverlayType type) {
     overlays.ShowNext(0);
 }
 
-bool OverlayHandler::IsPermitted(OverlayType type) {
-    using enum OverlayType;
-    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    const bool isBetweenScreens = !screen || screen->ScreenType() == Screens::LoadingScene;
-    if (isBetweenScreens && type != OnboardingMessage) return false;
-    if (IsScreenCovered()) return false;
-    switch (type) {
-    case OnboardingMessage:
-        return true;
-    case ClaimQuestPopup:
-    case StoreReviewPopup:
-    case TrainingProgressPopup:
-        return screen->ScreenType() == Screens::Main;
-    case Offers: // not while a highlight shows the player what to press
-        return screen->ScreenType() == Screens::Main && !screen->Object().GetComponentInChildren<TutorialHighlight>();
-    case QuestProgression:
-    case LENS:
-    case PrestigeProgressionTowardsGym:
-    case VIPProgress:
-        return !IsNoDisturbScreen(screen->ScreenType());
-    default:
-        Log::e("Not handled the overlay type: " + Enumeration::Name(type));
-        return false;
-    }
+bool OverlayHandler::MayStart(OverlayType type) {
+    return IsPermitted(type) && GetOverlays().HasPlaceFor(type);
 }
 
 bool OverlayHandler::IsPlayerBusy() {

@@ -22,8 +22,8 @@ public:
                              Delegate<> onResume = {}, Delegate<bool> onUpdate = {});
     static void OverlayFinished(OverlayType type);
 
-    // Whether this type may be shown now, regardless of other overlays.
-    static bool IsPermitted(OverlayType type);
+    // Whether the screen and the visible overlays permit this type now.
+    static bool MayStart(OverlayType type);
     // The player watches or prepares a fight and must not be disturbed.
     static bool IsPlayerBusy();
 

@@ -60,7 +60,7 @@ struct WaitingKinds : Trackable {
     void ShowNext() {
         OverlayHandler::OverlayFinished(OverlayType::Offers);
         if (turns.empty()) return;
-        if (!OverlayHandler::IsPermitted(OverlayType::Offers)) return Queue();
+        if (!OverlayHandler::MayStart(OverlayType::Offers)) return Queue(); // a lesson has begun to speak
         const Delegate<> turn = turns.front();
         turns.pop_front();
         turn();
