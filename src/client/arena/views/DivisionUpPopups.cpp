@@ -68,10 +68,11 @@ void DivisionUpPopupBase::Refresh() {
     divisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*now));
     figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
     reward->Init(DailyRewardOfDivision(fighter.Division()));
-    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
+    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::*value) {
         const double change = (*now).*value - (*before).*value;
+        const std::string was = Game_Common::PercentIncrease((*before).*value);
         const std::string is = Game_Common::PercentIncrease((*now).*value);
-        label.SetText(change == 0 ? is : Screens_DivisionUp::Change(Game_Common::PercentIncrease((*before).*value), is));
+        label.SetText(change == 0 ? is : Screens_DivisionUp::Change(was, is));
         label.SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
     };
     show(*damage, &LeagueDivisionsGRSI::Damage);

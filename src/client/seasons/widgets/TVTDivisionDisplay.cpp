@@ -50,8 +50,8 @@ void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID, Ground ground)
         const auto colors = TVTDivisionColorScheme::Of(divisionID);
         // "Champion" alone sounds as if the team had won its season.
         const std::string name = NameOf(divisionID);
-        divisionNameLabel->SetText(divisionID == 0 || isOneOfAll ? name
-                                                                 : ScriptLocalization::Screens_ArenaLobby::Division(name));
+        using ScriptLocalization::Screens_ArenaLobby::Division;
+        divisionNameLabel->SetText(divisionID == 0 || isOneOfAll ? name : Division(name));
         const bool isLight = ground == Ground::Light;
         divisionNameLabel->SetGradient(isLight ? colors.StrokeColor : colors.TopGradientColor,
                                        isLight ? colors.StrokeColor : colors.BottomGradientColor);
