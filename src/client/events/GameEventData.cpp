@@ -54,7 +54,8 @@ std::string GameEventData::EventSuffix() const {
 }
 
 std::string GameEventData::NameWithSuffix() const {
-    return Game_GameEvents_Suffix::SuffixFormatting(row->Name(), EventSuffix());
+    const std::string suffix = EventSuffix();
+    return suffix.empty() ? row->Name() : Game_GameEvents_Suffix::SuffixFormatting(row->Name(), suffix);
 }
 
 GameEventTiming GameEventData::GetGameEventTiming() const {
