@@ -10,6 +10,7 @@
 #include "server/world/Opponents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/Inbox.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Quests.h"
@@ -196,8 +197,26 @@ TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     Advance(day);
     Claim(ofSecondDay);
     EXPECT_EQ(Count(CurrencyType::StarCoins), 13);
+
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::StarCoins, 13}}); });
+    Did(QuestAction::BuyItem, 2);
+    Did(QuestAction::WriteChatMessage, 1);
     Advance(7 * day);
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
+    const auto rest = [&] {
+        auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 20}).Messages;
+        std::erase_if(letters, [](const auto& letter) { return letter->ContentKey != "firstDays.restContent"; });
+        return letters;
+    };
+    const auto letters = rest();
+    ASSERT_EQ(letters.size(), 1U);
+    const auto& rewards = letters.front()->Rewards;
+    const auto cash = std::ranges::find(rewards, static_cast<std::int16_t>(CurrencyType::Cash),
+                                        [](const auto& reward) { return reward->BaseItemId; });
+    ASSERT_NE(cash, rewards.end());
+    EXPECT_EQ((*cash)->Count, 2 * 300 + 2500) << "two tasks, and the chest that their coins open";
+    Ask(manager, Operations::LoginBatchOp, {});
+    EXPECT_EQ(rest().size(), 1U);
 }
 
 TEST_F(TodayTest, AnAchievementPaysEachTierOnce) {

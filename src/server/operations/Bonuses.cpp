@@ -93,12 +93,17 @@ void JoinSocial(Player& player, const JoinSocialRequest& request, JoinSocialResp
     Wallet::Give(player, row->GetScaledRewards(player.Get<AccountState>().Cohorts));
 }
 
+bool HasEarned(Player& player, const ChestGRSI& chest) {
+    return std::ranges::all_of(chest.RequiredItemIdCount, [&](const ItemIdCount& needed) {
+        return Wallet::Count(player, needed.ItemId) >= needed.Count;
+    });
+}
+
 void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
     const auto type = static_cast<ChestType>(request.ChestType.value_or(0));
     const auto chest = Storage::GetGrid<ChestGSI>()->Get(type);
     if (!chest) throw Refusal(CustomErrorCode::ExchangeSpecialDealChest);
-    for (const ItemIdCount& needed : chest->RequiredItemIdCount)
-        if (Wallet::Count(player, needed.ItemId) < needed.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
+    if (!HasEarned(player, *chest)) throw Refusal(CustomErrorCode::InsufficientFunds);
     auto& bonuses = player.Get<BonusState>();
     if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
     Wallet::Pay(player, chest->Price);
@@ -142,6 +147,21 @@ void Bonuses::SendClothes(Player& player, const std::vector<std::int32_t>& cloth
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";
     Letters::Send(player.Tx, player.Id(), letter);
+}
+
+ItemIdCounts Bonuses::OpenEarnedChests(Player& player, CurrencyType earned) {
+    ItemIdCounts contents;
+    auto& opened = player.Get<BonusState>().OpenedChests;
+    for (const auto& [type, chest] : Storage::GetGrid<ChestGSI>()->Values()) {
+        const bool isOfKind = std::ranges::any_of(chest->RequiredItemIdCount, [earned](const ItemIdCount& needed) {
+            return needed.ItemId == static_cast<std::int16_t>(earned);
+        });
+        if (!isOfKind || !chest->OneTimeOnly || Contains(opened, type) || !HasEarned(player, *chest)) continue;
+        opened.push_back(type);
+        ItemIdCountArrayExt::AddTo(contents, chest->GetScaledRewards(player.Get<AccountState>().Cohorts));
+        SendClothes(player, chest->RewardCustomizationItems);
+    }
+    return contents;
 }
 
 bool Bonuses::Owns(Player& player, std::int32_t asset) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "base/core/Describe.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/BonusFighterClaimState.h"
 #include "shared/enums/ChestType.h"
+#include "shared/enums/CurrencyType.h"
 #include "shared/enums/UserAction.h"
 
 #include <vector>
@@ -33,6 +35,8 @@ std::vector<std::int32_t> GiveClothes(Player& player, const std::vector<std::int
 // The same for clothes won while the player does something else: also sends a letter about the new ones, and updates
 // the client at once.
 void SendClothes(Player& player, const std::vector<std::int32_t>& clothes);
+// Opens all chests that the player can still open with this currency. Gives the clothes, and returns the other contents.
+ItemIdCounts OpenEarnedChests(Player& player, CurrencyType earned);
 // Lets the player sign the bonus fighter from the shop, unless they have already done so.
 void PromiseFighter(Player& player);
 // Records that the player has joined one of the game's social channels. False if they had joined before.

@@ -154,8 +154,12 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
 
 // Completion and rewards
 
+ItemIdCounts RewardOf(Player& player, const QuestGRSI& row) {
+    return row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+}
+
 void Pay(Player& player, const QuestGRSI& row) {
-    const ItemIdCounts reward = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    const ItemIdCounts reward = RewardOf(player, row);
     const bool isOfDay = row.Type == QuestType::Daily; // a manager perk increases the rewards of daily quests
     const float more =
         isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
@@ -270,6 +274,34 @@ void Forget(Player& player, bool (*isOver)(Player& player, const QuestGRSI& row)
             book.Remove(quest.StorageQuestId);
 }
 
+// Removes the quests of the beginners' event. A letter brings what the player had earned and not collected.
+void EndTrialEvent(Player& player) {
+    const auto isOfEvent = [](Player&, const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); };
+    ItemIdCounts rest;
+    bool isOver = true;
+    for (const UserQuestDTO& quest : QuestBook(player).All()) {
+        const QuestRow row = RowOf(quest.StorageQuestId);
+        if (!row || !isOfEvent(player, *row)) continue;
+        isOver = false;
+        if (quest.QuestStatus == QuestStatus::Complete) ItemIdCountArrayExt::AddTo(rest, RewardOf(player, *row));
+    }
+    if (isOver) return;
+    Forget(player, isOfEvent);
+    // The coins are only good for the event's chests.
+    const auto coins = [](const ItemIdCount& item) {
+        return item.ItemId == static_cast<std::int16_t>(CurrencyType::StarCoins);
+    };
+    for (const ItemIdCount& item : rest)
+        if (coins(item)) Wallet::Give(player, {item});
+    std::erase_if(rest, coins);
+    ItemIdCountArrayExt::AddTo(rest, Bonuses::OpenEarnedChests(player, CurrencyType::StarCoins));
+    if (rest.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gameEvent.restTitle";
+    letter.ContentKey = "firstDays.restContent";
+    Letters::Send(player.Tx, player.Id(), letter, rest);
+}
+
 // Quests of the beginners' event can be completed early, but their rewards wait for the right day.
 bool IsDayOpen(Player& player, const QuestGRSI& row) {
     if (!QuestHelper::IsOfTrialEvent(row)) return true;
@@ -283,7 +315,7 @@ void TellAgain(Player& player, std::int16_t id, const QuestGRSI& row) {
         Tell(player, {.Progress = row.ActionCount, .QuestStatus = QuestStatus::Rewarded, .StorageQuestId = id});
     for (const UserQuestDTO& quest : book.All())
         Tell(player, quest);
-    ItemIdCounts nothing = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    ItemIdCounts nothing = RewardOf(player, row);
     for (ItemIdCount& item : nothing)
         item.Count = 0;
     Wallet::Give(player, nothing);
@@ -454,8 +486,7 @@ bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
 
 void Quests::BeginNext(Player& player) {
     const bool isTrialOn = TrialTime(player).has_value();
-    // Removes quests that nobody can finish any more.
-    if (!isTrialOn) Forget(player, [](Player&, const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); });
+    if (!isTrialOn) EndTrialEvent(player);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const auto isOver = [&](std::int16_t before) { return IsRewarded(player, before); };
         if (BeginsByItself(player, *row, isTrialOn) && !QuestBook(player).Find(id) && !isOver(id) &&
