@@ -134,7 +134,7 @@ std::map<std::string, Endings> BuiltTerms() {
 }
 
 // These look like terms, but are paths.
-const std::set<std::string> paths{"Advertisements/", "Advertisements/Load", "Tutorial/",
+const std::set<std::string> paths{"Advertisements/", "Advertisements/End", "Advertisements/Load", "Tutorial/",
                                   "Tutorial/TutorialCameraPackage"};
 
 std::set<std::string> EnglishTerms() {
