@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterProfile.h"
 
 #include "base/ui/Markup.h"
+#include "client/fighters/CharacterName.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
@@ -45,6 +46,7 @@ DESCRIBE(FighterProfile) {
         .Field("weight", &FighterProfile::weight)
         .Field("ways", &FighterProfile::ways)
         .Field("wayParts", &FighterProfile::wayParts)
+        .Field("manager", &FighterProfile::manager)
         .Field("managerFlag", &FighterProfile::managerFlag)
         .Field("managerName", &FighterProfile::managerName)
         .Field("gymName", &FighterProfile::gymName)
@@ -80,7 +82,8 @@ void FighterProfile::RefreshScreen() {
 void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& response) {
     const FighterInfoDTO& info = *response.FighterInfo;
     const auto number = [](std::int32_t value) { return GlobalizationServiceFormatter::NumberToString(value); };
-    const std::string name = ui::Markup::Escape(info.FullName());
+    const std::string character = CharacterName(Subject());
+    const std::string name = ui::Markup::Escape(character.empty() ? info.FullName() : character);
     title = name;
     managerId = response.UserId;
     content->SetActive(true);
@@ -92,13 +95,14 @@ void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& respons
     origin->SetText(weightClass + (city ? " · " + city->Name() : ""));
     fighterName->SetText(name);
     level->SetText(number(FighterSkillHelper::GetFighterLevel(response.SkillPoints)));
-    rank->SetText(Util::ToRankPosString(response.WeightRanking));
+    rank->SetText(response.WeightRanking > 0 ? Util::ToRankPosString(response.WeightRanking) : "–");
     rating->SetText(number(response.WeightRating));
     age->SetText(number(info.Age));
     height->SetText(FighterHelper::GetHeightString(info.Height));
     weight->SetText(FighterHelper::GetWeightString(info.Weight));
     ShowParts(response.Records);
 
+    manager->SetActive(managerId != 0); // the story's opponents have none
     managerFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(response.NationalityId)));
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(response.ManagerName)));
     gymName->Init(Util::UppercaseFirst(response.GymName), response.TeamId, response.TeamTag);

@@ -45,6 +45,7 @@ private:
     Ref<ui::Label> weight;
     std::vector<Ref<StatisticsProgressBar>> ways; // wins by knockout, submission, points
     std::vector<Ref<ui::Label>> wayParts;
+    Ref<SceneObject> manager;
     Ref<ui::Sprite> managerFlag;
     Ref<ui::Label> managerName;
     Ref<NameWithTeamTag> gymName;
