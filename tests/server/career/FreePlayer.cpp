@@ -36,7 +36,6 @@
 #include "shared/messages/Shop.h"
 #include "shared/messages/Teams.h"
 #include "shared/messages/Tournaments.h"
-#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GymHelper.h"
 #include "shared/rules/QuestHelper.h"
@@ -1235,17 +1234,11 @@ void FreePlayer::FightForBelts() {
     }
 }
 
-// Once a week, the weakest fighter who may go is sold in the middle of a competition. The others change their weight
-// class as soon as they may.
+// Once a week, sells the weakest fighter who may go, and moves all others to another weight class as soon as they may.
+// It comes after the start of fight clubs, tournaments and championship fights.
 void FreePlayer::LeaveCompetitions() {
-    using enum ActivityStateType;
     constexpr std::size_t fewest = 3;
     for (const Fighter& fighter : std::vector(seen.fighters) | std::views::reverse) {
-        const bool competes =
-            fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered ||
-            FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament) ||
-            IsUnlocked(Unlocks::ProfessionalLeague);
-        if (!competes) continue;
         for (const std::uint8_t other : WeightClassHelper::OthersOf(fighter.WeightClass))
             if (Do(Operations::SwitchWeightClassOp, {.FighterId = fighter.Id, .Weightclass = other})) {
                 Note(Format("a fighter changes from weight class {0} to {1}", fighter.WeightClass, other));
