@@ -149,6 +149,11 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
     OpenSettings();
     Click("accounts");
     world->Run(0.4);
+    Pull(R"({"path": "GetAccountInfo", "times": 1, "code": 32625})");
+    Click("emailButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("That didn't work."); }));
+    PopupSystem::Instance().HideMessagePopup();
+    EXPECT_EQ(Player().Id, first) << "the player stays signed in when the server can't check the login";
     Click("emailButton");
     ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
     Photograph("sign-out");

@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/UserAdsEcpm.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
@@ -292,6 +293,73 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
     EXPECT_FALSE(IsShown("claimButton")) << "everything is claimed";
     for (std::size_t i = 0; i < contents.size(); ++i)
         EXPECT_NEAR(Owned(contents[i].ItemId) - before[i], contents[i].Count, 2) << contents[i].ItemId;
+}
+
+// Without a video the player can still pay. The gifts of a bought pack wait, also after the vault has closed.
+TEST_F(ShopTest, APackCanBeBoughtWhenNoVideoComes) {
+    OpenWorld();
+    Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true,
+        "cohorts": ["ab_individual_package_test_B", "ab_key_pack_breakdown_test_B"]})"); // here the vault closes
+    Pull(R"({"path": "/Partners/Advertisements", "status": 500})");
+    answersLate = true; // the game keeps asking for a video
+    Play();
+    UserController::UserAdsEcpm()->AddTrackedEcpm(1); // such a player has to watch videos
+    const auto collect = [&] {
+        Click("claimButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Click("okayButton");
+        world->Run(0.5);
+    };
+    Click("vault");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+    ASSERT_NO_FATAL_FAILURE(collect());
+    const std::string price = IAPController::Get().GetIAPById(vaultPack)->PriceDisplay();
+    const auto buyButton = [&]() -> const SceneObject* {
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Object().Name() == "claimButtonLabel" && label->Text() == price && label->Object().ActiveInHierarchy())
+                return &label->Object();
+        return nullptr;
+    };
+    EXPECT_FALSE(buyButton()) << "the video comes first";
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("buy the pack without it"); }));
+    Photograph("vault-no-video");
+    PopupSystem::Instance().HideMessagePopup();
+    world->Run(0.5);
+    ASSERT_TRUE(buyButton());
+    Photograph("vault-for-sale");
+    Click(*buyButton());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+    world->Run(0.4);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    Click("closeButton");
+    ASSERT_NO_FATAL_FAILURE(MeetFighter());
+    Press(Key::Escape);
+    Press(Key::Escape); // closes the path
+    world->Run(0.5);
+    Click("credits");
+    world->Run(0.8);
+    OpenShop(ShopTabsType::OneTimePurchase);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("VipUnlockedPopup"); }, 30));
+    Click("okay");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads("Collect"));
+    EXPECT_FALSE(Reads("Collected"));
+    Photograph("vault-shop-bought");
+
+    Advance(4 * oneDay);
+    Play();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("vault"); }));
+    Click("vault");
+    for (int step = 0; step < 5; ++step) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
+        ASSERT_NO_FATAL_FAILURE(collect());
+    }
+    EXPECT_FALSE(IsShown("claimButton"));
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_FALSE(IsShown("vault")) << "the other packs are no longer for sale";
 }
 
 // The player gets the goods exactly once, whatever happens between payment and delivery.

@@ -75,15 +75,20 @@ void TakeOther(LoginInfoKind kind) {
     AccountLink::Reauthenticate();
 }
 
-// Calls back with whether the server knows this login as the current player's.
+// Calls back with whether this login opens the current player's account. If the server can't tell, the player sees why,
+// and stays signed in.
 void IsOwn(LoginInfoKind kind, const Delegate<bool>& done) {
     const std::int64_t player = UserController::CurrentOrLastUserID();
     const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto failed = [done, cover](std::int16_t code) {
+        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::AppAuthSecretExpired) return done(false);
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
     CredentialsManager::GetAccountInfo(
         *CredentialsManager::GetCredentialKind(kind),
         {GetReceiver(),
          [player, done, cover](const GetAccountInfoResponse* account) { done(account && account->UserId == player); }},
-        {GetReceiver(), [done, cover](std::int16_t) { done(false); }});
+        {GetReceiver(), failed});
 }
 
 // The player chooses a login again, as at the first start.

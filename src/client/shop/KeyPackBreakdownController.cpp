@@ -10,6 +10,7 @@
 #include "client/player/UserPurchases.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/Screens.h"
+#include "client/shop/offers/OffersHandlers.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/PurchasePathHelper.h"
 #include "shared/rules/UserAdsEcpmHelper.h"
@@ -78,9 +79,7 @@ IAPPointer KeyPackBreakdownController::GetPackForPath(std::int32_t pathId) {
 std::optional<std::int32_t> KeyPackBreakdownController::GetCurrentPathId() const {
     for (const IAPPointer& pack : AllOtpPacks()) {
         const std::int32_t path = *GetPathIdForProduct(pack);
-        if (!std::ranges::all_of(GetNodesForPath(path),
-                                 [&](const PurchasePathNodeEntry& node) { return IsNodeClaimed(path, node.NodeId); }))
-            return path;
+        if (OTPOffersHandler::IsVaultOver() ? HasPaidSteps(pack) : !IsAllClaimed(path)) return path;
     }
     return std::nullopt;
 }
@@ -101,6 +100,22 @@ bool KeyPackBreakdownController::IsNodeClaimed(std::int32_t pathId, std::int32_t
     return claimed != claimedNodesByPath.end() && claimed->second.contains(nodeId);
 }
 
+bool KeyPackBreakdownController::IsAllClaimed(std::int32_t pathId) const {
+    return std::ranges::all_of(GetNodesForPath(pathId), [&](const PurchasePathNodeEntry& node) {
+        return IsNodeClaimed(pathId, node.NodeId);
+    });
+}
+
+bool KeyPackBreakdownController::HasPaidSteps(const IAPPointer& iap) const {
+    const auto path = PathThatIsShown(iap);
+    return path && lastSuccessfulRefreshUtc && IsPackPurchased(*path) && !IsAllClaimed(*path);
+}
+
+void KeyPackBreakdownController::LetBuyWithoutVideo() {
+    isVideoMissing = true;
+    OnStatusUpdated();
+}
+
 bool KeyPackBreakdownController::IsPackPurchased(std::int32_t pathId) const {
     if (purchasedPathIds.contains(pathId)) return true;
     const IAPPointer pack = GetPackForPath(pathId);
@@ -119,16 +134,24 @@ bool KeyPackBreakdownController::ArePreviousNodesResolved(const Nodes& nodes, st
     });
 }
 
+bool KeyPackBreakdownController::IsNextStepVideo(const Nodes& nodes, std::int32_t pathId) const {
+    const auto next = std::ranges::find_if(
+        nodes, [&](const PurchasePathNodeEntry& node) { return !IsNodeClaimed(pathId, node.NodeId); });
+    return next != nodes.end() && GetEffectiveNodeType(*next) == PurchasePathNodeType::Ad;
+}
+
 NodeState KeyPackBreakdownController::GetNodeState(std::int32_t pathId, std::int32_t nodeId) const {
     const Nodes nodes = GetNodesForPath(pathId);
     const auto node = std::ranges::find(nodes, nodeId, &PurchasePathNodeEntry::NodeId);
     if (node == nodes.end()) return NodeState::Locked;
     if (IsNodeClaimed(pathId, nodeId)) return NodeState::Claimed;
-    if (!ArePreviousNodesResolved(nodes, pathId, node->Index)) return NodeState::Locked;
     const PurchasePathNodeType type = GetEffectiveNodeType(*node);
+    const bool mustBeBought = type == PurchasePathNodeType::Purchase && !IsPackPurchased(pathId);
+    if (!ArePreviousNodesResolved(nodes, pathId, node->Index))
+        return mustBeBought && isVideoMissing && IsNextStepVideo(nodes, pathId) ? NodeState::RequiresPurchase
+                                                                                : NodeState::Locked;
     if (type == PurchasePathNodeType::Ad) return NodeState::RequiresAd;
-    return type == PurchasePathNodeType::Purchase && !IsPackPurchased(pathId) ? NodeState::RequiresPurchase
-                                                                              : NodeState::Claimable;
+    return mustBeBought ? NodeState::RequiresPurchase : NodeState::Claimable;
 }
 
 void KeyPackBreakdownController::RefreshStatus(bool force) {

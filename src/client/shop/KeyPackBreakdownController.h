@@ -44,7 +44,7 @@ public:
     // Null when the path has no pack.
     static IAPPointer GetPackForPath(std::int32_t pathId);
     static std::optional<std::int32_t> GetPathIdForProduct(const IAPPointer& iap);
-    // The first path with unclaimed steps.
+    // The first path on which the player can still get something.
     std::optional<std::int32_t> GetCurrentPathId() const;
 
     static Nodes GetNodesForPath(std::int32_t pathId);
@@ -60,6 +60,10 @@ public:
     void ShowPopup(std::optional<std::int32_t> pathId = {}) const;
     // False for a pack without steps.
     bool TryShowPopupForIap(const IAPPointer& iap) const;
+    // Whether parts of a bought pack still wait for the player.
+    bool HasPaidSteps(const IAPPointer& iap) const;
+    // From now on, a step that needs a video doesn't keep the player from buying the pack.
+    void LetBuyWithoutVideo();
     // Whether a step can be claimed now, for free or for an ad. Always true for packs without steps.
     bool HasStepWithoutPurchase(const IAPPointer& iap) const;
     // The items that the purchase itself gives, if other parts of the pack are free.
@@ -68,6 +72,8 @@ public:
 private:
     bool IsPackPurchased(std::int32_t pathId) const;
     bool ArePreviousNodesResolved(const Nodes& nodes, std::int32_t pathId, std::int32_t index) const;
+    bool IsAllClaimed(std::int32_t pathId) const;
+    bool IsNextStepVideo(const Nodes& nodes, std::int32_t pathId) const;
     void HandlePurchased(const IAPPointer& iap);
 
     std::map<std::int32_t, std::set<std::int32_t>> claimedNodesByPath;
@@ -75,6 +81,7 @@ private:
     std::optional<DateTime> lastSuccessfulRefreshUtc;
     bool isRefreshing = false;
     bool isClaiming = false;
+    bool isVideoMissing = false;
 };
 
 }

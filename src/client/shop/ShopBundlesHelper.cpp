@@ -58,10 +58,8 @@ RowPointer<GameEventGRSI> Holiday() {
     return nullptr;
 }
 
-// During the A/B test the vault closes some days after the onboarding; otherwise it stays until it is empty.
 bool IsVaultOpen() {
-    return SpecialOffersController::HasAvailableOffer(IapType::OTP) &&
-           (!CohortsABTestingController::IsIndividualOffersActive() || OTPOffersHandler::OTPOfferStillAvaliable());
+    return SpecialOffersController::HasAvailableOffer(IapType::OTP) && !OTPOffersHandler::IsVaultOver();
 }
 
 std::string TitleOf(ShopTabsType tab) {

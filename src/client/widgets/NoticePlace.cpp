@@ -18,22 +18,33 @@ DESCRIBE(NoticePlace) {
         .Field("belowBars", &NoticePlace::belowBars);
 }
 
+namespace {
+
+// Between the tabs in a page's title and the buttons at both ends. Negative without such tabs: the shop's, which are
+// wider than the screen, have a row of their own below the title.
+float RoomBesideTabs() {
+    constexpr float buttons = 310; // with their gaps
+    const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle();
+    const TabsPanel* const tabs = bundle ? bundle->Tabs() : nullptr;
+    if (!tabs || !tabs->Object().ActiveInHierarchy()) return -1;
+    return ScreensManager::Instance().ActiveWidth() - buttons - tabs->GetComponent<ui::Area>()->Width();
+}
+
+}
+
 void NoticePlace::Place() {
     const ScreensManager& screens = ScreensManager::Instance();
-    const VekBundleScreens* const bundle = screens.CurrentBundle();
-    const TabsPanel* const tabs = bundle ? bundle->Tabs() : nullptr;
     const bool hasRoomBesideTitle = screens.ActiveWidth() > 1700;
-    const Ref<SceneObject>& place = screens.CurrentScreenTypeIs(Screens::Main)   ? belowBars
-                                    : tabs && tabs->Object().ActiveInHierarchy() ? besideTabs
-                                    : hasRoomBesideTitle                         ? besideTitle
-                                                                                 : overTitle;
+    const float room = RoomBesideTabs();
+    const Ref<SceneObject>& place = screens.CurrentScreenTypeIs(Screens::Main) ? belowBars
+                                    : room >= 0                                ? besideTabs
+                                    : hasRoomBesideTitle                       ? besideTitle
+                                                                               : overTitle;
     for (const Ref<SceneObject>& other : {besideTabs, besideTitle, overTitle, belowBars})
         for (SceneObject* const notice : std::vector(other->Children()))
             if (other != place) notice->SetParent(place.Get());
     if (place != besideTabs || place->Children().empty()) return;
-    constexpr float buttons = 310; // at both ends of the tabs, with their gaps
     constexpr float smallest = 0.65F;
-    const float room = screens.ActiveWidth() - buttons - tabs->GetComponent<ui::Area>()->Width();
     const float width = std::max(place->Children().front()->GetComponent<ui::Area>()->Width(), 1.F);
     const float scale = std::clamp(room / width, smallest, 1.F);
     place->SetLocalScale({scale, scale, 1});

@@ -81,6 +81,10 @@ bool OTPOffersHandler::OTPOfferStillAvaliable() {
     return end != DateTime() && !ServerDateTime::TimeHasExpired(end);
 }
 
+bool OTPOffersHandler::IsVaultOver() {
+    return CohortsABTestingController::IsIndividualOffersActive() && !OTPOfferStillAvaliable();
+}
+
 bool OTPOffersHandler::HasAnyAvailableOffer() const {
     return IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
 }
@@ -97,7 +101,7 @@ IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
 bool OTPOffersHandler::CanShowPopupOffer() const {
     return !wasAnyOfferShownOnOpenedSession && ManagerJourneyController::CurrentChapter() &&
            ManagerJourneyController::IsChapterCompleted(ChapterBeforeOffers) &&
-           (!CohortsABTestingController::IsIndividualOffersActive() || OTPOfferStillAvaliable()) &&
+           !IsVaultOver() &&
            OffersHandler::CanShowPopupOffer();
 }
 
@@ -111,7 +115,7 @@ void OTPOffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
 }
 
 bool DiscountedDealOffersHandler::CanAutoProposeOfferPopups() const {
-    return CohortsABTestingController::IsIndividualOffersActive() && !OTPOffersHandler::OTPOfferStillAvaliable();
+    return OTPOffersHandler::IsVaultOver();
 }
 
 bool DiscountedDealOffersHandler::HasAnyAvailableOffer() const {

@@ -36,6 +36,8 @@ class OTPOffersHandler final : public OffersHandler {
 public:
     // Whether the vault is still open for this new player.
     static bool OTPOfferStillAvaliable();
+    // During the A/B test the vault closes some days after the onboarding; otherwise it stays until it is empty.
+    static bool IsVaultOver();
 
     IapType OfferType() const override { return IapType::OTP; }
     bool HasAnyAvailableOffer() const override;

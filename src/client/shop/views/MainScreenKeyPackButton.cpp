@@ -34,7 +34,8 @@ void MainScreenKeyPackButton::Refresh() {
 }
 
 void MainScreenKeyPackButton::OnClick() {
-    KeyPackBreakdownController::Get().ShowPopup();
+    Refresh(); // the vault may have closed since the hub opened
+    if (Object().ActiveSelf()) KeyPackBreakdownController::Get().ShowPopup();
 }
 
 }

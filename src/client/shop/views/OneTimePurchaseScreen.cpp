@@ -10,6 +10,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/widgets/PurchaseButton.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/Screens.h"
@@ -45,6 +46,11 @@ DESCRIBE(OneTimePurchaseScreen) {
 
 void OneTimePurchaseElement::OnTap() {
     if (!KeyPackBreakdownController::Get().TryShowPopupForIap(IapData())) IAPStoreElement::OnTap();
+}
+
+void OneTimePurchaseElement::InitializeUI() {
+    IAPStoreElement::InitializeUI();
+    if (KeyPackBreakdownController::Get().HasPaidSteps(IapData())) buy->ShowCollect();
 }
 
 void BonusOTPChestPresentation::Shown() {
@@ -94,6 +100,11 @@ void BonusOTPChestPresentation::Open() {
 void BonusOTPChestPresentation::HandleOpened() {
     PopupSystem::Instance().HidePopup<BundleContentScreen>();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::OTPChestPrompt);
+}
+
+void OneTimePurchaseScreen::Init() {
+    IAPStoreScreen::Init();
+    KeyPackBreakdownController::Get().OnStatusUpdated += {this, &OneTimePurchaseScreen::Populate};
 }
 
 void OneTimePurchaseScreen::Populate() {

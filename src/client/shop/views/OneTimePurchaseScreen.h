@@ -15,6 +15,9 @@ public:
     void OnTap() override;
 
     DESCRIBED(OneTimePurchaseElement)
+
+protected:
+    void InitializeUI() override;
 };
 
 // The chest that keys open, and the number of keys.
@@ -43,6 +46,8 @@ private:
 // The vault: packs that can be bought once, the chest for their keys, and for a limited time a bonus fighter.
 class OneTimePurchaseScreen : public IAPStoreScreen {
 public:
+    void Init() override;
+
     DESCRIBED(OneTimePurchaseScreen)
 
 protected:

@@ -14,6 +14,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/Screens.h"
 #include "shared/messages/Items.h"
+#include "texts/Advertisements.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
 
@@ -158,11 +159,15 @@ void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
     KeyPackBreakdownController::Get().ClaimNode(Subject(), nodeId, {this, claimed});
 }
 
+// If no video gives the reward, the player may go on and buy the pack.
 void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
     auto& advertisements = Service::Get<IAdvertisingService>();
     const auto watched = [this, nodeId](bool toTheEnd) {
-        if (toTheEnd) ClaimNode(nodeId);
+        if (toTheEnd) return ClaimNode(nodeId);
+        KeyPackBreakdownController::Get().LetBuyWithoutVideo();
     };
+    if (!advertisements.IsVideoAdsAvailable(VideoAd::PurchasePath))
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_VaultRaidPopup::NoVideo);
     advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {});
 }
 

@@ -41,6 +41,8 @@ protected:
     // Updates all parts.
     virtual void InitializeUI();
 
+    Ref<PurchaseButton> buy;
+
 private:
     void Follow(const IAPPointer& iapData);
     void HandleUpdate(IAPData&) { InitializeUI(); }
@@ -65,7 +67,6 @@ private:
     Ref<SpecialDealStar> star;
     Ref<SceneObject> popular; // marks a popular product
     Ref<SingleCurrencyDisplay> vipPointsLabel;
-    Ref<PurchaseButton> buy;
     Ref<ui::Tween> deniedShakeTweener;
 };
 

@@ -76,6 +76,14 @@ void PurchaseButton::Show(const IAPData& iap, const std::string& text, const Del
     if (button->ActiveSelf()) ShowPrice(iap, text);
 }
 
+void PurchaseButton::ShowCollect() {
+    button->SetActive(true);
+    reason->Object().SetActive(false);
+    timer->Object().SetActive(false);
+    creditsSign->SetActive(false);
+    price->SetText(Game_Common::claim);
+}
+
 void PurchaseButton::ShowPrice(const IAPData& iap, const std::string& text) {
     const bool isForCredits = text.empty() && iap.PurchasableWithGameCurrency();
     if (!text.empty())

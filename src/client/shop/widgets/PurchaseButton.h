@@ -15,6 +15,8 @@ class PurchaseButton : public Component {
 public:
     // `text` replaces the price. A product that isn't available yet shows a countdown to `onOpened`.
     void Show(const IAPData& iap, const std::string& text, const Delegate<>& onOpened);
+    // For a bought product whose contents still wait.
+    void ShowCollect();
 
     DESCRIBED(PurchaseButton)
 
