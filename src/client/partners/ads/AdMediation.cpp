@@ -142,11 +142,14 @@ void AdMediation::HandleEnded(const Pointer& showing, int triesLeft) {
 void AdMediation::HandleClosed(const Pointer& showing) {
     showing->state = Showing::State::Closed;
     if (showing->count != Showing::Count::Told) return Finish(showing);
+    // No other video can start before this one has given its reward.
+    if (showing->format == AdFormat::Rewarded) showing->cover = PopupSystem::Instance().CoverWithLoading();
     Later(EarnedReports::LongestWait, {this, [this, showing] { Finish(showing); }});
 }
 
 void AdMediation::Finish(const Pointer& showing) {
     if (std::exchange(showing->state, Showing::State::Done) == Showing::State::Done) return;
+    showing->cover.reset();
     Events& events = Of(showing->format);
     const std::string& unit = showing->info.AdUnitIdentifier;
     if (showing->count == Showing::Count::Confirmed) {

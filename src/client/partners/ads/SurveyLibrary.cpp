@@ -45,13 +45,13 @@ void SurveyLibrary::ShowSurvey() {
 // If the partner hears of the answers too late, the reward waits until the player's next login.
 void SurveyLibrary::Finish(const std::vector<std::int32_t>& answers) {
     if (answers.empty()) return onSurveyCompleted({{}, "Nothing was answered"});
-    const auto isOver = std::make_shared<bool>(false);
-    const auto heard = [this, isOver](const SurveyAnswer& answer) {
-        if (!std::exchange(*isOver, true)) onSurveyCompleted({answer.Percentage, {}});
+    const auto waiting = std::make_shared<PopupSystem::LoadingCover>(PopupSystem::Instance().CoverWithLoading());
+    const auto heard = [this, waiting](const SurveyAnswer& answer) {
+        if (std::exchange(*waiting, nullptr)) onSurveyCompleted({answer.Percentage, {}});
     };
     EarnedReports::Get().Send<SurveyAnswer>(FinishPath, SurveyRequest{answers}, {this, heard});
-    const auto stopWaiting = [this, isOver] {
-        if (std::exchange(*isOver, true)) return;
+    const auto stopWaiting = [this, waiting] {
+        if (!std::exchange(*waiting, nullptr)) return;
         onSurveyCompleted({{}, "The partner does not answer"});
         PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::RewardComesLater);
     };
