@@ -259,6 +259,33 @@ TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMond
     EXPECT_EQ(letters(), 0) << "Monday is over";
 }
 
+// The player hands the points out again before the first fight.
+TEST_F(TournamentsTest, AResetFighterMeetsNoWeakerOpponents) {
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->FreeFighterResetExpireDate = tx.Now() + 60; });
+    Ask(manager, Operations::ResetFighterSkillsOp, {.FighterId = fighter});
+    ASSERT_LT(FighterOf(fighter).SumSkills, 100);
+    const auto join = [&](FightCategory category, TournamentTierType tier) {
+        Ask(manager, Operations::JoinTournamentOp, JoinTournamentRequest::For({fighter}, category, tier, false));
+        Pass(TimeSpan::FromHours(1));
+    };
+    join(FightCategory::OfficialTournament, TournamentTierType::Big);
+    join(FightCategory::FightClub, TournamentTierType::Small);
+    std::vector<std::int64_t> opponents;
+    Transact([&](Transaction& tx) {
+        for (const TournamentEntry* entry : tx.ReadAll<TournamentEntry>(
+                 "WHERE FighterId <> ?1 AND TournamentId IN"
+                 " (SELECT TournamentId FROM tournamentEntries WHERE FighterId = ?1)",
+                 fighter))
+            opponents.push_back(entry->FighterId);
+    });
+    EXPECT_GT(opponents.size(), 31U) << "also some in the fight club";
+    opponents.push_back(Ask(manager, Operations::GetFighterOpponentOp,
+                            {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter})
+                            .FightOpponent->Id);
+    for (const std::int64_t opponent : opponents)
+        EXPECT_GT(FighterOf(opponent).SumSkills, 600) << opponent;
+}
+
 TEST_F(TournamentsTest, AFullWeeklyTournamentIsFollowedByAnother) {
     const auto join = [&](std::int64_t who, std::int64_t with) {
         return Ask(who, Operations::JoinTournamentOp,

@@ -10,6 +10,7 @@
 #include "server/world/Championship.h"
 #include "server/world/Gladiators.h"
 #include "server/world/Ranking.h"
+#include "server/world/Rivals.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -38,7 +39,7 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
                                       (order.starts_with('<') ? "DESC" : "") + " LIMIT ?";
         for (const Fighter* one :
              player.Tx.ReadAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
-                                        std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
+                                        std::int64_t{StrengthOf(fighter)}, player.Id(), std::int64_t{onEachSide}))
             found.push_back(one);
     };
     look(">= ?");

@@ -13,6 +13,7 @@
 #include "server/tournaments/Trees.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
+#include "server/world/Rivals.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
@@ -69,7 +70,7 @@ Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
                                          .Participants = Preset().Participants,
                                          .WeightClass = fighter.WeightClass,
                                          .FighterLevel = fighter.Level,
-                                         .Strength = fighter.SumSkills,
+                                         .Strength = StrengthOf(fighter),
                                          .IsGameEvent = forEvent});
     nextComes.Plan(tx, NextArrival(tx, club), club.Id);
     return club;

@@ -15,6 +15,7 @@
 #include "server/tournaments/Trees.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
+#include "server/world/Rivals.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
@@ -70,7 +71,7 @@ Tournament& FindTree(Player& player, const Fighter& fighter) {
                                          .Participants = OfficialPreset().Participants,
                                          .WeightClass = fighter.WeightClass,
                                          .FighterLevel = fighter.Level,
-                                         .Strength = fighter.SumSkills,
+                                         .Strength = StrengthOf(fighter),
                                          .Begins = NoonOf(tx.Now(), 1)});
     if (!Trees::FillUp(tx, tree, tree.Participants)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
     Trees::Draw(tx, tree);
@@ -83,7 +84,7 @@ TournamentEntry& TakeOver(Transaction& tx, Tournament& tree, const Fighter& figh
     const TournamentEntry* nearest = nullptr;
     std::int32_t distance = 0;
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, tree.Id)) {
-        const std::int32_t apart = std::abs(tx.Read<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
+        const std::int32_t apart = std::abs(StrengthOf(*tx.Read<Fighter>(entry->FighterId)) - StrengthOf(fighter));
         if (entry->IsPlayed || (nearest && apart >= distance)) continue;
         nearest = entry;
         distance = apart;

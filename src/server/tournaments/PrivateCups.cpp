@@ -219,7 +219,7 @@ const TournamentKind cups({.Category = privateFight,
                            .Won = Won});
 
 // The middle of a level, in skill points.
-std::int32_t StrengthOf(std::int32_t level) {
+std::int32_t TypicalStrengthOf(std::int32_t level) {
     const auto most = [](std::int32_t of) {
         return of < 1 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(of));
     };
@@ -233,7 +233,7 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
                                                .Participants = TournamentHelper::GetParticipantCount(wanted.Stages),
                                                .WeightClass = wanted.Weightclass,
                                                .FighterLevel = wanted.Level,
-                                               .Strength = StrengthOf(wanted.Level),
+                                               .Strength = TypicalStrengthOf(wanted.Level),
                                                .Pause = wanted.Duration});
     wanted.TournamentId = tree.Id;
     wanted.Created = tx.Now();

@@ -291,7 +291,7 @@ void Trees::Draw(Transaction& tx, Tournament& tournament) {
     std::vector<const Fighter*> fighters;
     for (const TournamentEntry* entry : EntriesOf(tx, tournament.Id))
         fighters.push_back(tx.Read<Fighter>(entry->FighterId));
-    std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
+    std::ranges::stable_sort(fighters, std::greater(), [](const Fighter* one) { return StrengthOf(*one); });
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter : fighters)
         ids.push_back(fighter->Id);

@@ -96,11 +96,10 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
 // never weaker than the division asks for: otherwise everybody would reach the top by beating half of their equals.
 void FillUp(Transaction& tx, const ArenaGroup& group) {
     auto members = ArenaLeague::MembersOf(tx, group.Id);
-    std::int32_t strength = 0; // with the points that wait to be handed out again after a reset
+    std::int32_t strength = 0;
     for (const ArenaMember* member : members)
         if (const Fighter* fighter = tx.Read<Fighter>(member->FighterId))
-            strength += (fighter->SumSkills + fighter->UnassignedFighterSkillPoints.value_or(0)) /
-                        static_cast<std::int32_t>(members.size());
+            strength += StrengthOf(*fighter) / static_cast<std::int32_t>(members.size());
     const std::int32_t least = Divisions().Get(group.Division)->MinSkills;
     for (const Fighter* rival : RivalsFor(tx, group, std::max(strength, least))) {
         if (std::ssize(members) == places) break;

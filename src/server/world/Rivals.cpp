@@ -10,6 +10,10 @@
 
 namespace tolvex::server {
 
+std::int32_t StrengthOf(const Fighter& fighter) {
+    return fighter.SumSkills + fighter.UnassignedFighterSkillPoints.value_or(0);
+}
+
 std::vector<const Fighter*> RivalsNear(Transaction& tx, std::uint8_t weightClass, std::int32_t strength,
                                        std::string_view busy, std::int64_t onEachSide) {
     const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
