@@ -239,7 +239,8 @@ TEST_F(ShopTest, TheDearerPassStartsAheadAndReplacesTheOther) {
         const EventInstance* season = RunningEvent(tx, GameEventType::SeasonalFightPass);
         EXPECT_EQ(EventScores::Find(tx, season->Id, buyer)->Score, 100);
     });
-    EXPECT_EQ(Pay(pass), "") << "it would bring the same rewards";
+    for (const std::int32_t again : {pass, plus})
+        EXPECT_EQ(Pay(again), "") << "it would bring the same rewards";
 }
 
 TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {

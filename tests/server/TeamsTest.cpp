@@ -3,6 +3,7 @@
 #include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
 #include "server/operations/Friends.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Letter.h"
@@ -291,6 +292,17 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_FALSE(IsInvited()) << "the invitation was already used";
+
+    const auto hasInvitation = [&] {
+        bool has = false;
+        Transact([&](Transaction& tx) { has = !Letters::About(tx, ben, InboxMessageType::ShareTeamLink, team).empty(); });
+        return has;
+    };
+    Ask(anna, Operations::InviteFrientToTeamOp, invitation);
+    EXPECT_TRUE(hasInvitation());
+    Ask(anna, Operations::LeaveTeamOp, {.TeamId = team});
+    CatchUp();
+    EXPECT_FALSE(hasInvitation()) << "the team no longer exists";
 }
 
 TEST_F(TeamsTest, AnInvitedFriendNeedsNoPermission) {

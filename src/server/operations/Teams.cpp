@@ -4,6 +4,7 @@
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
+#include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
 #include "server/operations/Chat.h"
@@ -167,6 +168,10 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
     if (!profile.IsMadeUp) Deeds::Report(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
+const JobKind endInvitations("InvitationsToTeamEnd", [](Transaction& tx, Job& job) {
+    job.ForEachPlayer(tx, [&](Player& player) { TeamLife::EndInvitation(tx, job.Subject, player.Id()); });
+});
+
 void Disband(Transaction& tx, std::int64_t team) {
     TeamChallenge::PayFormerMembers(tx, team);
     for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE TeamId = ?", team)) {
@@ -179,6 +184,7 @@ void Disband(Transaction& tx, std::int64_t team) {
     for (const HighscoreType type : Enumeration::Values<HighscoreType>())
         Ranking::OfTeams(tx.GetDatabase(), type).Remove(team);
     tx.Remove<Team>(team);
+    endInvitations.Plan(tx, tx.Now(), team);
 }
 
 // Used for creating a team and for changing it.
