@@ -300,6 +300,17 @@ void GameServer::NoticeSleep() {
     if ((uptime - std::exchange(lastLook, uptime)).TotalSeconds() > shortestSleep) caughtUpAt = clock.Coming();
 }
 
+std::string GameServer::AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
+                                   const std::function<std::string(Transaction&)>& action, Asker asker) {
+    std::string answer;
+    if (!requestId.empty()) {
+        if (auto held = store.FindAnswer(login, requestId)) return *std::move(held);
+        asker.keepAnswer = [&] { store.KeepAnswer(login, requestId, answer); };
+    }
+    Transact(limit, [&](Transaction& tx) { answer = action(tx); }, asker);
+    return answer;
+}
+
 void GameServer::RunJobs() {
     wakesAt = 0;
     NoticeSleep();
@@ -478,44 +489,34 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     const bool isGenuine = IsGenuine(login);
     const std::int64_t manager = isGenuine ? store.FindAccount(login.CacheKey()).value_or(0) : 0;
     Notice(manager);
-    const auto held =
-        isGenuine && !request.requestId.empty() ? store.FindAnswer(login.CacheKey(), request.requestId) : std::nullopt;
-    if (held)
-        answer = *held;
-    else
-        try {
-            if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-            Transact(
-                jobs.NextDue().value_or(INT32_MAX),
-                [&](Transaction& tx) {
-                    answer = ToText(WireBinaryByteProtocolV16::Serialize(
-                        forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                   : CarryOut(tx, login, request.client, *code, message->Parameters)));
-                    // The player's other devices still show the account that this one has deleted or left.
-                    if (*code == ExtendedOperationCode::ResetGameData ||
-                        (*code == ExtendedOperationCode::UserInfo && store.FindAccount(login.CacheKey()) != manager))
-                        connections.Send({&manager, 1}, static_cast<int>(CustomEventCode::PropertiesChanged), {},
-                                         login.DeviceId);
-                },
-                {.manager = manager,
-                 .device = login.DeviceId,
-                 .keepAnswer =
-                     [&] {
-                         if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-                     },
-                 .isPayment = *code == ExtendedOperationCode::Purchase});
-            WakeForNextJob();
-        } catch (const Refusal& refusal) {
-            answer = ToText(WireBinaryByteProtocolV16::Serialize(
-                Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code))));
-        } catch (const std::exception& error) {
-            if (const auto* storeError = dynamic_cast<const StoreError*>(&error)) HandleStoreError(*storeError);
-            std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
-            const BaseOperation* operation = BaseOperation::Find(*code);
-            const auto known = operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation;
-            answer = ToText(
-                WireBinaryByteProtocolV16::Serialize(Failure(*code, static_cast<std::int16_t>(known), error.what())));
-        }
+    const auto carryOut = [&](Transaction& tx) {
+        const auto response = forcedCode
+                                  ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                  : CarryOut(tx, login, request.client, *code, message->Parameters);
+        // The player's other devices still show the account that this one has deleted or left.
+        if (*code == ExtendedOperationCode::ResetGameData ||
+            (*code == ExtendedOperationCode::UserInfo && store.FindAccount(login.CacheKey()) != manager))
+            connections.Send({&manager, 1}, static_cast<int>(CustomEventCode::PropertiesChanged), {}, login.DeviceId);
+        return ToText(WireBinaryByteProtocolV16::Serialize(response));
+    };
+    try {
+        if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+        answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
+                            {.manager = manager,
+                             .device = login.DeviceId,
+                             .isPayment = *code == ExtendedOperationCode::Purchase});
+        WakeForNextJob();
+    } catch (const Refusal& refusal) {
+        answer = ToText(WireBinaryByteProtocolV16::Serialize(
+            Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code))));
+    } catch (const std::exception& error) {
+        if (const auto* storeError = dynamic_cast<const StoreError*>(&error)) HandleStoreError(*storeError);
+        std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
+        const BaseOperation* operation = BaseOperation::Find(*code);
+        const auto known = operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation;
+        answer =
+            ToText(WireBinaryByteProtocolV16::Serialize(Failure(*code, static_cast<std::int16_t>(known), error.what())));
+    }
 
     Answer made;
     const Packing packing = PackingOf(request.acceptEncoding);

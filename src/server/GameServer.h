@@ -82,6 +82,11 @@ public:
     // other players if it succeeds. Jobs need no `asker`.
     void Transact(std::int32_t limit, const std::function<void(Transaction&)>& action, const Asker& asker = {});
 
+    // The same for a request, whose response `action` returns. A repeated request with the same id gets the same response
+    // and changes nothing more. Without an id, it is carried out again.
+    std::string AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
+                           const std::function<std::string(Transaction&)>& action, Asker asker = {});
+
     // Runs all jobs that are due, for at most this long. True if none is left.
     bool CatchUp(std::chrono::seconds longest);
 

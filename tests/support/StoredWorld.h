@@ -9,6 +9,7 @@
 #include "server/operations/Account.h"
 #include "shared/data/Storage.h"
 #include "shared/protocol/Repeatable.h"
+#include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
@@ -74,17 +75,25 @@ struct StoredWorld : testing::Test {
         server->Transact(std::numeric_limits<std::int32_t>::max(), action);
     }
 
-    // The response to a manager's request; throws a Refusal. Requests that are marked as repeatable are sent twice.
+    // The response to a manager's request; throws a Refusal. Each request is sent twice, as after a lost response, and
+    // the second one must change nothing. Like the client, this repeats the id of requests that aren't repeatable.
     template<class Request, class Response>
     Response Ask(std::int64_t manager, const Operation<Request, Response>& operation,
                  const std::type_identity_t<Request>& request) {
+        const bool hasId = repeatsRequests && !IsRepeatable(operation.Code());
+        const std::string id = hasId ? "request " + std::to_string(++requests) : "";
         const ParameterDictionary parameters = ServerOperationMapper::ToDictionary(request);
-        Response response;
-        Transact([&](Transaction& tx) {
-            response = ServerOperationMapper::Get<Response>(CarryOut(tx.PlayerOf(manager), operation, parameters));
-        });
-        if (repeatsRequests && IsRepeatable(operation.Code())) Repeat(manager, operation, parameters);
-        return response;
+        const std::string answer = Send(manager, id, operation, parameters, false);
+        if (repeatsRequests) {
+            const std::int64_t before = server->GetStore().GetDatabase().ChangedRows();
+            const std::string again = Send(manager, id, operation, parameters, true);
+            EXPECT_EQ(server->GetStore().GetDatabase().ChangedRows(), before)
+                << operation.CodeName() << " changes something each time, so it must not be Repeatable";
+            EXPECT_TRUE(id.empty() || again == answer) << operation.CodeName() << " gives another response";
+        }
+        const auto* bytes = reinterpret_cast<const std::uint8_t*>(answer.data());
+        const auto read = WireBinaryByteProtocolV16::TryParseOperationResponse({bytes, answer.size()});
+        return ServerOperationMapper::Get<Response>(read.value().Parameters);
     }
 
     std::int64_t AddManager(const std::string& login) {
@@ -109,23 +118,21 @@ protected:
     bool makesOwnWorld = false;
 
 private:
-    static ParameterDictionary CarryOut(Player& player, const BaseOperation& operation,
-                                        const ParameterDictionary& parameters) {
+    int requests = 0; // sent so far
+
+    std::string Send(std::int64_t manager, const std::string& id, const BaseOperation& operation,
+                     const ParameterDictionary& parameters, bool isRepeated) {
         const auto* handler = OperationTable::Find(operation.Code());
         if (!handler) throw std::logic_error("Nobody answers this operation.");
-        return (*handler)(player, parameters);
-    }
-    // After a lost response, the client repeats such a request without the id that protects from paying twice.
-    void Repeat(std::int64_t manager, const BaseOperation& operation, const ParameterDictionary& parameters) {
-        const std::int64_t before = server->GetStore().GetDatabase().ChangedRows();
-        Transact([&](Transaction& tx) {
+        const auto carryOut = [&](Transaction& tx) {
             Player& player = tx.PlayerOf(manager);
-            CarryOut(player, operation, parameters);
-            EXPECT_TRUE(Transaction::ChangesOf(player).Empty())
+            const auto answer =
+                WireBinaryByteProtocolV16::Serialize(OperationResponse{.Parameters = (*handler)(player, parameters)});
+            EXPECT_TRUE(!isRepeated || !id.empty() || Transaction::ChangesOf(player).Empty())
                 << operation.CodeName() << " reports changes each time: " << Transaction::ChangesOf(player).ToText();
-        });
-        EXPECT_EQ(server->GetStore().GetDatabase().ChangedRows(), before)
-            << operation.CodeName() << " changes something each time, so it must not be Repeatable";
+            return std::string(answer.begin(), answer.end());
+        };
+        return server->AnswerOnce(std::to_string(manager), id, std::numeric_limits<std::int32_t>::max(), carryOut);
     }
     static GameServer::Options OptionsFor(const std::filesystem::path& folder) {
         return {.dataFolder = folder, .shareFolder = InBuild("share"), .seed = 1 + GTEST_FLAG_GET(random_seed)};
