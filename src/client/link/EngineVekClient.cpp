@@ -21,6 +21,7 @@
 #include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/LastTold.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/PropertyChanges.h"
 #include "shared/enums/CustomErrorCode.h"
@@ -406,6 +407,7 @@ void EngineVekClient::ReportExchange(const std::string& path, bool answered, dou
 
 void EngineVekClient::HandleReturn(bool resync) {
     mayHaveMissedChanges = false;
+    if (resync) Session::Get<LastTold>().moments.clear();
     HandleConnectionRestored(resync);
 }
 

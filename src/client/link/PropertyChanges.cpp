@@ -3,14 +3,15 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
+#include "client/link/LastTold.h"
 #include "shared/messages/ChangeMoment.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Quests.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 namespace tolvex {
@@ -25,6 +26,10 @@ template<class C>
 bool IsPresent(const Nullable<C>& member) {
     return !member.IsMissing();
 }
+template<class T>
+bool IsPresent(const Record<T>& member) {
+    return member != nullptr;
+}
 
 template<class T>
 const T& ValueOf(const std::optional<T>& member) {
@@ -34,18 +39,16 @@ template<class C>
 const C& ValueOf(const Nullable<C>& member) {
     return member;
 }
-
-// When the server last reported each object, by its id.
 template<class T>
-struct LastTold {
-    std::map<std::int64_t, std::int64_t> moments;
-};
+const T& ValueOf(const Record<T>& member) {
+    return *member;
+}
 
 // Removes records that are older than the known ones.
 template<class T, class Id>
 void KeepNews(RecordList<T>& records, Id T::* id, std::int64_t moment) {
     std::erase_if(records, [&](const Record<T>& record) {
-        std::int64_t& last = Session::Get<LastTold<T>>().moments[(*record).*id];
+        std::int64_t& last = Session::Get<LastTold>().moments[{typeid(T), (*record).*id}];
         return std::exchange(last, std::max(last, moment)) > moment;
     });
 }
@@ -137,6 +140,7 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
         Pass(changes.ChangedGym, ChangeGym);
         Pass(changes.ChangedUnlocks, UpdateUnlocks);
         Pass(changes.UnlockedAssets, UnlockAssets);
+        Pass(changes.ChangedUserBonuses, UpdateUserBonuses);
     }
     Pass(changes.ChangedUserQuests, PublishQuests);
 }

@@ -41,6 +41,7 @@ HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&)
 HOOK(ChangeGym, player, void(std::uint8_t));
 HOOK(UpdateUnlocks, player, void(const ChangedRecords<UserUnlocksDTO>&));
 HOOK(UnlockAssets, player, void(const std::vector<std::int32_t>&));
+HOOK(UpdateUserBonuses, player, void(const UserBonusesDTO&));
 HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or a player's state
 
 namespace PropertyChanges {

@@ -2,13 +2,13 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "client/foundation/Service.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
 #include "client/player/GameLookups.h"
-#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
@@ -17,6 +17,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/DailyWebRewardHelper.h"
 #include "shared/tables/DailyWebRewardGSI.h"
 #include "shared/tables/GrowthFundRewardGSI.h"
@@ -33,6 +34,10 @@ bool Contains(const std::vector<T>& values, const T& value) {
     return std::ranges::find(values, value) != values.end();
 }
 
+struct CountsUpdated {
+    Event<> event;
+};
+
 std::optional<DateTime> OnboardingEnd() {
     const UserInfo* const user = UserController::User();
     return user ? user->OnboardCompletionTime : std::nullopt;
@@ -43,10 +48,6 @@ std::optional<DateTime> OnboardingEnd() {
 UserBonuses::UserBonuses() {
     CustomNetwork::SubscribeEvent(CustomEventCode::TempDealsChanged, {this, &UserBonuses::OnTempDealsChanged});
     CustomNetwork::SubscribeEvent(CustomEventCode::SocialsChanged, {this, &UserBonuses::OnSocialChanged});
-    CustomNetwork::SubscribeEvent(CustomEventCode::PropertiesChanged,
-                                  {this, [](const ParameterDictionary& counts) {
-                                       PurchaseCounts::Update(ServerOperationMapper::Get<PurchaseCountsDTO>(counts));
-                                   }});
 }
 
 void UserBonuses::OnTempDealsChanged(const ParameterDictionary& parameters) {
@@ -62,6 +63,34 @@ void UserBonuses::Update(const UserInfoResponse& response) {
     LatestVIPChestCollectionDate = ServerDateTime(response.DailyVipRewardCollectedDate);
     ClaimedVIPLevels = response.ClaimedVipRewardsLevel;
     SetTemporaryDeals(response.TempDeals);
+}
+
+void UserBonuses::Update(const UserBonusesDTO& changed) {
+    const auto set = [](auto& own, const std::optional<std::int32_t>& count) {
+        if (count) own = *count;
+    };
+    set(DailyStaminaPurchases, changed.CurrentStaminaPurchases);
+    set(LastfocusPointPurchase, changed.PurchasedFocusPoints);
+    set(FightClubEventTicketPurchases, changed.PurchasedWeightclassTickets);
+    set(DisciplineStoreRefreshes, changed.DisciplineStoreRefreshes);
+    set(PurchasedRerollTokens, changed.PurchasedRerollTokens);
+    set(LegendaryPullsCount, changed.LegendaryPullsCount);
+    OnCountsUpdated()();
+    if (!changed.TempDeals.IsMissing()) {
+        SetTemporaryDeals(changed.TempDeals);
+        if (temporaryDeals.empty()) OnTempDealsUpdated(temporaryDeals);
+    }
+    if (changed.OTPBonusFighterClaimed) SetBonusFighterClaimState(*changed.OTPBonusFighterClaimed);
+    AddReachedIntroEventMilestones(changed.UserChests);
+    if (!changed.ClaimedGrowthFundRewards.IsMissing()) claimedGrowthFundRewards = changed.ClaimedGrowthFundRewards;
+    if (!changed.ClaimedVipRewardsLevel.IsMissing()) ClaimedVIPLevels = changed.ClaimedVipRewardsLevel;
+    if (changed.ClaimedDailyWebRewards.IsMissing()) return;
+    claimedDailyWebRewards = changed.ClaimedDailyWebRewards;
+    OnDailyWebRewardsUpdated();
+}
+
+Event<>& UserBonuses::OnCountsUpdated() {
+    return Process::Get<CountsUpdated>().event;
 }
 
 UserBonuses::Deals UserBonuses::GetTempDeals(IapType iapType) const {

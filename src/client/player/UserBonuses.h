@@ -22,6 +22,7 @@ namespace tolvex {
 
 struct GrowthFundRewardGRSI;
 struct IapGRSI;
+struct UserBonusesDTO;
 struct UserChestDTO;
 struct UserInfoResponse;
 
@@ -32,6 +33,8 @@ public:
     UserBonuses();
 
     void Update(const UserInfoResponse& response);
+    // Updates only the members that the record has.
+    void Update(const UserBonusesDTO& changed);
 
     // Products that are offered until a certain time. Compare it with the server's clock before you show one.
     struct TemporaryDeal {
@@ -65,7 +68,8 @@ public:
     void AddOpenedChest(ChestType chest);
     void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
 
-    // How often the player has bought or drawn something; the server counts.
+    // How often the player has bought or drawn something, on any device. The server counts.
+    static Event<>& OnCountsUpdated();
     DailyCount DailyStaminaPurchases;
     DailyCount LastfocusPointPurchase;
     std::int32_t FightClubEventTicketPurchases = 0;

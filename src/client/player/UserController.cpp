@@ -272,6 +272,8 @@ FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
 FILL_HOOK(UnlockAssets, [](const std::vector<std::int32_t>& assets) {
     UserController::UserCustomizationAssets().UpdateUnlockedAssets(assets, false);
 });
+FILL_HOOK(UpdateUserBonuses,
+          [](const UserBonusesDTO& changed) { UserController::CurrentUserData().UpdateBonuses(changed); });
 FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDTO>& chests) {
     UserController::UserBonuses().UpdateDailyMilestoneChest(chests, false);
 });

@@ -2,9 +2,9 @@
 
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
-#include "client/player/PurchaseCounts.h"
 #include "client/player/UserController.h"
 #include "shared/messages/Login.h"
+#include "shared/messages/UserBonuses.h"
 
 namespace tolvex {
 
@@ -28,16 +28,22 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, false);
     UserBonuses.AddJoinedSocials(response.JoinedSocials);
     UserBonuses.SetBonusFighterClaimState(response.OTPBonusFighterClaimed);
-    PurchaseCounts::Update({{{CountedPurchase::Stamina, response.CurrentStaminaPurchases},
-                             {CountedPurchase::FocusPoints, response.PurchasedFocusPoints},
-                             {CountedPurchase::FightClubTicket, response.PurchasedWeightclassTickets},
-                             {CountedPurchase::CardStoreRefresh, response.DisciplineStoreRefreshes},
-                             {CountedPurchase::RerollToken, response.PurchasedRerollTokens}}});
-    UserBonuses.LegendaryPullsCount = response.LegendaryPullsCount;
+    UpdateBonuses({.CurrentStaminaPurchases = response.CurrentStaminaPurchases,
+                   .PurchasedFocusPoints = response.PurchasedFocusPoints,
+                   .PurchasedWeightclassTickets = response.PurchasedWeightclassTickets,
+                   .DisciplineStoreRefreshes = response.DisciplineStoreRefreshes,
+                   .PurchasedRerollTokens = response.PurchasedRerollTokens,
+                   .LegendaryPullsCount = response.LegendaryPullsCount});
 
     UserAdsEcpm.UpdateFromServer(response.TrackedUserEcpms);
     CohortsABTestingController::ApplyEcpmCohorts(true);
     UserAdsEcpm.TryStartInitialEcpmCollection();
+}
+
+void UserData::UpdateBonuses(const UserBonusesDTO& changed) {
+    UserBonuses.Update(changed);
+    if (!changed.PurchaseHistory.IsMissing()) UserPurchases.UpdatePurchaseHistory(changed.PurchaseHistory);
+    if (!changed.UserTalents.IsMissing()) UserTalents = changed.UserTalents;
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Player,

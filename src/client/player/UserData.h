@@ -16,6 +16,7 @@
 namespace tolvex {
 
 struct LoginBatchResponse;
+struct UserBonusesDTO;
 
 // All data that the client has about the logged-in player. For another player it is replaced as a whole, so renew
 // references and subscriptions after UserController::OnUserChanged().
@@ -39,6 +40,8 @@ public:
     void UpdateUser(const UserInfoResponse& response);
     // Updates what comes with the last request of the login.
     void UpdateLoginBatch(const LoginBatchResponse& response);
+    // Updates only the members that the record has.
+    void UpdateBonuses(const UserBonusesDTO& changed);
     // Stops listening to the server.
     void Clear();
 

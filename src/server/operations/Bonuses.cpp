@@ -15,6 +15,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/DailyWebRewardHelper.h"
 #include "shared/tables/ChestGSI.h"
 #include "shared/tables/DailyWebRewardGSI.h"
@@ -63,7 +64,9 @@ void GetDailyWebReward(Player& player, const GetDailyWebRewardRequest&, GetDaily
 void ClaimDailyWebReward(Player& player, const ClaimDailyWebRewardRequest& request, ClaimDailyWebRewardResponse&) {
     const auto row = Storage::GetGrid<DailyWebRewardGSI>()->First(&DailyWebRewardGRSI::Day, request.RewardId);
     if (!row || row->Day > CurrentCalendarDay(player)) throw Refusal(CustomErrorCode::InvalidOperation);
-    Claim(player.Get<BonusState>().ClaimedDailyWebRewards, request.RewardId);
+    auto& claimed = player.Get<BonusState>().ClaimedDailyWebRewards;
+    Claim(claimed, request.RewardId);
+    Bonuses::Changed(player).ClaimedDailyWebRewards = claimed;
     Wallet::Give(player, row->Reward);
 }
 
@@ -74,7 +77,9 @@ void ClaimGrowthFundReward(Player& player, const ClaimGrowthFundRewardRequest& r
                            row->Requirement <= Wallet::Count(player, CurrencyType::CampaignCoins) &&
                            (row->IsFreeElement() || Contains(player.Get<AccountState>().Unlocks, row->RequiredUnlock));
     if (!isReached) throw Refusal(CustomErrorCode::ClaimGrowthFundRewardFailed);
-    Claim(player.Get<BonusState>().ClaimedGrowthFundRewards, request.StorageId);
+    auto& claimed = player.Get<BonusState>().ClaimedGrowthFundRewards;
+    Claim(claimed, request.StorageId);
+    Bonuses::Changed(player).ClaimedGrowthFundRewards = claimed;
     Wallet::Give(player, row->GetRewards());
 }
 
@@ -99,13 +104,24 @@ bool HasEarned(Player& player, const ChestGRSI& chest) {
     });
 }
 
+RecordList<UserChestDTO> ShowOpened(const std::vector<ChestType>& opened) {
+    RecordList<UserChestDTO> shown;
+    shown.Emplace();
+    for (const ChestType chest : opened)
+        shown.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
+    return shown;
+}
+
 void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
     const auto type = static_cast<ChestType>(request.ChestType.value_or(0));
     const auto chest = Storage::GetGrid<ChestGSI>()->Get(type);
     if (!chest) throw Refusal(CustomErrorCode::ExchangeSpecialDealChest);
     if (!HasEarned(player, *chest)) throw Refusal(CustomErrorCode::InsufficientFunds);
-    auto& bonuses = player.Get<BonusState>();
-    if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
+    if (chest->OneTimeOnly) {
+        auto& opened = player.Get<BonusState>().OpenedChests;
+        Claim(opened, type);
+        Bonuses::Changed(player).UserChests = ShowOpened(opened);
+    }
     Wallet::Pay(player, chest->Price);
     Wallet::Give(player, chest->GetScaledRewards(player.Get<AccountState>().Cohorts));
     Bonuses::GiveClothes(player, chest->RewardCustomizationItems);
@@ -113,10 +129,19 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
 
 }
 
+UserBonusesDTO& Bonuses::Changed(Player& player) {
+    auto& changed = player.Changes.ChangedUserBonuses;
+    if (!changed) changed = std::make_shared<UserBonusesDTO>();
+    return *changed;
+}
+
 void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
     auto& unlocked = player.Get<BonusState>().UnlockedAssets;
-    for (const std::int32_t asset : assets)
-        if (!Contains(unlocked, asset)) unlocked.push_back(asset);
+    for (const std::int32_t asset : assets) {
+        if (Contains(unlocked, asset)) continue;
+        unlocked.push_back(asset);
+        player.Changes.UnlockedAssets.Emplace().push_back(asset);
+    }
 }
 
 std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector<std::int32_t>& clothes) {
@@ -139,10 +164,7 @@ std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector
 }
 
 void Bonuses::SendClothes(Player& player, const std::vector<std::int32_t>& clothes) {
-    const std::vector<std::int32_t> added = GiveClothes(player, clothes);
-    if (added.empty()) return;
-    auto& told = player.Changes.UnlockedAssets;
-    told.insert(told.end(), added.begin(), added.end());
+    if (GiveClothes(player, clothes).empty()) return;
     Letter letter;
     letter.TitleKey = "wonClothes.rewardTitle";
     letter.ContentKey = "wonClothes.rewardContent";
@@ -179,8 +201,13 @@ bool Bonuses::Join(Player& player, UserAction place) {
 }
 
 void Bonuses::PromiseFighter(Player& player) {
-    auto& promised = player.Get<BonusState>().BonusFighter;
-    if (promised == BonusFighterClaimState::Unclaimable) promised = BonusFighterClaimState::Claimable;
+    if (player.Get<BonusState>().BonusFighter == BonusFighterClaimState::Unclaimable)
+        SetBonusFighter(player, BonusFighterClaimState::Claimable);
+}
+
+void Bonuses::SetBonusFighter(Player& player, BonusFighterClaimState state) {
+    player.Get<BonusState>().BonusFighter = state;
+    Changed(player).OTPBonusFighterClaimed = state;
 }
 
 static const Adds<AccountStart> loyal([](Player& player, AccountStart& start) {
@@ -191,9 +218,7 @@ static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchRespo
     const auto& bonuses = player.Get<BonusState>();
     response.UnlockedAssets = bonuses.UnlockedAssets;
     response.OTPBonusFighterClaimed = bonuses.BonusFighter;
-    response.UserChests.Emplace();
-    for (const ChestType chest : bonuses.OpenedChests)
-        response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
+    response.UserChests = ShowOpened(bonuses.OpenedChests);
     response.ClaimedGrowthFundRewards = bonuses.ClaimedGrowthFundRewards;
     response.JoinedSocials = ShowJoined(bonuses.JoinedSocials);
 });

@@ -9,6 +9,10 @@
 
 #include <vector>
 
+namespace tolvex {
+struct UserBonusesDTO;
+}
+
 namespace tolvex::server {
 
 class Player;
@@ -26,19 +30,22 @@ struct BonusState {
 
 namespace Bonuses {
 
+// Tells all devices of the player what has changed: set the new values in this record.
+UserBonusesDTO& Changed(Player& player);
+
 // Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
 bool Owns(Player& player, std::int32_t asset);
 // Gives clothes as a reward, and returns those that the player didn't own yet. For the others, a letter brings the
 // player their price.
 std::vector<std::int32_t> GiveClothes(Player& player, const std::vector<std::int32_t>& clothes);
-// The same for clothes won while the player does something else: also sends a letter about the new ones, and updates
-// the client at once.
+// The same for clothes won while the player does something else: also sends a letter about the new ones.
 void SendClothes(Player& player, const std::vector<std::int32_t>& clothes);
 // Opens all chests that the player can still open with this currency. Gives the clothes, and returns the other contents.
 ItemIdCounts OpenEarnedChests(Player& player, CurrencyType earned);
 // Lets the player sign the bonus fighter from the shop, unless they have already done so.
 void PromiseFighter(Player& player);
+void SetBonusFighter(Player& player, BonusFighterClaimState state);
 // Records that the player has joined one of the game's social channels. False if they had joined before.
 bool Join(Player& player, UserAction place);
 }

@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/ManagerPerks.h"
@@ -14,6 +15,7 @@
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
 #include "shared/tables/DisciplineCostsGSI.h"
@@ -71,6 +73,7 @@ void CountLegendaryPull(Player& player, DisciplinePullResponse& response) {
         Wallet::Give(player, {{CurrencyType::BoostToken, 1}});
     }
     response.LegendaryPullsCount = count;
+    Bonuses::Changed(player).LegendaryPullsCount = count;
 }
 
 void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullResponse& response) {

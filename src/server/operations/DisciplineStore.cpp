@@ -4,12 +4,13 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/PurchaseCounts.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
 #include "shared/rules/PlayerPerks.h"
@@ -48,9 +49,8 @@ std::int32_t RefreshesAtMost(Player& player) {
 
 void TellCounts(Player& player) {
     const auto& store = player.Get<CardStoreState>();
-    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
-                   PurchaseCountsDTO{{{CountedPurchase::CardStoreRefresh, store.Refreshes},
-                                      {CountedPurchase::RerollToken, store.BoughtTokens}}});
+    Bonuses::Changed(player).DisciplineStoreRefreshes = store.Refreshes;
+    Bonuses::Changed(player).PurchasedRerollTokens = store.BoughtTokens;
 }
 
 // Removes old offers and adds new ones. Bought cards become normal cards.

@@ -16,7 +16,7 @@
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/PurchaseCounts.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GameEventHelper.h"
 #include "shared/tables/GameEventGSI.h"
@@ -228,8 +228,7 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
                           ConfigHelper::GetInt(prices[step])}});
     Wallet::Give(player, {{GameEventHelper::GetTicketType(request.WeightClass), 1}});
     response.FightClubEventTicketPurchases = ++tickets.Bought;
-    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
-                   PurchaseCountsDTO{{{CountedPurchase::FightClubTicket, tickets.Bought}}});
+    Bonuses::Changed(player).PurchasedWeightclassTickets = tickets.Bought;
 }
 
 }

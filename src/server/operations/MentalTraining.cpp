@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -13,7 +14,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/PurchaseCounts.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
@@ -151,8 +152,7 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
     Wallet::Give(player, {{CurrencyType::QiPoints, ConfigHelper::GetInt(ConfigTypes::focus_point_bought_reward)}});
     state.PurchaseDay = today;
     state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
-    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
-                   PurchaseCountsDTO{{{CountedPurchase::FocusPoints, bought + 1}}});
+    Bonuses::Changed(player).PurchasedFocusPoints = bought + 1;
 }
 
 }

@@ -225,7 +225,7 @@ void ClaimBonus(Player& player, const ClaimBonusFighterRequest& request, ClaimBo
     const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());
     response.FighterId = SignUp(player, request, std::move(info), gift->SkillPoints, request.FighterBackgroundId,
                                 gift->Assets, gift->BaseStatPoints / std::max(stats, 1));
-    player.Get<BonusState>().BonusFighter = BonusFighterClaimState::Claimed;
+    Bonuses::SetBonusFighter(player, BonusFighterClaimState::Claimed);
     Bonuses::UnlockAssets(player, gift->Assets);
 }
 

@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
@@ -13,6 +14,7 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
@@ -83,6 +85,7 @@ void Unlock(Player& player, const UnlockTalentRequest& request, UnlockTalentResp
         unlocked.push_back(*drawn);
         missing.erase(drawn);
     }
+    Bonuses::Changed(player).UserTalents = unlocked;
 }
 
 void Equip(Player& player, const EquipTalentRequest& request, EquipTalentResponse&) {

@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -13,7 +14,7 @@
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/PurchaseCounts.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/InventoryItemGSI.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
@@ -57,8 +58,7 @@ void Buy(Player& player, const BuyStaminaRequest& request, BuyStaminaResponse& r
     Wallet::Pay(player, {{CurrencyType::Credits, offer->Credits}});
     Refill(player, request.FighterId, offer->Stamina);
     response.PurchaseCount = ++today.Purchases;
-    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged,
-                   PurchaseCountsDTO{{{CountedPurchase::Stamina, today.Purchases}}});
+    Bonuses::Changed(player).CurrentStaminaPurchases = today.Purchases;
     Deeds::Report(player, QuestAction::ReplenishFighterStaminaXTimes);
     Deeds::Report(player, QuestAction::SpendXCreditsOnDailyStaminaRefill, offer->Credits);
 }

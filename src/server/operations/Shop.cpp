@@ -22,6 +22,7 @@
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/BankItemGSI.h"
 #include "shared/tables/SubscriptionGSI.h"
@@ -90,6 +91,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     const Purchase& bought =
         player.Tx.Add(Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
     if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Tx, now + day, bought.Id);
+    Bonuses::Changed(player).PurchaseHistory = Records(Shop::History(player));
 }
 
 void CheckUnused(Player& player, const std::string& transactionId) {

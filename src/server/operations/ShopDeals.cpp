@@ -6,12 +6,14 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Shop.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/tables/TempDealGSI.h"
 
 #include <algorithm>
@@ -145,6 +147,7 @@ bool Shop::IsDealOpen(Player& player, std::int32_t iapId) {
 void Shop::EndDeal(Player& player, std::int32_t iapId) {
     auto& state = player.Get<DealsState>();
     if (!state.Open.Erase(iapId)) return;
+    Bonuses::Changed(player).TempDeals = OpenDeals(player);
     for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values())
         if (std::ranges::find(deal->IapIds, iapId) != deal->IapIds.end())
             state.Taken[static_cast<std::int32_t>(key)] = player.Tx.Now();

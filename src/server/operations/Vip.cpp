@@ -13,6 +13,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "shared/tables/VipLevelRewardGSI.h"
 
@@ -56,6 +57,7 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
         std::ranges::find(claimed, request.VipLevel) != claimed.end())
         throw Refusal(CustomErrorCode::ClaimVipRewardFailed);
     claimed.push_back(request.VipLevel);
+    Bonuses::Changed(player).ClaimedVipRewardsLevel = claimed;
     for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetLevelRewards(request.VipLevel))
         if (!reward->ReplacePrevious) Give(player, *reward);
 }

@@ -10,6 +10,8 @@
 #include "shared/messages/Quests.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Training.h"
+#include "shared/messages/UserBonuses.h"
+#include "shared/protocol/ServerOperationMapper.h"
 
 #include <algorithm>
 
@@ -41,7 +43,8 @@ DESCRIBE(ChangePropertiesDTO) {
         .Member(24, "EventScoreUpdated", &ChangePropertiesDTO::EventScoreUpdated, Optional)
         .Member(25, "ChangedUnlocks", &ChangePropertiesDTO::ChangedUnlocks, Optional)
         .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional)
-        .Member(27, "UnlockedAssets", &ChangePropertiesDTO::UnlockedAssets, Optional);
+        .Member(27, "UnlockedAssets", &ChangePropertiesDTO::UnlockedAssets, Optional)
+        .Member(28, "ChangedUserBonuses", &ChangePropertiesDTO::ChangedUserBonuses, Optional);
 }
 
 namespace {
@@ -79,6 +82,14 @@ void MergeMap(Nullable<OrderedMap<K, V>>& map, const Nullable<OrderedMap<K, V>>&
         map.Emplace()[key] = value;
 }
 
+// Later members replace earlier ones.
+void MergeBonuses(Record<UserBonusesDTO>& bonuses, const Record<UserBonusesDTO>& others) {
+    if (!others) return;
+    if (!bonuses) bonuses = std::make_shared<UserBonusesDTO>();
+    for (const auto& [code, value] : ServerOperationMapper::ToDictionary(*others))
+        if (!value.IsNull()) ServerOperationMapper::SetObjectFromDictionary({{code, value}}, *bonuses);
+}
+
 }
 
 void ChangePropertiesDTO::Merge(const ChangePropertiesDTO& other) {
@@ -106,6 +117,7 @@ void ChangePropertiesDTO::Merge(const ChangePropertiesDTO& other) {
     MergeRecords(ChangedUnlocks, other.ChangedUnlocks);
     MergeMap(EventScoreUpdated, other.EventScoreUpdated, true);
     MergeIds(UnlockedAssets, other.UnlockedAssets);
+    MergeBonuses(ChangedUserBonuses, other.ChangedUserBonuses);
 }
 
 }

@@ -24,6 +24,7 @@ struct GymItemDTO;
 struct GymTrainerDTO;
 struct RestingFighterDTO;
 struct TrainingDTO;
+struct UserBonusesDTO;
 struct UserQuestDTO;
 struct UserUnlocksDTO;
 
@@ -55,7 +56,8 @@ struct ChangePropertiesDTO {
     Nullable<OrderedMap<std::int64_t, double>> EventScoreUpdated; // by game event
     RecordList<UserUnlocksDTO> ChangedUnlocks;
     std::int32_t ArenaEloPointsUpdated = 0;
-    Nullable<std::vector<std::int32_t>> UnlockedAssets; // assets that the player received without a request
+    Nullable<std::vector<std::int32_t>> UnlockedAssets; // new ones for the looks of the player's fighters
+    Record<UserBonusesDTO> ChangedUserBonuses;
 
     // Adds later changes. Throws when both contain different gyms, or the same game plan.
     void Merge(const ChangePropertiesDTO& other);

@@ -7,11 +7,13 @@
 #include "client/player/UserData.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -92,6 +94,8 @@ TEST_F(PlayerStateTest, TheBalanceFollowsTheServer) {
 TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     Login("veteran");
     AwaitEvents();
+    int updates = 0;
+    UserController::OnUserUpdated() += {this, [&](UserData&) { ++updates; }};
     AskOnTablet(Operations::BuyGymOp, {.StorageGymTypeId = 8});
     EXPECT_TRUE(StepUntil([] { return UserController::UserEconomy().Gold().Count != 777; }));
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, CashOnServer());
@@ -99,6 +103,16 @@ TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     const std::int64_t fighter = Ask(Operations::LoginBatchOp).Fighters.front()->Id;
     AskOnTablet(Operations::BuyStaminaOp, {.FighterId = fighter});
     EXPECT_TRUE(StepUntil([] { return UserController::UserBonuses().DailyStaminaPurchases == 1; }));
+
+    constexpr std::int32_t scrolls = 25, shorts = 5005;
+    AskOnTablet(Operations::BankPurchaseOp,
+                {.TransactionID = "FreeProduct_" + std::to_string(UserController::User()->Id) + "_1", .IapId = scrolls});
+    EXPECT_TRUE(StepUntil([] { return UserController::UserPurchases().ContainsIap(scrolls); }));
+    AskOnTablet(Operations::UnlockCustomizationItemsOp, {.AssetIds = {shorts}});
+    EXPECT_TRUE(StepUntil([&] { return UserController::UserCustomizationAssets().UnlockedAssets().contains(shorts); }));
+    AskOnTablet(Operations::UnlockTalentOp, {.Rarity = TalentType::common});
+    EXPECT_TRUE(StepUntil([] { return !UserController::UserTalents().empty(); }));
+    EXPECT_EQ(updates, 0) << "the changes contain everything, so the game asks for nothing";
 }
 
 TEST_F(PlayerStateTest, AnotherAccountStartsClean) {

@@ -3,7 +3,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/disciplines/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/player/PurchaseCounts.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -107,11 +107,11 @@ void DisciplineStoreScreen::Shown() {
     VekScreen::Shown();
     FollowCurrencies(true);
     UserController::UserDisciplines().OnDisciplinesUpdated += {this, &DisciplineStoreScreen::ShowStore};
-    PurchaseCounts::OnUpdated() += {this, &DisciplineStoreScreen::ShowStore};
+    UserBonuses::OnCountsUpdated() += {this, &DisciplineStoreScreen::ShowStore};
 }
 
 void DisciplineStoreScreen::Hidden() {
-    PurchaseCounts::OnUpdated() -= {this, &DisciplineStoreScreen::ShowStore};
+    UserBonuses::OnCountsUpdated() -= {this, &DisciplineStoreScreen::ShowStore};
     if (UserController::HasUserData()) {
         FollowCurrencies(false);
         UserController::UserDisciplines().OnDisciplinesUpdated -= {this, &DisciplineStoreScreen::ShowStore};

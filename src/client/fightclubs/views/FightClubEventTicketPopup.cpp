@@ -7,7 +7,7 @@
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/player/PurchaseCounts.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -92,11 +92,11 @@ void FightClubEventTicketPopup::Refresh() {
 }
 
 void FightClubEventTicketPopup::Shown() {
-    PurchaseCounts::OnUpdated() += {this, &FightClubEventTicketPopup::Refresh};
+    UserBonuses::OnCountsUpdated() += {this, &FightClubEventTicketPopup::Refresh};
 }
 
 void FightClubEventTicketPopup::Hidden() {
-    PurchaseCounts::OnUpdated() -= {this, &FightClubEventTicketPopup::Refresh};
+    UserBonuses::OnCountsUpdated() -= {this, &FightClubEventTicketPopup::Refresh};
 }
 
 void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {

@@ -12,7 +12,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/partners/IAdvertisingService.h"
-#include "client/player/PurchaseCounts.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -169,14 +168,14 @@ void RefillStaminaPopup::ShowVideos(bool) {
 void RefillStaminaPopup::Shown() {
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->OnVideoAdAvailabilityStateChanged += {this, &RefillStaminaPopup::ShowVideos};
-    PurchaseCounts::OnUpdated() += {this, &RefillStaminaPopup::ShowOffers};
+    UserBonuses::OnCountsUpdated() += {this, &RefillStaminaPopup::ShowOffers};
 }
 
 void RefillStaminaPopup::Hidden() {
     Follow(nullptr);
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->OnVideoAdAvailabilityStateChanged -= {this, &RefillStaminaPopup::ShowVideos};
-    PurchaseCounts::OnUpdated() -= {this, &RefillStaminaPopup::ShowOffers};
+    UserBonuses::OnCountsUpdated() -= {this, &RefillStaminaPopup::ShowOffers};
 }
 
 void RefillStaminaPopup::OnAdTap() {

@@ -6,7 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GladiatorHooks.h"
-#include "client/player/PurchaseCounts.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -101,11 +101,11 @@ void MentalTrainingScreen::RefreshScreen() {
 
 void MentalTrainingScreen::Shown() {
     VekScreen::Shown();
-    PurchaseCounts::OnUpdated() += {this, &MentalTrainingScreen::HandlePurchase};
+    UserBonuses::OnCountsUpdated() += {this, &MentalTrainingScreen::HandlePurchase};
 }
 
 void MentalTrainingScreen::Hidden() {
-    PurchaseCounts::OnUpdated() -= {this, &MentalTrainingScreen::HandlePurchase};
+    UserBonuses::OnCountsUpdated() -= {this, &MentalTrainingScreen::HandlePurchase};
     VekScreen::Hidden();
 }
 
