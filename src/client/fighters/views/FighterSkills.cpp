@@ -282,8 +282,9 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
     ResetFighterSkillsRequest request;
     request.FighterId = Fighter()->ID();
     if (skill) request.StorageSkillId = static_cast<std::uint8_t>(*skill);
+    isClearing = false; // also if the response is lost: the points may be free then
+    ShowSkills();
     const auto reset = [this] {
-        isClearing = false;
         Fighter()->ResetSkillData();
         Fighter()->MarkFighterAdditionalOutdated();
         FollowFighter(*Fighter());
