@@ -114,10 +114,23 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.7);
         Photograph("gladiator-learnt");
     }
+    // The first response is lost, so the player tries again.
+    void TryTwice(const std::string& button, const std::string& operation, std::int32_t price) {
+        const std::int32_t left = Owned(CurrencyType::GladiatorSerum);
+        Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
+        Click(button);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Click("okayButton");
+        EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::GladiatorSerum) == left - price; }, 10));
+        Click(button);
+        world->Run(1);
+        EXPECT_EQ(Owned(CurrencyType::GladiatorSerum), left - price) << operation << " counts once";
+    }
     void TrainUntilNothingIsLeft() {
         OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
         const std::int32_t price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, 1).front().Count;
+        TryTwice("trainButton", "TrainGladiator", price);
         for (std::int32_t left = Owned(CurrencyType::GladiatorSerum); left >= price;
              left = Owned(CurrencyType::GladiatorSerum)) {
             Click("trainButton");

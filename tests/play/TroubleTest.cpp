@@ -10,6 +10,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
+#include "support/TempFolder.h"
 
 namespace tolvex {
 namespace {
@@ -102,6 +103,32 @@ TEST_F(TroubleTest, ReportsALostServerAndContinuesOnItsReturn) {
     EXPECT_TRUE(StepUntil([&] { return !IsTold(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return !LoadingManager::Instance().DoneFullLoading(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+}
+
+// The server's operator puts back an older world while the game is open.
+TEST_F(TroubleTest, FollowsABackupThatIsPutBack) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    const TempFolder backup;
+    const auto copy = [](const std::filesystem::path& from, const std::filesystem::path& to) {
+        for (const char* name : {"server.db", "server.db-wal", "server.db-shm", "backup"}) {
+            std::filesystem::remove_all(to / name);
+            if (std::filesystem::exists(from / name))
+                std::filesystem::copy(from / name, to / name, std::filesystem::copy_options::recursive);
+        }
+    };
+    const std::int32_t cash = Owned(CurrencyType::Cash);
+    const auto buyGym = [&] {
+        Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, {.StorageGymTypeId = 8}, {}, {});
+        return StepUntil([&] { return Owned(CurrencyType::Cash) < cash; }, 10);
+    };
+    copy(server.Folder(), backup.Path());
+    ASSERT_TRUE(buyGym());
+    Advance(7200); // the backup's clock is behind
+    server.Kill();
+    copy(backup.Path(), server.Folder());
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) == cash; }, 30));
+    EXPECT_TRUE(buyGym()) << "the game hears of new changes";
 }
 
 TEST_F(TroubleTest, DamagedFilesOnTheDeviceAreReplaced) {

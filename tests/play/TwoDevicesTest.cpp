@@ -1,0 +1,212 @@
+#include "PlayedGame.h"
+
+#include "client/fighters/PageScreens.h"
+#include "client/fighters/RosterScreens.h"
+#include "client/fighters/Screens.h"
+#include "client/fighters/TalentScreens.h"
+#include "client/fights/FightScreens.h"
+#include "client/fights/Screens.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserPurchases.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/shop/IAPController.h"
+#include "client/startup/CredentialStorage.h"
+#include "client/startup/DeviceIdCredential.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+#include "support/OtherGame.h"
+
+#include <sstream>
+
+namespace tolvex {
+namespace {
+
+constexpr const char* address = "ada@gym.example";
+
+// One player with a phone and a tablet.
+struct TwoDevicesTest : PlayedGame {
+    bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    void WaitUntilShown(const std::string& name) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown(name); })) << name;
+        world->Run(0.4);
+    }
+    // What this device shows of the player.
+    static std::string State() {
+        std::ostringstream state;
+        for (const CurrencyType currency :
+             {CurrencyType::Credits, CurrencyType::Cash, CurrencyType::Prestige, CurrencyType::BoostToken})
+            state << UserController::UserEconomy().GetCurrencyItem(static_cast<std::int16_t>(currency)).Count << ' ';
+        state << UserController::UserPurchases().PurchaseHistory().size() << " purchases "
+              << UserController::UserCustomizationAssets().UnlockedAssets().size() << " clothes "
+              << UserController::UserTalents().size() << " talents";
+        for (const FighterPointer& fighter : Gym::Current()->OwnedFighters()) {
+            const FighterSimpleDTO& shown = *fighter->fighterSimpleDTO();
+            state << " | " << shown.Id << ' ' << shown.SumSkills << '+'
+                  << shown.UnassignedFighterSkillPoints.value_or(0) << " stamina " << fighter->Stamina();
+        }
+        return state.str();
+    }
+    // Links an e-mail address to the account, and returns the proof with which another device can sign in.
+    std::string Link() {
+        std::string token;
+        const std::string device = DeviceIdCredential().Auth().ToString();
+        const auto linked = [&](const VerifyEmailWithOtpResponse& response) {
+            const AuthData email{.LoginInfoKind = LoginInfoKind::Email,
+                                 .DeviceId = "tablet",
+                                 .LoginId = address,
+                                 .AccessToken = response.EmailToken};
+            Ask(Operations::SyncAccountOp, {{}, email.ToString()},
+                {.answered = {this, [&, code = response.EmailToken](const SyncAccountResponse&) { token = code; }}});
+        };
+        const auto sent = [&](const GetEmailOtpResponse&) {
+            const std::string mail = Files::Read(server.Folder() / "mail.txt").value_or(" ");
+            Ask(Operations::VerifyEmailWithOtpOp, {{}, address, device, mail.substr(mail.find_last_of(' ') + 1, 6)},
+                {.answered = {this, linked}});
+        };
+        Ask(Operations::GetEmailOtpOp, {{}, address, device}, {.answered = {this, sent}});
+        EXPECT_TRUE(StepUntil([&] { return !token.empty(); }));
+        return token;
+    }
+    void EnterByEmail(const std::string& token) {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialsManager::SetActiveInfoKind(LoginInfoKind::Email);
+        Preferences::Get().SetText("EmailSignInID", address);
+        CredentialStorage::Write("EmailSignInToken", token);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+    }
+    // The server carries out the next request of this kind, but the game never gets the response.
+    void LoseAnswerTo(const std::string& operation) {
+        Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
+    }
+};
+
+TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        if (order.starts_with("enter ")) {
+            EnterByEmail(order.substr(6));
+            return State();
+        }
+        world->Run(0.5);
+        return State();
+    });
+}
+
+TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    ASSERT_EQ(tablet.Tell("enter " + Link()), State());
+    // The tablet hears of each change at once; the phone asks for it after a lost response.
+    const auto expectOnBoth = [&](const std::string& what) {
+        const std::string truth = tablet.Tell("state");
+        EXPECT_TRUE(StepUntil([&] { return State() == truth; }, 10))
+            << what << "\nphone:  " << State() << "\ntablet: " << truth;
+    };
+    const auto credits = [] { return Owned(CurrencyType::Credits); };
+
+    // Buys a deal for credits.
+    constexpr std::int32_t cards = 25, price = 60;
+    ASSERT_TRUE(StepUntil([] { return IAPController::Get().IsStoreReady(); }));
+    const auto buy = [&] {
+        IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(cards), PurchaseLocation::InStore,
+                                        ReferrerPurchasePlacement::InStoreTap);
+        WaitUntilShown("closeButton");
+        Photograph("devices-deal");
+        Click("closeButton");
+        world->Run(0.5);
+    };
+    std::int32_t rich = credits();
+    LoseAnswerTo("Purchase");
+    buy();
+    expectOnBoth("a deal whose response was lost");
+    EXPECT_EQ(credits(), rich - price);
+    buy();
+    expectOnBoth("the same deal again");
+    EXPECT_EQ(credits(), rich - price);
+
+    // Clears a skill and hands out its points.
+    ASSERT_NO_FATAL_FAILURE(Click("roster"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("RosterFighterInformation"));
+    ASSERT_NO_FATAL_FAILURE(Click("RosterFighterInformation"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
+    world->Run(0.6);
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Skills);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Skills); }));
+    world->Run(0.6);
+    rich = credits();
+    LoseAnswerTo("ResetFighterSkills");
+    const auto clear = [&] {
+        Click("clear");
+        world->Run(0.2);
+        Click("SkillRow");
+        WaitUntilShown("confirmButton");
+        Click("confirmButton");
+        WaitUntilShown("okayButton");
+        Photograph("devices-clear");
+        Click("okayButton");
+        world->Run(0.5);
+    };
+    clear();
+    expectOnBoth("a cleared skill whose response was lost");
+    EXPECT_EQ(credits(), rich - 140);
+    Photograph("devices-cleared");
+
+    LoseAnswerTo("DistributeSkillPoints");
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("random"));
+    ASSERT_NO_FATAL_FAILURE(Click("random"));
+    world->Run(0.2);
+    ASSERT_NO_FATAL_FAILURE(Click("confirm"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("okayButton"));
+    ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
+    expectOnBoth("points whose response was lost");
+    Photograph("devices-handed-out");
+
+    // Unlocks talents. Only the first time brings five.
+    ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Information);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
+    world->Run(0.6);
+    ASSERT_NO_FATAL_FAILURE(Click("common"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Talents_TalentsCategoryScreen); }));
+    world->Run(0.6);
+    LoseAnswerTo("UnlockTalent");
+    ASSERT_NO_FATAL_FAILURE(Click("unlock"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("okayButton"));
+    ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
+    expectOnBoth("talents whose response was lost");
+    Photograph("devices-talents");
+    EXPECT_EQ(UserController::UserTalents().size(), 5U);
+
+    // Looks for another opponent, then fights.
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    world->Run(0.5);
+    ASSERT_NO_FATAL_FAILURE(Click("fight"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("quickFight"));
+    ASSERT_NO_FATAL_FAILURE(Click("quickFight"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("RosterFighterInformation"));
+    ASSERT_NO_FATAL_FAILURE(Click("RosterFighterInformation"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("opponentFigure"));
+    LoseAnswerTo("NextFighterOpponent");
+    ASSERT_NO_FATAL_FAILURE(Click("next"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("cancelButton"));
+    Photograph("devices-next");
+    ASSERT_NO_FATAL_FAILURE(Click("cancelButton"));
+    expectOnBoth("another opponent whose response was lost");
+    Photograph("devices-opponent");
+    ASSERT_NO_FATAL_FAILURE(Click("fight"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+    world->Run(0.5);
+    LoseAnswerTo("Fight");
+    ASSERT_NO_FATAL_FAILURE(Click("readyButton"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton") || IsAt(Screens::Fight_Arena_Versus); }, 30));
+    Photograph("devices-fight");
+    if (IsShown("confirmButton")) Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
+}
+
+}
+}
