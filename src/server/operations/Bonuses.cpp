@@ -180,6 +180,7 @@ ItemIdCounts Bonuses::OpenEarnedChests(Player& player, CurrencyType earned) {
         });
         if (!isOfKind || !chest->OneTimeOnly || Contains(opened, type) || !HasEarned(player, *chest)) continue;
         opened.push_back(type);
+        Changed(player).UserChests = ShowOpened(opened);
         ItemIdCountArrayExt::AddTo(contents, chest->GetScaledRewards(player.Get<AccountState>().Cohorts));
         SendClothes(player, chest->RewardCustomizationItems);
     }
