@@ -20,6 +20,7 @@ TEST(MessageArguments, AreReadCompletelyOrNotAtAll) {
         EXPECT_EQ(data ? data->TeamID : 0, team) << argument;
     }
     const auto data = MessageArgumentsData::Parse("Crew|HAC|14|1200|3|5|6|12|7");
+    EXPECT_EQ(data->MinimumManagerScore, 1200);
     EXPECT_EQ(data->FrameID, 5);
     EXPECT_EQ(data->ColorCode, 6);
     EXPECT_EQ(data->IconID, 12);

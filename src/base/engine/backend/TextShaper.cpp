@@ -94,12 +94,17 @@ std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextO
     std::vector<FriBidiCharType> types(end - begin);
     std::vector<FriBidiBracketType> brackets(end - begin);
     fribidi_get_bidi_types(text, count, types.data());
-    // Keeps a number's sign and percent sign on their sides in right-to-left text.
+    // Keeps a number's sign and percent sign on their sides in right-to-left text, and "2 / 5" in the order that it has
+    // in a label of its own.
     for (std::size_t i = 0; i < types.size(); ++i) {
         const char32_t character = first[static_cast<std::ptrdiff_t>(i)];
         const bool follows = i > 0 && types[i - 1] == FRIBIDI_TYPE_EN;
         const bool leads = i + 1 < types.size() && types[i + 1] == FRIBIDI_TYPE_EN;
         if ((follows && character == '%') || (leads && !follows && IsSign(character))) types[i] = FRIBIDI_TYPE_EN;
+        constexpr std::u32string_view slash = U" / ";
+        if (follows && i + slash.size() < types.size() && types[i + slash.size()] == FRIBIDI_TYPE_EN &&
+            std::equal(slash.begin(), slash.end(), first + static_cast<std::ptrdiff_t>(i)))
+            std::fill_n(types.begin() + static_cast<std::ptrdiff_t>(i), slash.size(), FRIBIDI_TYPE_EN);
     }
     fribidi_get_bracket_types(text, count, types.data(), brackets.data());
     FriBidiParType base = order == TextOrder::RightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
@@ -209,7 +214,9 @@ void TextItems::ReadParagraph(std::uint32_t begin, std::uint32_t end, TextOrder 
 
 struct TextShaper::Tools {
     std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer{hb_buffer_create(), hb_buffer_destroy};
-    std::unique_ptr<icu::BreakIterator> lineBreaker; // created when the first text is wrapped
+    // Created when the first text is wrapped.
+    std::unique_ptr<icu::BreakIterator> lineBreaker;
+    std::unique_ptr<icu::BreakIterator> phraseBreaker;
 };
 
 TextShaper& TextShaper::Get() {
@@ -235,30 +242,30 @@ ShapedText TextShaper::Shape(const UiKitFont& font, std::string_view text, TextO
     return shaped;
 }
 
-// Korean separates words with spaces, but the library allows line breaks after any syllable, as in Chinese.
-static bool IsWithinKoreanWord(std::string_view text, std::size_t at) {
-    constexpr std::size_t bytes = 3; // per syllable
-    const auto isSyllable = [&](std::size_t begin) {
-        if (begin + bytes > text.size()) return false;
-        std::string_view rest = text.substr(begin);
-        const char32_t letter = Text::TakeCodePoint(rest);
-        return letter >= U'가' && letter <= U'힣';
-    };
-    return at >= bytes && isSyllable(at - bytes) && isSyllable(at);
+static bool IsJapaneseOrKorean(std::string_view text) {
+    while (!text.empty()) {
+        const char32_t letter = Text::TakeCodePoint(text);
+        if ((letter >= U'ぁ' && letter <= U'ヿ') || (letter >= U'가' && letter <= U'힣')) return true;
+    }
+    return false;
 }
 
 std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     UErrorCode error = U_ZERO_ERROR;
-    if (!tools->lineBreaker)
-        tools->lineBreaker.reset(icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error));
+    // By default, the library breaks Japanese and Korean lines within words. Its rules for phrases prevent that, but
+    // separate German words from their quotation marks.
+    const bool hasPhrases = IsJapaneseOrKorean(text);
+    std::unique_ptr<icu::BreakIterator>& breaker = hasPhrases ? tools->phraseBreaker : tools->lineBreaker;
+    if (!breaker)
+        breaker.reset(icu::BreakIterator::createLineInstance(
+            hasPhrases ? icu::Locale("ja@lw=phrase") : icu::Locale::getRoot(), error));
     UText* opened = utext_openUTF8(nullptr, text.data(), static_cast<std::int64_t>(text.size()), &error);
-    tools->lineBreaker->setText(opened, error);
+    breaker->setText(opened, error);
     std::vector<std::uint32_t> breaks;
     if (U_SUCCESS(error)) {
-        tools->lineBreaker->first();
-        for (std::int32_t at; (at = tools->lineBreaker->next()) != icu::BreakIterator::DONE;)
-            if (!IsWithinKoreanWord(text, static_cast<std::size_t>(at)))
-                breaks.push_back(static_cast<std::uint32_t>(at));
+        breaker->first();
+        for (std::int32_t at; (at = breaker->next()) != icu::BreakIterator::DONE;)
+            breaks.push_back(static_cast<std::uint32_t>(at));
     }
     utext_close(opened);
     return breaks;

@@ -4,6 +4,8 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Shop.h"
 
+#include <cmath>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -23,7 +25,8 @@ void SpecialDealStar::Init(IapDiscountType dealType, double value) {
     switch (dealType) {
     case Discount:
     case DiscountAndBestValue:
-        text = GlobalizationServiceFormatter::PercentToString(-value / 100, 1);
+        // Where the formatter cuts off decimals, it also drops the space that some languages write before the sign.
+        text = GlobalizationServiceFormatter::PercentToString(-value / 100, value == std::round(value) ? 0 : 1);
         break;
     case ValueMultiplied:
     case ValueMultipliedAndBestValue:

@@ -10,9 +10,9 @@ namespace tolvex {
 struct MessageArgumentsData {
     std::string TeamName;
     std::string TeamTag;
-    std::string TeamMembersCount;
-    std::string MinimumManagerScore;
-    std::string MinimumGymTier;
+    std::int32_t TeamMembersCount = 0;
+    std::int64_t MinimumManagerScore = 0;
+    std::int32_t MinimumGymTier = 0;
     std::int32_t FrameID = 0;
     std::int32_t ColorCode = 0;
     std::int32_t IconID = 0;
@@ -20,6 +20,8 @@ struct MessageArgumentsData {
 
     // nullopt when a field is missing or a number is invalid.
     static std::optional<MessageArgumentsData> Parse(const std::string& argument);
+    // What the message says, in the player's language.
+    std::string Words() const;
 };
 
 }

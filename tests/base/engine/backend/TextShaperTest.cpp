@@ -62,13 +62,13 @@ TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
     EXPECT_EQ(fromTheLeft, "Al 12 ");
 }
 
-TEST_F(TextShaperTest, ASignStandsBeforeItsNumberWithinArabic) {
-    for (const std::string number : {"+4.46%", "-3", "50%"}) {
+TEST_F(TextShaperTest, SignsAndFractionsLookTheSameWithinArabic) {
+    for (const std::string number : {"+4.46%", "-3", "50%", "9 / 10"}) {
         const std::string text = "أب " + number + " أب";
         std::string fromTheLeft;
         for (const TextGlyph& glyph : Line(text).glyphs)
-            if (const char letter = text[glyph.byte]; letter > ' ') fromTheLeft += letter;
-        EXPECT_EQ(fromTheLeft, number);
+            if (const char letter = text[glyph.byte]; letter >= ' ') fromTheLeft += letter;
+        EXPECT_EQ(fromTheLeft, " " + number + " ");
     }
 }
 
@@ -110,6 +110,8 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("นักสู้พร้อมแล้ว", 4), (Lines{"นักสู้", "พร้อมแล้ว"}));
     EXPECT_EQ(Wrapped("拳击手准备好了。", 4), (Lines{"拳击手准", "备好了。"}));
     EXPECT_EQ(Wrapped("선수가 준비됐다.", 5), (Lines{"선수가", "준비됐다."}));
+    EXPECT_EQ(Wrapped("メッセージを書く", 7), (Lines{"メッセージを", "書く"}));
+    EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
     EXPECT_GT(broken.size(), 2U);

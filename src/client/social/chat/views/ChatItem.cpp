@@ -156,11 +156,9 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
         return memberCountLabel->SetText("");
     }
     const MessageArgumentsData& team = *messageArgumentsData;
-    using ui::Markup::Escape;
     gymName->Init(Util::UppercaseFirst(team.TeamName), team.TeamID, team.TeamTag);
-    memberCountLabel->SetText(Screens_ChatScreen_RecruitmentElement::Members(Escape(team.TeamMembersCount)));
-    messageText->SetText(Screens_ChatScreen_RecruitmentElement::Message(
-        Escape(team.TeamName), Escape(team.MinimumManagerScore), Escape(team.MinimumGymTier)));
+    memberCountLabel->SetText(Screens_ChatScreen_RecruitmentElement::Members(team.TeamMembersCount));
+    messageText->SetText(team.Words());
     teamBadge->Init(team.IconID, team.FrameID, team.ColorCode);
 }
 

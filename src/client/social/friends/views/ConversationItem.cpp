@@ -32,11 +32,8 @@ DESCRIBE(ConversationItem) {
 }
 
 static std::string WordsOf(const ChatMessage& message) {
-    using ui::Markup::Escape;
     const auto team = MessageArgumentsData::Parse(message.MessageArgs);
-    if (!team) return Escape(message.FilteredMessage());
-    return Screens_ChatScreen_RecruitmentElement::Message(Escape(team->TeamName), Escape(team->MinimumManagerScore),
-                                                          Escape(team->MinimumGymTier));
+    return team ? team->Words() : ui::Markup::Escape(message.FilteredMessage());
 }
 
 void ConversationItem::Fill(const IChatChannel& channel) {
