@@ -11,6 +11,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserUnlocks.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/NotificationManager.h"
 #include "client/shop/IAPController.h"
 #include "client/social/inbox/Screens.h"
 #include "shared/enums/Unlocks.h"
@@ -155,6 +156,7 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     world->Run(0.5);
     answersLate = false;
     Play();
+    EXPECT_TRUE(StepUntil([] { return RedDotRule::Find(NotificationTypes::Inbox)(); }, 10)) << "the hub shows it";
     ScreensManager::Instance().Open(Screens::Social_Inbox);
     EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));
     Photograph("ads-late-reward");

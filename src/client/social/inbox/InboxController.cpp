@@ -155,8 +155,11 @@ std::int32_t InboxController::GetNewInboxMessagesCount() const {
                              : NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox);
 }
 
-TAKE_PART(LoginBatchReceived, FeatureStage::Social,
-          [](const LoginBatchResponse&) { InboxController::Instance().Forget(); });
+// With this response the server sends letters about the player's absence. They may come before the game receives events.
+TAKE_PART(LoginBatchReceived, FeatureStage::Social, [](const LoginBatchResponse&) {
+    InboxController::Instance().Forget();
+    NotificationManager::Instance().DownloadRedDotData(RedDotType::Inbox);
+});
 
 static const RedDotRule newLetters(NotificationTypes::Inbox,
                                    [] { return InboxController::Instance().HasNewInboxMessages(); });
