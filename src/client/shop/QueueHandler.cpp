@@ -3,22 +3,11 @@
 #include "base/core/Log.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "shared/enums/CustomErrorCode.h"
+#include "client/shop/ValidationHandler.h"
 
 #include <algorithm>
 
 namespace tolvex {
-
-namespace {
-
-bool IsUnanswered(std::int16_t errorCode) {
-    using enum CustomErrorCode;
-    const auto error = static_cast<CustomErrorCode>(errorCode);
-    return error == ClientParsingResponseError || error == ClientResponseException ||
-           error == ClientRetriesOutOfLimit || error == ClientOperationCancelled;
-}
-
-}
 
 QueueHandler::QueueHandler(std::shared_ptr<IPurchaseValidationHandler> handler,
                            Delegate<const Purchase&> onValidationSucceed,
@@ -65,7 +54,7 @@ void QueueHandler::HandleFailure(const std::string& transactionId, std::optional
     const auto purchase = Take(transactionId);
     if (!purchase) return void(Log::e("Failed purchase is null"));
     // No response: the server may have delivered the goods or not.
-    if (errorCode && IsUnanswered(*errorCode)) {
+    if (errorCode && ValidationHandler::ReasonOf(*errorCode) == VekPurchaseFailureReason::NetworkError) {
         queuedOpsPurchase.push_front(
             {*purchase, DateTime::UtcNow() + TimeSpan::FromSeconds(SecondsBetweenResendPurchase)});
         return;

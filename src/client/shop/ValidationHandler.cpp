@@ -46,6 +46,11 @@ VekPurchaseFailureReason ValidationHandler::ReasonOf(std::int16_t errorCode) {
         return VekPurchaseFailureReason::PurchaseBelongsToAnotherUser;
     case CustomErrorCode::PurchaseOperationReceiptValidationError:
         return VekPurchaseFailureReason::ReceiptValidationFailure;
+    case CustomErrorCode::ClientOperationCancelled:
+    case CustomErrorCode::ClientParsingResponseError:
+    case CustomErrorCode::ClientResponseException:
+    case CustomErrorCode::ClientRetriesOutOfLimit:
+        return VekPurchaseFailureReason::NetworkError;
     default:
         return VekPurchaseFailureReason::Unknown;
     }
