@@ -33,7 +33,7 @@ struct TwoDevicesTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown(name); })) << name;
         world->Run(0.4);
     }
-    // What this device shows of the player.
+    // The player's data on this device.
     static std::string State() {
         std::ostringstream state;
         for (const CurrencyType currency :

@@ -13,7 +13,7 @@ namespace tolvex {
 struct PurchaseHistoryDTO;
 struct UserChestDTO;
 
-// What the player has bought, claimed or unlocked, besides items. Part of the changes of the player's state: it contains
+// The player's purchases, claimed rewards and talents. As a part of the changes of the player's state, it only contains
 // the changed members, each with its whole new value. At the login, members with the same names bring all of them.
 struct UserBonusesDTO {
     std::optional<std::int32_t> CurrentStaminaPurchases;

@@ -48,7 +48,7 @@ struct OpenPagesTest : GameClient {
     static bool IsOfNotice(const SceneObject& object) {
         return object.GetComponent<LiveEventNotifier>() || (object.Parent() && IsOfNotice(*object.Parent()));
     }
-    // What the player reads on the page, and which of its buttons can be pressed.
+    // The texts on the page, and its active buttons.
     std::multiset<std::string> Contents() {
         PopupSystem::Instance().HideAll();
         world->Run(0.5);

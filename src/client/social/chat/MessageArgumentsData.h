@@ -20,7 +20,7 @@ struct MessageArgumentsData {
 
     // nullopt when a field is missing or a number is invalid.
     static std::optional<MessageArgumentsData> Parse(const std::string& argument);
-    // What the message says, in the player's language.
+    // The message in the player's language.
     std::string Words() const;
 };
 
