@@ -490,9 +490,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     const std::int64_t manager = isGenuine ? store.FindAccount(login.CacheKey()).value_or(0) : 0;
     Notice(manager);
     const auto carryOut = [&](Transaction& tx) {
-        const auto response = forcedCode
-                                  ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                  : CarryOut(tx, login, request.client, *code, message->Parameters);
+        const auto response = forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                         : CarryOut(tx, login, request.client, *code, message->Parameters);
         // The player's other devices still show the account that this one has deleted or left.
         if (*code == ExtendedOperationCode::ResetGameData ||
             (*code == ExtendedOperationCode::UserInfo && store.FindAccount(login.CacheKey()) != manager))
@@ -501,10 +500,9 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     };
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-        answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
-                            {.manager = manager,
-                             .device = login.DeviceId,
-                             .isPayment = *code == ExtendedOperationCode::Purchase});
+        answer = AnswerOnce(
+            login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
+            {.manager = manager, .device = login.DeviceId, .isPayment = *code == ExtendedOperationCode::Purchase});
         WakeForNextJob();
     } catch (const Refusal& refusal) {
         answer = ToText(WireBinaryByteProtocolV16::Serialize(
@@ -514,8 +512,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
         std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
         const BaseOperation* operation = BaseOperation::Find(*code);
         const auto known = operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation;
-        answer =
-            ToText(WireBinaryByteProtocolV16::Serialize(Failure(*code, static_cast<std::int16_t>(known), error.what())));
+        answer = ToText(
+            WireBinaryByteProtocolV16::Serialize(Failure(*code, static_cast<std::int16_t>(known), error.what())));
     }
 
     Answer made;

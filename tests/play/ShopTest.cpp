@@ -316,7 +316,8 @@ TEST_F(ShopTest, APackCanBeBoughtWhenNoVideoComes) {
     const std::string price = IAPController::Get().GetIAPById(vaultPack)->PriceDisplay();
     const auto buyButton = [&]() -> const SceneObject* {
         for (const ui::Label* label : world->FindComponents<ui::Label>())
-            if (label->Object().Name() == "claimButtonLabel" && label->Text() == price && label->Object().ActiveInHierarchy())
+            if (label->Object().Name() == "claimButtonLabel" && label->Text() == price &&
+                label->Object().ActiveInHierarchy())
                 return &label->Object();
         return nullptr;
     };

@@ -295,7 +295,8 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
 
     const auto hasInvitation = [&] {
         bool has = false;
-        Transact([&](Transaction& tx) { has = !Letters::About(tx, ben, InboxMessageType::ShareTeamLink, team).empty(); });
+        Transact(
+            [&](Transaction& tx) { has = !Letters::About(tx, ben, InboxMessageType::ShareTeamLink, team).empty(); });
         return has;
     };
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);

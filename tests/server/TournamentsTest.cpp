@@ -272,10 +272,10 @@ TEST_F(TournamentsTest, AResetFighterMeetsNoWeakerOpponents) {
     join(FightCategory::FightClub, TournamentTierType::Small);
     std::vector<std::int64_t> opponents;
     Transact([&](Transaction& tx) {
-        for (const TournamentEntry* entry : tx.ReadAll<TournamentEntry>(
-                 "WHERE FighterId <> ?1 AND TournamentId IN"
-                 " (SELECT TournamentId FROM tournamentEntries WHERE FighterId = ?1)",
-                 fighter))
+        for (const TournamentEntry* entry :
+             tx.ReadAll<TournamentEntry>("WHERE FighterId <> ?1 AND TournamentId IN"
+                                         " (SELECT TournamentId FROM tournamentEntries WHERE FighterId = ?1)",
+                                         fighter))
             opponents.push_back(entry->FighterId);
     });
     EXPECT_GT(opponents.size(), 31U) << "also some in the fight club";
@@ -452,8 +452,9 @@ TEST_F(TournamentsTest, AGuestWhoDeletesTheirAccountCountsOnceForASharedPrize) {
     const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
     Ask(guest, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = guests});
     Ask(guest, Operations::ResetGameDataOp, {});
-    EXPECT_EQ(Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament->ActualReward,
-              100);
+    EXPECT_EQ(
+        Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament->ActualReward,
+        100);
 }
 
 TEST_F(TournamentsTest, ATournamentThatNobodyStartsIsExplained) {

@@ -29,6 +29,16 @@ Vector2 GymGrid::MiddleOf(GridArea area) {
                    static_cast<float>(area.corner.y) + static_cast<float>(area.height) / 2 - firstFreeCell);
 }
 
+std::vector<GymSpot> GymGrid::FreeSpots(int width, int height) const {
+    std::vector<GymSpot> free;
+    const GridVector size = GridSize();
+    for (const int turns : {0, 3})
+        for (int x = 0; x < size.x; ++x)
+            for (int y = 0; y < size.y; ++y)
+                if (IsValidPosition(GridArea::At({{x, y}, turns}, width, height))) free.push_back({{x, y}, turns});
+    return free;
+}
+
 GridVector GymGrid::Entrance() const {
     const GridVector size = GridSize();
     for (int y = 0; y < size.y; ++y)

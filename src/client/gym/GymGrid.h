@@ -22,6 +22,9 @@ public:
 
     static Vector2 MiddleOf(GridArea area);
 
+    // All places where an item of this size fits, as it is and turned.
+    std::vector<GymSpot> FreeSpots(int width, int height) const;
+
     bool IsWalkable(GridVector cell) const;
     // A random path of at most this many steps: straight on where possible, and never back to a visited cell. Both
     // functions avoid taken cells.

@@ -101,9 +101,8 @@ bool KeyPackBreakdownController::IsNodeClaimed(std::int32_t pathId, std::int32_t
 }
 
 bool KeyPackBreakdownController::IsAllClaimed(std::int32_t pathId) const {
-    return std::ranges::all_of(GetNodesForPath(pathId), [&](const PurchasePathNodeEntry& node) {
-        return IsNodeClaimed(pathId, node.NodeId);
-    });
+    return std::ranges::all_of(GetNodesForPath(pathId),
+                               [&](const PurchasePathNodeEntry& node) { return IsNodeClaimed(pathId, node.NodeId); });
 }
 
 bool KeyPackBreakdownController::HasPaidSteps(const IAPPointer& iap) const {

@@ -14,8 +14,7 @@ using RepairProgress = std::function<void(int percent)>;
 constexpr std::string_view LostWords = "Lost";
 
 // Makes a new store from what is still readable in several damaged files: the store itself, then its backups. What is
-// damaged in one is taken from the next. False if no file is
-// readable.
+// damaged in one is taken from the next. False if no file is readable.
 bool Rescue(const std::vector<std::filesystem::path>& damaged, const std::filesystem::path& store,
             const std::filesystem::path& made, const RepairProgress& progress);
 

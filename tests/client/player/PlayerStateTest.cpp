@@ -105,8 +105,9 @@ TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     EXPECT_TRUE(StepUntil([] { return UserController::UserBonuses().DailyStaminaPurchases == 1; }));
 
     constexpr std::int32_t scrolls = 25, shorts = 5005;
-    AskOnTablet(Operations::BankPurchaseOp,
-                {.TransactionID = "FreeProduct_" + std::to_string(UserController::User()->Id) + "_1", .IapId = scrolls});
+    AskOnTablet(
+        Operations::BankPurchaseOp,
+        {.TransactionID = "FreeProduct_" + std::to_string(UserController::User()->Id) + "_1", .IapId = scrolls});
     EXPECT_TRUE(StepUntil([] { return UserController::UserPurchases().ContainsIap(scrolls); }));
     AskOnTablet(Operations::UnlockCustomizationItemsOp, {.AssetIds = {shorts}});
     EXPECT_TRUE(StepUntil([&] { return UserController::UserCustomizationAssets().UnlockedAssets().contains(shorts); }));

@@ -9,9 +9,7 @@ namespace tolvex {
 namespace {
 
 struct InboxControllerTest : GameClient {
-    InboxControllerTest() {
-        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
-    }
+    InboxControllerTest() { Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register(); }
 };
 
 }

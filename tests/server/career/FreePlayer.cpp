@@ -511,9 +511,11 @@ void FreePlayer::ImproveGym() {
     // Fighters soon learn nothing more on machines that are much older than the gym.
     const bool isPoor =
         std::min(seen.gym.Trainers.size(), seen.gym.Items.size()) < fewest ||
-        std::ranges::any_of(seen.gym.Items, [&](const GymItemDTO& item) {
-            return IsPlaced(item) && !RowOf(item)->IsDecoration && 2 * RowOf(item)->Tier < HighestTier();
-        });
+        std::ranges::any_of(
+            seen.gym.Items,
+            [&](const GymItemDTO& item) {
+                return IsPlaced(item) && !RowOf(item)->IsDecoration && 2 * RowOf(item)->Tier < HighestTier();
+            });
     const std::int32_t saved = BuyNextGym() || isPoor ? 0 : SavedForNextGym();
     // Tasks come before the next gym.
     const bool needsTrainers = Wanted(QuestAction::HaveXTXTrainers) != nullptr;

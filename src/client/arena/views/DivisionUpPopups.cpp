@@ -68,7 +68,7 @@ void DivisionUpPopupBase::Refresh() {
     divisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*now));
     figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
     reward->Init(DailyRewardOfDivision(fighter.Division()));
-    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::*value) {
+    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
         const double change = (*now).*value - (*before).*value;
         const std::string was = Game_Common::PercentIncrease((*before).*value);
         const std::string is = Game_Common::PercentIncrease((*now).*value);

@@ -106,12 +106,7 @@ GridArea GymItem::AreaAt(GymSpot where) const {
 }
 
 std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
-    std::vector<GymSpot> free;
-    const GridVector size = grid.GridSize();
-    for (int turns : {0, 3})
-        for (int x = 0; x < size.x; ++x)
-            for (int y = 0; y < size.y; ++y)
-                if (grid.IsValidPosition(AreaAt({{x, y}, turns}))) free.push_back({{x, y}, turns});
+    std::vector<GymSpot> free = grid.FreeSpots(width, height);
     if (free.empty()) return std::nullopt;
     std::ranges::stable_sort(free, {},
                              [&](GymSpot spot) { return (GymGrid::MiddleOf(AreaAt(spot)) - place).Length(); });

@@ -100,8 +100,7 @@ IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
 
 bool OTPOffersHandler::CanShowPopupOffer() const {
     return !wasAnyOfferShownOnOpenedSession && ManagerJourneyController::CurrentChapter() &&
-           ManagerJourneyController::IsChapterCompleted(ChapterBeforeOffers) &&
-           !IsVaultOver() &&
+           ManagerJourneyController::IsChapterCompleted(ChapterBeforeOffers) && !IsVaultOver() &&
            OffersHandler::CanShowPopupOffer();
 }
 

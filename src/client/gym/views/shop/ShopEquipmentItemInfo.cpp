@@ -59,12 +59,7 @@ namespace {
 bool HasRoomFor(GridArea item) {
     GymType* const gym = GymType::Current();
     if (!gym || gym->Visit()) return true; // unknown
-    const GridVector size = gym->Grid().GridSize();
-    for (const int turns : {0, 1})
-        for (int x = 0; x < size.x; ++x)
-            for (int y = 0; y < size.y; ++y)
-                if (gym->Grid().IsValidPosition(GridArea::At({{x, y}, turns}, item.width, item.height))) return true;
-    return false;
+    return !gym->Grid().FreeSpots(item.width, item.height).empty();
 }
 
 }
