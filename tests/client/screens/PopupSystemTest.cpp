@@ -112,6 +112,24 @@ TEST_F(PopupSystemTest, AnAnswerCanOpenTheNextQuestion) {
     EXPECT_EQ(pressed, "seen ");
 }
 
+TEST_F(PopupSystemTest, AQuestionReturnsAfterAnotherMessageHasCoveredIt) {
+    Popups().ShowConfirmationPopup("Train?", Note("train"));
+    Popups().ShowConfirmationPopup("Train?", Note("train")); // the same question again
+    Popups().ShowMessagePopup("The disk is full.");
+    Popups().ShowMessagePopup("Your friend is here."); // replaces a message that nothing waits for
+    MessagePopup& popup = *Popups().CurrentOpenPopup();
+    popup.OnOkayClicked();
+    EXPECT_EQ(popup.Configuration().Text, "Train?");
+    popup.OnConfirmClicked();
+    EXPECT_EQ(pressed, "train ");
+    EXPECT_FALSE(Popups().IsShowingPopup());
+
+    Popups().ShowConfirmationPopup("Train?", Note("train"));
+    Popups().ShowMessagePopup("The disk is full.");
+    Popups().HideMessagePopup();
+    EXPECT_FALSE(Popups().IsShowingPopup()) << "the player has left the page of the question";
+}
+
 TEST_F(PopupSystemTest, ShowsOnlyUsefulButtons) {
     Popups().ShowConfigurableMessagePopup({.Text = "Done", .ForceShowOkayButton = true, .OnCancelText = "  "});
     std::string buttons;

@@ -46,6 +46,7 @@ void MessagePopup::SetPanelType(PanelType type) {
 }
 
 void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
+    if (AsksSomethingElse(configuration)) covered.push_back(messagePopupConfiguration);
     staysOpen = false;
     alphaTween->SetAndApply(0);
     Show();
@@ -145,7 +146,16 @@ void MessagePopup::RemoveHighlights() {
         if (highlight) highlight->Object().Destroy();
 }
 
+// Something may wait for the answer to the question that is open now. Blocking notices only show the newest state.
+bool MessagePopup::AsksSomethingElse(const MessagePopupConfiguration& next) const {
+    const MessagePopupConfiguration& c = messagePopupConfiguration;
+    const bool isAwaited = c.OnConfirmCallback.IsAlive() || c.OnOkayCallback.IsAlive() || c.OnCancelCallback.IsAlive();
+    return panelType == PanelType::message && IsActive() && isAwaited &&
+           (c.Text != next.Text || c.SubText != next.SubText);
+}
+
 void MessagePopup::Hide() {
+    covered.clear();
     RemoveHighlights();
     // Release what the callbacks hold: a captured loading cover would block the next one.
     MessagePopupConfiguration& c = messagePopupConfiguration;
@@ -157,8 +167,17 @@ void MessagePopup::Hide() {
 // The callback may show this popup again, so copy it and close the popup first.
 void MessagePopup::Press(const Delegate<>& callback) {
     const Delegate<> kept = callback;
-    if (!staysOpen) Hide();
+    const Ref<MessagePopup> self = this;
+    if (!staysOpen) {
+        std::vector<MessagePopupConfiguration> waiting = std::exchange(covered, {});
+        Hide();
+        covered = std::move(waiting);
+    }
     kept();
+    if (!self || IsActive() || covered.empty()) return;
+    const MessagePopupConfiguration next = covered.back();
+    covered.pop_back();
+    Show(next);
 }
 
 void MessagePopup::OnConfirmClicked() {

@@ -48,6 +48,7 @@ private:
     void ShowButton(const Ref<SceneObject>& button, const Delegate<>& callback, bool forced, const std::string& text,
                     const LocalizedTerm& usualText);
     void Press(const Delegate<>& callback);
+    bool AsksSomethingElse(const MessagePopupConfiguration& next) const;
     void HandleCheckbox();
     void ShowCost(const ItemIdCounts& cost);
     void RemoveHighlights();
@@ -64,6 +65,7 @@ private:
     Ref<SceneObject> priceInButton;
     std::vector<Ref<TutorialHighlight>> highlights;
     MessagePopupConfiguration messagePopupConfiguration;
+    std::vector<MessagePopupConfiguration> covered; // questions that newer messages cover; the last one returns next
     PanelType panelType = PanelType::message;
     bool staysOpen = false;
 };
