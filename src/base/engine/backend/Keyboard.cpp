@@ -83,6 +83,14 @@ Key ToKey(const XKeyEvent& event) {
     return Key::None;
 }
 
+// A program that takes a shortcut, such as one that changes the layout, also gets the release of its modifiers.
+void ReleaseModifiers(unsigned held) {
+    constexpr std::pair<Key, unsigned> modifiers[] = {
+        {Key::Shift, ShiftMask}, {Key::Control, ControlMask}, {Key::Alt, Mod1Mask}, {Key::Command, Mod4Mask}};
+    for (const auto& [key, mask] : modifiers)
+        if ((held & mask) == 0) Process::Get<Input>().Release(key);
+}
+
 void ReadClipboard() {
     if (char* const text = SDL_GetClipboardText()) {
         Application::Get().clipboard = text;
@@ -204,7 +212,10 @@ void Keyboard::Press(XEvent& event) {
     const Key key = isText ? Key::None : ToKey(event.xkey);
     // Other programs don't tell when they copy something.
     if (key == Key::V && (event.xkey.state & (ControlMask | Mod4Mask)) != 0) ReadClipboard();
-    if (!isText) input.Press(key);
+    if (!isText) {
+        ReleaseModifiers(event.xkey.state);
+        input.Press(key);
+    }
     if (isText && isForgetting) return;
     const std::string text = TextOf(event);
     if (isText) Process::Get<InputMethod>().composition.clear();

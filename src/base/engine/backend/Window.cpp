@@ -160,9 +160,9 @@ void Window::LookAfterOpeners() {
 
 void Window::ReadEvents() {
     LookAfterOpeners();
+    keyboard->Read(height); // first: a key that was pressed before the window lost the focus is released then
     for (SDL_Event event; SDL_PollEvent(&event);)
         Read(event);
-    keyboard->Read(height);
 }
 
 int Window::CountTap(Vector2 place, std::uint32_t milliseconds) {

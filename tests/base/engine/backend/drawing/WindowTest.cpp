@@ -26,7 +26,7 @@
 namespace tolvex {
 namespace {
 
-constexpr unsigned char keyE = 26, keyF = 41, keyQuote = 48, keyV = 55, keyF12 = 96;
+constexpr unsigned char keyE = 26, keyControl = 37, keyF = 41, keyQuote = 48, keyV = 55, keyF12 = 96;
 
 struct WindowTest : testing::Test {
     World world;
@@ -83,6 +83,23 @@ TEST_F(WindowTest, ShortcutsWorkInOtherScriptsAndPasteTheLatestText) {
     EXPECT_TRUE(input.WasPressed(Key::V));
     EXPECT_EQ(Application::Get().clipboard, "copied elsewhere");
     seen.Relabel(keyV, latin);
+}
+
+TEST_F(WindowTest, KeysThatAnotherProgramSeesReleasedAreNotHeld) {
+    const SeenWindow seen;
+    Frame();
+    seen.Press(keyControl);
+    FramesUntil([this] { return input.IsDown(Key::Control); });
+    EXPECT_TRUE(input.IsDown(Key::Control));
+    seen.Press(keyF); // a shortcut of the desktop has taken the release of Control
+    FramesUntil([this] { return input.IsDown(Key::F); });
+    EXPECT_FALSE(input.IsDown(Key::Control));
+
+    seen.Press(keyE);
+    Send(SDL_WINDOWEVENT, [](SDL_Event& e) { e.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    FramesUntil([this] { return input.WasPressed(Key::E); });
+    EXPECT_TRUE(input.WasPressed(Key::E));
+    EXPECT_FALSE(input.IsDown(Key::E)) << "the window that has the focus now gets the release";
 }
 
 TEST_F(WindowTest, SeveralKeysMakeOneLetterInATextField) {
