@@ -220,6 +220,7 @@ void RefillStaminaPopup::OnItemTap() {
 
 Delegate<> RefillStaminaPopup::Refilled() {
     return {this, [this, before = Fighter()->Stamina()] {
+                if (!Object().ActiveInHierarchy()) return; // the player has closed the popup
                 ShowOffers();
                 filling.Stop();
                 filling = StartRoutine(Fill(before));
