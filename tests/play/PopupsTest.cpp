@@ -1,6 +1,5 @@
 #include "PlayedGame.h"
 
-#include "client/appearance/CustomizationSession.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
 #include "client/events/GameEventController.h"
@@ -54,7 +53,7 @@ TEST_F(PopupsTest, AllOpenWithAPlayer) {
         {"BaseStatCapReachedPopup", fighter},
         {"BonusFighterPopup", {}},
         {"CurrencyInfoPopup", CurrencyType::Prestige},
-        {"CustomFighterPopup", CustomizationMode::CustomRecruitLimitations},
+        {"CustomFighterPopup", {}},
         {"DailyGiftPopup", {}},
         {"DeleteAccountPanel", {}},
         {"ExceedingTicketsPopup", ExceedingTickets{{fighter}, {}}},

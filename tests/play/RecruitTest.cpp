@@ -15,6 +15,7 @@
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitSuccessPopup.h"
+#include "client/recruiting/views/SkinAndWeight.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -168,21 +169,21 @@ TEST_F(RecruitTest, ANewLookCostsItsPriceAndAFighterCanBeDesigned) {
     world->Run(0.5);
     Click("recruit");
     world->Run(0.5);
-    Click("proceed");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
-    world->Run(0.5);
-    const auto body = [] {
-        const auto& look = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter()->AppearanceData;
+    const auto body = [&] {
+        const AppearanceData& look = Find<SkinAndWeight>("choices").Look();
         return std::pair(look.SkinType, look.Weight);
     };
     const auto made = body();
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
+    world->Run(0.5);
     Press(Key::Escape);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); })) << "going back keeps the fighter";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); }));
+    EXPECT_EQ(body(), made) << "going back keeps the fighter";
     world->Run(0.5);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_CustomizationScreen); }));
     world->Run(0.5);
-    EXPECT_EQ(body(), made);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);

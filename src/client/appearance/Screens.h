@@ -4,16 +4,19 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
+#include <variant>
 #include <vector>
 
 namespace tolvex {
 
 struct Checkout;
 class FighterInfo;
+class RecruitableFighter;
 
 namespace Screens {
-inline constexpr Screen<std::optional<std::shared_ptr<FighterInfo>>> Recruit_CustomizationScreen{49};
+// For a fighter in the gym, or one whom the player is recruiting.
+inline constexpr Screen<std::variant<std::shared_ptr<FighterInfo>, std::shared_ptr<RecruitableFighter>>>
+    Recruit_CustomizationScreen{49};
 }
 
 namespace Popups {

@@ -4,14 +4,11 @@
 
 namespace tolvex {
 
-// The available recruits, and the one that the player is signing. During signing, screens edit the current recruit:
-// name, look, past and points.
+// The available recruits, and requests for new ones and for signing.
 class IRecruitableFighterService : public Trackable {
 public:
     using Candidates = std::vector<RecruitableFighter>;
 
-    virtual const RecruitableFighter* CurrentRecruitableFighter() const = 0;
-    virtual RecruitableFighter* CurrentRecruitableFighter() = 0;
     virtual const Candidates& CachedFighters() const = 0;
     // How many ads for new recruits the player can still watch today; 0 if none are available.
     virtual std::int32_t AdsViewsLeft() const = 0;
@@ -25,11 +22,9 @@ public:
     // Clears the cache, so that the next call asks the server.
     virtual void ClearClientRecruitableFighters() = 0;
 
-    virtual RecruitableFighter& StartRecruitmentFlow(const RecruitableFighter& candidate) = 0;
-    // Signs the current recruit. Calls back when the fighter is in the gym; after a failure, the recruit stays current.
-    virtual void CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned,
-                                         const Delegate<>& onFailed = {}) = 0;
-    virtual void ClearRecruitmentFlow() = 0;
+    // Signs the recruit. Calls back when the fighter is in the gym.
+    virtual void CompleteRecruitmentFlow(const RecruitPointer& recruit,
+                                         const Delegate<const FighterPointer&>& onSigned) = 0;
 };
 
 }

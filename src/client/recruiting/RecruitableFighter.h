@@ -33,4 +33,6 @@ private:
     RecruitableFighter(const tolvex::AppearanceData& look, std::int32_t startSkillPoints, bool isBonus);
 };
 
+// One recruitment: its screens pass the fighter on and edit name, look, past and points.
+using RecruitPointer = std::shared_ptr<RecruitableFighter>;
 }

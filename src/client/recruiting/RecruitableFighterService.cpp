@@ -85,11 +85,6 @@ RecruitFighterRequest RequestForOffered(const RecruitableFighter& recruit) {
 
 OFFER_SERVICE(IRecruitableFighterService, RecruitableFighterService);
 
-void RecruitableFighterService::Disable() {
-    recruitableFighters.clear();
-    current.reset();
-}
-
 std::int32_t RecruitableFighterService::AdsViewsLeft() const {
     const auto* const ads = Service::TryGet<IAdvertisingService>();
     return ads && ads->IsVideoAdsAvailable(VideoAd::RecruitRefresh) ? ads->DailyViewsRemaining(VideoAd::RecruitRefresh)
@@ -149,49 +144,36 @@ void RecruitableFighterService::Replace(const RecordList<RecruitableFighterDTO>&
         recruitableFighters.emplace_back(*record);
 }
 
-RecruitableFighter& RecruitableFighterService::StartRecruitmentFlow(const RecruitableFighter& candidate) {
-    current = candidate;
-    current->FighterBackground.reset();
-    return *current;
-}
-
-void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned,
-                                                        const Delegate<>& onFailed) {
-    if (!current) return onFailed();
+void RecruitableFighterService::CompleteRecruitmentFlow(const RecruitPointer& recruit,
+                                                        const Delegate<const FighterPointer&>& onSigned) {
     // The response tells the fighter's ID; the gym contains the fighter once the player's state is updated.
     const auto signedId = std::make_shared<std::int64_t>();
     const auto sign = [&](const auto& operation, const auto& request) {
         Ask(operation, request,
             {.answered = {this, [signedId](const auto& response) { *signedId = response.FighterId; }},
-             .settled = {this,
-                         [this, signedId, onSigned, onFailed] { FinishRecruitment(*signedId, onSigned, onFailed); }},
-             .failed = {this, [onFailed](std::int16_t) { onFailed(); }},
+             .settled = {this, [=, this] { FinishRecruitment(*recruit, *signedId, onSigned); }},
              .during = PopupSystem::Instance().CoverWithLoading()});
     };
-    if (current->IsBonusFighter)
-        sign(Operations::ClaimBonusFighterOp, RequestForBonus(*current));
-    else if (current->IsCustomFighter)
-        sign(Operations::AddNewCustomRecruitOp, RequestForCustom(*current));
+    if (recruit->IsBonusFighter)
+        sign(Operations::ClaimBonusFighterOp, RequestForBonus(*recruit));
+    else if (recruit->IsCustomFighter)
+        sign(Operations::AddNewCustomRecruitOp, RequestForCustom(*recruit));
     else
-        sign(Operations::RecruitFighterOp, RequestForOffered(*current));
+        sign(Operations::RecruitFighterOp, RequestForOffered(*recruit));
 }
 
-void RecruitableFighterService::FinishRecruitment(std::int64_t signedId,
-                                                  const Delegate<const FighterPointer&>& onSigned,
-                                                  const Delegate<>& onFailed) {
-    std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
-    if (current && current->IsBonusFighter) {
+void RecruitableFighterService::FinishRecruitment(const RecruitableFighter& recruit, std::int64_t signedId,
+                                                  const Delegate<const FighterPointer&>& onSigned) {
+    std::erase_if(recruitableFighters, [&](const auto& one) { return one.Id == recruit.Id; });
+    if (recruit.IsBonusFighter) {
         UserController::UserBonuses().SetBonusFighterClaimState(BonusFighterClaimState::Claimed);
-        UserController::UserCustomizationAssets().UpdateUnlockedAssets(current->AppearanceData.GetAssetIds(), false);
+        UserController::UserCustomizationAssets().UpdateUnlockedAssets(recruit.AppearanceData.GetAssetIds(), false);
     }
-    current.reset();
     recruitableFightersDirty = true; // the available recruits may have changed
     ScreensManager::Instance().MarkShouldReloadGym();
     const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(signedId) : nullptr;
     if (fighter) return onSigned(fighter);
     Log::e("Can't find new recruited fighter in gym fighters");
-    onFailed();
     OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::RecruitFighterFailed));
 }
-
 }

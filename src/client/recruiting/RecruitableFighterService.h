@@ -10,10 +10,8 @@ class RecruitableFighterService final : public IRecruitableFighterService, publi
 public:
     void Initialise() override {}
     void Enable() override { highestGymTierLastRequest = 0; }
-    void Disable() override;
+    void Disable() override { recruitableFighters.clear(); }
 
-    const RecruitableFighter* CurrentRecruitableFighter() const override { return current ? &*current : nullptr; }
-    RecruitableFighter* CurrentRecruitableFighter() override { return current ? &*current : nullptr; }
     const Candidates& CachedFighters() const override { return recruitableFighters; }
     std::int32_t AdsViewsLeft() const override;
 
@@ -23,22 +21,20 @@ public:
     void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
     void ClearClientRecruitableFighters() override { recruitableFightersDirty = true; }
 
-    RecruitableFighter& StartRecruitmentFlow(const RecruitableFighter& candidate) override;
-    void CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned, const Delegate<>& onFailed) override;
-    void ClearRecruitmentFlow() override { current.reset(); }
+    void CompleteRecruitmentFlow(const RecruitPointer& recruit,
+                                 const Delegate<const FighterPointer&>& onSigned) override;
 
 private:
     void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded,
                       const Delegate<std::int16_t>& onFailed = {});
     void Replace(const RecordList<RecruitableFighterDTO>& records);
-    void FinishRecruitment(std::int64_t signedId, const Delegate<const FighterPointer&>& onSigned,
-                           const Delegate<>& onFailed);
+    void FinishRecruitment(const RecruitableFighter& recruit, std::int64_t signedId,
+                           const Delegate<const FighterPointer&>& onSigned);
 
     double lastCheckedTime = 0; // in seconds since the program started
     Candidates recruitableFighters;
     bool recruitableFightersDirty = false;
     std::uint8_t highestGymTierLastRequest = 0;
-    std::optional<RecruitableFighter> current;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "client/screens/Screen.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace tolvex {
@@ -13,13 +14,14 @@ class RecruitableFighter;
 
 namespace Screens {
 inline constexpr Screen<> Recruit_Recruit{45};
-inline constexpr Screen<> Recruit_PointsDistribution{71};
-inline constexpr Screen<> Recruit_ChooseFighterPathScreen{143};
+inline constexpr Screen<std::shared_ptr<RecruitableFighter>> Recruit_PointsDistribution{71};
+inline constexpr Screen<std::shared_ptr<RecruitableFighter>> Recruit_ChooseFighterPathScreen{143};
 }
 
 namespace Popups {
-inline constexpr Popup<> BonusFighterPopup{"BonusFighterPopup"};
-inline constexpr Popup<> CustomFighterPopup{"CustomFighterPopup"};
+// With a subject, they show a fighter whom the player has begun to create.
+inline constexpr Popup<std::optional<std::shared_ptr<RecruitableFighter>>> BonusFighterPopup{"BonusFighterPopup"};
+inline constexpr Popup<std::optional<std::shared_ptr<RecruitableFighter>>> CustomFighterPopup{"CustomFighterPopup"};
 inline constexpr Popup<std::shared_ptr<FighterInfo>> RecruitSuccessPopup{"RecruitSuccessPopup"};
 inline constexpr Popup<Delegate<const std::vector<RecruitableFighter>&>> RefreshRecruitPopup{"RefreshRecruitPopup"};
 }

@@ -7,7 +7,6 @@
 #include "client/appearance/Screens.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
-#include "client/foundation/Service.h"
 #include "client/gladiator/GladiatorController.h"
 #include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
@@ -16,7 +15,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
-#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -67,10 +65,6 @@ DESCRIBE(CustomizationScreen) {
 
 namespace {
 
-IRecruitableFighterService& Recruits() {
-    return Service::Get<IRecruitableFighterService>();
-}
-
 bool HasColor(std::optional<AssetEntryType> type) {
     return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
 }
@@ -105,14 +99,14 @@ std::string ProblemOf(NameStatus status) {
 }
 
 void CustomizationScreen::SetSubject(const tolvex::Subject& given) {
-    fighter = given.As<std::optional<FighterPointer>>().value_or(nullptr);
+    using enum CustomizationMode;
+    const auto who = given.As<std::variant<FighterPointer, RecruitPointer>>();
     Customization begin;
-    if (fighter) {
-        const FighterInfoDTO& info = *fighter->fighterSimpleDTO()->Info;
-        begin = {fighter->ID(), CustomizationWrapper(AppearanceData(info), info),
-                 CustomizationMode::EditFighterLimitations};
-    } else if (const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter()) {
-        using enum CustomizationMode;
+    if (const auto* const fighter = std::get_if<FighterPointer>(&who)) {
+        const FighterInfoDTO& info = *(*fighter)->fighterSimpleDTO()->Info;
+        begin = {(*fighter)->ID(), CustomizationWrapper(AppearanceData(info), info), EditFighterLimitations};
+    } else {
+        recruit = std::get<RecruitPointer>(who);
         begin = {-1, *recruit,
                  recruit->IsGladiator      ? GladiatorFighter
                  : recruit->IsBonusFighter ? BonusFighter
@@ -166,12 +160,11 @@ void CustomizationScreen::Close() {
 
 // For a custom recruit, skin and weight were the previous steps.
 void CustomizationScreen::OnBack() {
-    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
-    const bool hasEarlierStep =
-        session->IsRecruitingNewFighter() && recruit && recruit->IsCustomFighter && !recruit->IsGladiator;
-    const bool isBonus = session->Mode() == CustomizationMode::BonusFighter;
+    const RecruitPointer kept = recruit; // this screen closes
     VekScreen::OnBack();
-    if (hasEarlierStep) PopupSystem::Instance().Show(isBonus ? "BonusFighterPopup" : "CustomFighterPopup");
+    if (kept && kept->IsCustomFighter && !kept->IsGladiator)
+        PopupSystem::Instance().Show(kept->IsBonusFighter ? Popups::BonusFighterPopup : Popups::CustomFighterPopup,
+                                     kept);
 }
 
 void CustomizationScreen::ShowAll() {
@@ -340,15 +333,11 @@ void CustomizationScreen::OnApply() {
 }
 
 void CustomizationScreen::TakeToPast() {
-    RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
-    if (!recruit) return;
     recruit->UpdateFromCustomization(session->CurrentWrapper());
     if (session->Mode() != CustomizationMode::GladiatorFighter)
-        return void(ScreensManager::Instance().Open(Screens::Recruit_ChooseFighterPathScreen));
+        return void(ScreensManager::Instance().Open(Screens::Recruit_ChooseFighterPathScreen, recruit));
     const Delegate<bool> recruited(this, [](bool worked) {
-        if (!worked) return;
-        Recruits().ClearRecruitmentFlow();
-        ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen);
+        if (worked) ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen);
     });
     GladiatorController::Instance().RecruitGladiator(*recruit, recruited);
 }

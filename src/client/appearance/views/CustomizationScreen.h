@@ -7,7 +7,7 @@
 #include "client/appearance/CustomizationSession.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/appearance/views/CustomizationTab.h"
-#include "client/fighters/FighterInfo.h"
+#include "client/recruiting/RecruitableFighter.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/AdvancedColorSlider.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -15,8 +15,7 @@
 namespace tolvex {
 
 // The customization screen, which shows each choice on the fighter at once. New fighters get a name, a home and hair;
-// for owned fighters, clothes are available too, at the shown price. Opens with a fighter, or without one for the
-// current recruit.
+// for owned fighters, clothes are available too, at the shown price.
 class CustomizationScreen : public VekScreen {
 public:
     void SetSubject(const tolvex::Subject& given) override;
@@ -54,7 +53,7 @@ private:
     void UnlockAndSave();
     void Save();
 
-    FighterPointer fighter; // null for a new fighter
+    RecruitPointer recruit; // null for a fighter in the gym
     std::shared_ptr<CustomizationSession> session;
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
     bool isMixing = false;                        // a custom colour

@@ -9,7 +9,6 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/quests/NavigationQuestsManager.h"
-#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -85,7 +84,6 @@ void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
 
 void FighterSelectRoster::OpenRecruitingScreen() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
-    Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // drops an unfinished recruit
     // Depending on the A/B test, players create fighters or choose from recruits.
     if (!CohortsABTestingController::IsNewRecruitingFlowTestActive())
         return void(ScreensManager::Instance().Open(Screens::Recruit_Recruit));

@@ -3,8 +3,7 @@
 #include "base/core/RandomGenerator.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/Screens.h"
-#include "client/foundation/Service.h"
-#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/RecruitableFighter.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GenderGroupGSI.h"
@@ -69,12 +68,12 @@ void RecruitGladiatorPopup::UpdateFighter() {
 }
 
 void RecruitGladiatorPopup::OnProceed() {
-    RecruitableFighter recruit = RecruitableFighter::CreateStandardFighterBase(appearance, 0);
-    recruit.IsGladiator = true;
-    recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
-    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(recruit);
+    const auto recruit =
+        std::make_shared<RecruitableFighter>(RecruitableFighter::CreateStandardFighterBase(appearance, 0));
+    recruit->IsGladiator = true;
+    recruit->UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     Hide();
-    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, recruit);
 }
 
 void RecruitGladiatorPopup::Hide() {

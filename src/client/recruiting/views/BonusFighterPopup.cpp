@@ -1,13 +1,11 @@
 #include "client/recruiting/views/BonusFighterPopup.h"
 
 #include "client/appearance/Screens.h"
-#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -57,9 +55,7 @@ void BonusFighterPopup::Refresh() {
         expirationTimer->StartupNewCountdown(
             *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
             Screens_Popup_BonusFighter::OfferExpiresIn);
-    // Players who come back from the next step find the fighter as they left them.
-    const RecruitableFighter* const begun = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
-    choices->Show(begun && begun->IsBonusFighter ? begun->AppearanceData : SkinAndWeight::DrawRandomFighter());
+    choices->Show(Subject() ? (*Subject())->AppearanceData : SkinAndWeight::DrawRandomFighter());
     UpdateFighter();
 }
 
@@ -83,11 +79,11 @@ void BonusFighterPopup::OnVisitStore() {
 void BonusFighterPopup::OnClaim() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
-    RecruitableFighter fighter = RecruitableFighter::CreateBonusFighterBase(appearance, gift->SkillPoints);
-    fighter.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
-    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(fighter);
+    const auto recruit =
+        std::make_shared<RecruitableFighter>(RecruitableFighter::CreateBonusFighterBase(appearance, gift->SkillPoints));
+    recruit->UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     Hide();
-    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, recruit);
 }
 
 }

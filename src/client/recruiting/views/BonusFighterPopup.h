@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/recruiting/RecruitableFighter.h"
 #include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -10,7 +11,7 @@
 namespace tolvex {
 
 // The fighter included in the first purchase: look, remaining time of the offer, and a button to sign them.
-class BonusFighterPopup : public PopupPanel {
+class BonusFighterPopup : public PopupOf<std::optional<RecruitPointer>> {
 public:
     void Refresh() override;
     void Hide() override;
@@ -33,5 +34,4 @@ private:
     Ref<SceneObject> storeButton;
     Ref<ui::Button> activeClaimButton;
 };
-
 }

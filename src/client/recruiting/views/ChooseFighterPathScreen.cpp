@@ -3,11 +3,8 @@
 #include "base/ui/Markup.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
-#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
-#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -33,10 +30,6 @@ DESCRIBE(ChooseFighterPathScreen) {
 }
 
 namespace {
-
-IRecruitableFighterService& Recruits() {
-    return Service::Get<IRecruitableFighterService>();
-}
 
 // Gifted fighters have more points: the values of the chosen past are multiplied by a whole number.
 RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const RecruitableFighter& fighter) {
@@ -77,9 +70,7 @@ UI_Fighter_Moves MoveOf(FighterRecruitBackground background) {
 }
 
 void ChooseFighterPathScreen::Open() {
-    VekScreen::Open();
-    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
-    if (!recruit) return;
+    SigningScreen::Open();
     paths->OnPressed += {this, &ChooseFighterPathScreen::OnPathPressed};
     std::vector<FighterPath> entries;
     for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
@@ -88,8 +79,8 @@ void ChooseFighterPathScreen::Open() {
     // Only experienced players can assign points manually.
     if (Gym::Current()->AllFighters().Size() > 1) entries.push_back({});
     paths->Show(std::move(entries));
-    fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
-    figure->Show(recruit->AppearanceData);
+    fighterName->SetText(ui::Markup::Escape(Subject()->FullName()));
+    figure->Show(Subject()->AppearanceData);
     Show(first);
 }
 
@@ -100,7 +91,7 @@ void ChooseFighterPathScreen::RefreshScreen() {
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {
     const auto& path = paths->EntryAt<FighterPath>(row.Index());
     if (path.row) return Show(path);
-    ScreensManager::Instance().Open(Screens::Recruit_PointsDistribution);
+    ScreensManager::Instance().Open(Screens::Recruit_PointsDistribution, Subject());
 }
 
 void ChooseFighterPathScreen::Show(const FighterPath& path) {
@@ -111,7 +102,7 @@ void ChooseFighterPathScreen::Show(const FighterPath& path) {
     if (auto* const moves = figure->Moves()) moves->DisplayMoves({MoveOf(path.background)});
 
     std::vector<PathSkill> skills;
-    for (const auto& [skill, points] : SkillsOf(path, *Recruits().CurrentRecruitableFighter()))
+    for (const auto& [skill, points] : SkillsOf(path, *Subject()))
         if (points > 0) skills.push_back({skill, points});
     std::ranges::stable_sort(skills, std::greater(), &PathSkill::points);
     for (PathSkill& one : skills)
@@ -121,15 +112,9 @@ void ChooseFighterPathScreen::Show(const FighterPath& path) {
 }
 
 void ChooseFighterPathScreen::OnPathSelected() {
-    RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
-    if (!recruit || std::exchange(spamLock, true)) return;
-    recruit->FighterBackground = chosen.background;
-    recruit->UpdateSkills(SkillsOf(chosen, *recruit));
-    const auto welcome = [this, isGift = recruit->IsBonusFighter](const FighterPointer& fighter) {
-        spamLock = false;
-        RecruitSuccessPopup::Welcome(*this, fighter, isGift);
-    };
-    Recruits().CompleteRecruitmentFlow({this, welcome}, {this, [this] { spamLock = false; }});
+    Subject()->FighterBackground = chosen.background;
+    Subject()->UpdateSkills(SkillsOf(chosen, *Subject()));
+    Sign();
 }
 
 }

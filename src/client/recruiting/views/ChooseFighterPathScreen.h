@@ -5,12 +5,12 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/recruiting/views/FighterPathElement.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/recruiting/views/SigningScreen.h"
 
 namespace tolvex {
 
 // The player chooses the new fighter's past, which decides their first skills, and signs them.
-class ChooseFighterPathScreen : public VekScreen {
+class ChooseFighterPathScreen : public SigningScreen {
 public:
     void Open() override;
     void RefreshScreen() override;
@@ -24,7 +24,6 @@ private:
     void Show(const FighterPath& path);
 
     FighterPath chosen;
-    bool spamLock = false;
     Ref<ui::ListView> paths;
     Ref<ui::ListView> primarySkills;
     Ref<ui::Label> pathName;
@@ -32,5 +31,4 @@ private:
     Ref<ui::Label> fighterName;
     Ref<FighterFigure> figure;
 };
-
 }

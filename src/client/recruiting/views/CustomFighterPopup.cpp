@@ -2,10 +2,8 @@
 
 #include "client/appearance/Screens.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/foundation/Service.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
-#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"
@@ -21,14 +19,6 @@ DESCRIBE(CustomFighterPopup) {
         .Handler("OnProceed", &CustomFighterPopup::OnProceed);
 }
 
-namespace {
-
-IRecruitableFighterService& RecruitService() {
-    return Service::Get<IRecruitableFighterService>();
-}
-
-}
-
 void CustomFighterPopup::Created() {
     PopupPanel::Created();
     choices->OnChanged += {this, &CustomFighterPopup::UpdateFighter};
@@ -36,10 +26,7 @@ void CustomFighterPopup::Created() {
 
 void CustomFighterPopup::Refresh() {
     cross->SetActive(!IsOnboardingRunning());
-    // Players who come back to this step find the fighter as they left them.
-    const RecruitableFighter* const begun = RecruitService().CurrentRecruitableFighter();
-    const bool isKnown = begun && begun->IsCustomFighter && !begun->IsBonusFighter && !begun->FirstName.empty();
-    choices->Show(isKnown ? begun->AppearanceData : SkinAndWeight::DrawRandomFighter());
+    choices->Show(Subject() ? (*Subject())->AppearanceData : SkinAndWeight::DrawRandomFighter());
     choices->Light(IsOnboardingRunning());
     UpdateFighter();
 }
@@ -52,12 +39,11 @@ void CustomFighterPopup::UpdateFighter() {
 
 void CustomFighterPopup::OnProceed() {
     const auto tier = Storage::GetGrid<GymTierGSI>()->Get(UserController::UserGymData()->HighestGymTier());
-    RecruitableFighter recruit =
-        RecruitableFighter::CreateStandardFighterBase(appearance, tier->RecuitedFighterSkillPoints);
-    recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
-    RecruitService().StartRecruitmentFlow(recruit);
+    const auto recruit = std::make_shared<RecruitableFighter>(
+        RecruitableFighter::CreateStandardFighterBase(appearance, tier->RecuitedFighterSkillPoints));
+    recruit->UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
     Hide();
-    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, recruit);
 }
 
 void CustomFighterPopup::Hide() {
@@ -67,9 +53,7 @@ void CustomFighterPopup::Hide() {
 
 // The player can't skip the first fighter.
 void CustomFighterPopup::CloseOnBackButton() {
-    if (IsOnboardingRunning()) return;
-    RecruitService().ClearRecruitmentFlow();
-    Hide();
+    if (!IsOnboardingRunning()) Hide();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/recruiting/RecruitableFighter.h"
 #include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
 
@@ -9,7 +10,7 @@ namespace tolvex {
 
 // Creates a new fighter: skin, and weight class, which also decides the sex. Only the weight classes with the fewest
 // fighters are allowed.
-class CustomFighterPopup : public PopupPanel {
+class CustomFighterPopup : public PopupOf<std::optional<RecruitPointer>> {
 public:
     void Refresh() override;
     void Hide() override;
@@ -29,5 +30,4 @@ private:
     Ref<SkinAndWeight> choices;
     Ref<ui::Button> proceed;
 };
-
 }

@@ -4,11 +4,8 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TweenScale.h"
 #include "client/fighters/ShownMoves.h"
-#include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/CohortsABTestingController.h"
-#include "client/recruiting/IRecruitableFighterService.h"
-#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -35,29 +32,20 @@ DESCRIBE(PointsDistribution) {
         .Handler("RandomizedPressed", &PointsDistribution::RandomizedPressed);
 }
 
-namespace {
-
-IRecruitableFighterService& RecruitedFighters() {
-    return Service::Get<IRecruitableFighterService>();
-}
-
-}
-
 // New fighters get attack skills first, and no points for base stats.
 void PointsDistribution::Open() {
-    VekScreen::Open();
-    const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
-    if (!recruit) return;
-    fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
-    figure->Show(recruit->AppearanceData);
+    SigningScreen::Open();
+    const RecruitableFighter& recruit = *Subject();
+    fighterName->SetText(ui::Markup::Escape(recruit.FullName()));
+    figure->Show(recruit.AppearanceData);
     const bool onlyAttacks = CohortsABTestingController::IsNewRecruitingFlowTestActive();
     std::vector<SkillData> given;
-    for (const auto& [id, points] : recruit->Skills) {
+    for (const auto& [id, points] : recruit.Skills) {
         const SkillData skill(static_cast<AllSkillsEnum>(id), 0);
         if (!skill.IsBaseStat() && (!onlyAttacks || skill.IsAttackSkill())) given.push_back(skill);
     }
-    data = DistributionData(std::move(given), recruit->StartingSkillPoints,
-                            FighterSkillHelper::GetFighterLevel(recruit->StartingSkillPoints));
+    data = DistributionData(std::move(given), recruit.StartingSkillPoints,
+                            FighterSkillHelper::GetFighterLevel(recruit.StartingSkillPoints));
     skills->OnPressed += {this, [this](ui::ListRow& row) { ShowMove(skills->EntryAt<SkillLine>(row.Index()).skill); }};
     ShowPoints();
 }
@@ -84,10 +72,8 @@ void PointsDistribution::BackWithPrompt(const Delegate<>& go) {
 
 // The close button leads to the gym, and the recruit is lost.
 void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
-    const RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
-    if (!recruit) return go();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelRecruit(ui::Markup::Escape(recruit->FullName())),
-                                                  go, {}, {.yesNo = true});
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_Popup::CancelRecruit(ui::Markup::Escape(Subject()->FullName())), go, {}, {.yesNo = true});
 }
 
 void PointsDistribution::ShowPoints() {
@@ -121,7 +107,7 @@ void PointsDistribution::ShowMove(AllSkillsEnum skill) {
     if (std::exchange(shownSkill, skill) == skill) return;
     figure->Object().SetActive(false);
     preview->Object().SetActive(true);
-    preview->ShowMove(RecruitedFighters().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
+    preview->ShowMove(Subject()->AppearanceData, GetMoveFromSkill(skill));
 }
 
 void PointsDistribution::RandomizedPressed() {
@@ -139,21 +125,15 @@ void PointsDistribution::AcceptPressed() {
     if (data.AvailableSkillPoints() > 0)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Recruitment::PointsAreLeft);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::fighter_skillsConfim,
-                                                  {this, &PointsDistribution::Sign}, {}, {.yesNo = true});
+                                                  {this, &PointsDistribution::SignWithPoints}, {}, {.yesNo = true});
 }
 
-void PointsDistribution::Sign() {
-    RecruitableFighter* const recruit = RecruitedFighters().CurrentRecruitableFighter();
-    if (!recruit) return;
+void PointsDistribution::SignWithPoints() {
     RecruitableFighter::SkillPoints points;
     for (const auto& [skill, given] : data.Added())
         points[skill] = given;
-    recruit->FighterBackground.reset();
-    recruit->UpdateSkills(points);
-    const auto welcome = [this, isGift = recruit->IsBonusFighter](const FighterPointer& fighter) {
-        RecruitSuccessPopup::Welcome(*this, fighter, isGift);
-    };
-    RecruitedFighters().CompleteRecruitmentFlow({this, welcome});
+    Subject()->FighterBackground.reset();
+    Subject()->UpdateSkills(points);
+    Sign();
 }
-
 }

@@ -3,12 +3,12 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/widgets/SkillRow.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/recruiting/views/SigningScreen.h"
 
 namespace tolvex {
 
 // Assigns all initial points of a custom fighter. The fighter is signed after the last one.
-class PointsDistribution : public VekScreen {
+class PointsDistribution : public SigningScreen {
 public:
     void Open() override;
     void RefreshScreen() override;
@@ -27,7 +27,7 @@ private:
     void Fill();
     void BackWithPrompt(const Delegate<>& go);
     void CloseWithPrompt(const Delegate<>& go);
-    void Sign();
+    void SignWithPoints();
 
     DistributionData data;
     AllSkillsEnum shownSkill{}; // the figure demonstrates the last changed skill
@@ -37,5 +37,4 @@ private:
     Ref<FighterFigure> figure;
     Ref<FighterFigure> preview; // may show two fighters
 };
-
 }

@@ -116,8 +116,8 @@ void Recruit::BeginRecruitFlow() {
     const auto* const current = CurrentCard();
     if (!current || !current->ShouldAllowThisWeightclass()) return;
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
-    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(current->Fighter());
-    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen);
+    ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen,
+                                    std::make_shared<RecruitableFighter>(current->Fighter()));
 }
 
 void Recruit::RefreshQueueClicked() {

@@ -5,13 +5,8 @@
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/fighters/RosterScreens.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/Gym.h"
-#include "client/player/CohortsABTestingController.h"
-#include "client/recruiting/Screens.h"
-#include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 
 namespace tolvex {
 
@@ -39,17 +34,6 @@ void ShowBackground(FighterFigure& figure, const AppearanceData& look, FighterRe
         moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(background));
 }
 
-}
-
-void RecruitSuccessPopup::Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift) {
-    ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentScreen() != &lastStep) return;
-    const VekScreen_Type from = isGift ? Screens::Main
-                                : CohortsABTestingController::IsNewRecruitingFlowTestActive()
-                                    ? Screens::Roster_Index
-                                    : Screens::Recruit_Recruit;
-    screens.ReturnToScreentype(from, Screens::Main);
-    PopupSystem::Instance().Show(Popups::RecruitSuccessPopup, fighter);
 }
 
 void RecruitSuccessPopup::Refresh() {

@@ -5,16 +5,12 @@
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/PopupPanel.h"
-#include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
 // Shows the new fighter in golden light with their moves.
 class RecruitSuccessPopup : public PopupOf<FighterPointer> {
 public:
-    // Leaves the last step of signing, returns to where it started, and shows the fighter.
-    static void Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift);
-
     void Refresh() override;
     void Hide() override;
 

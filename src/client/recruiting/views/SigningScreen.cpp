@@ -1,0 +1,29 @@
+#include "client/recruiting/views/SigningScreen.h"
+
+#include "client/fighters/RosterScreens.h"
+#include "client/foundation/Service.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/Screens.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+
+namespace tolvex {
+
+void SigningScreen::Sign() {
+    Service::Get<IRecruitableFighterService>().CompleteRecruitmentFlow(Subject(), {this, &SigningScreen::Welcome});
+}
+
+// Returns to where the recruiting started, and shows the fighter.
+void SigningScreen::Welcome(const FighterPointer& fighter) {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreen() != this) return;
+    const VekScreen_Type from = Subject()->IsBonusFighter ? Screens::Main
+                                : CohortsABTestingController::IsNewRecruitingFlowTestActive()
+                                    ? Screens::Roster_Index
+                                    : Screens::Recruit_Recruit;
+    screens.ReturnToScreentype(from, Screens::Main);
+    PopupSystem::Instance().Show(Popups::RecruitSuccessPopup, fighter);
+}
+
+}
