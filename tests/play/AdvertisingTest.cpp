@@ -91,6 +91,23 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() >= tired; }, 10));
 }
 
+TEST_F(AdvertisingTest, ALinkWaitsUntilThePlayerHasSeenTheReward) {
+    Play();
+    WaitForAds();
+    Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {.autoShowReward = true});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Application::Get().OnLink("hollowgrip://inbox");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("stay"); })) << "the player may still leave the video for the link";
+    Click("stay");
+    WatchToItsEnd(*this);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdPopup"); }, 20));
+    world->Run(1);
+    EXPECT_TRUE(IsShown("AdPopup"));
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main));
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); }));
+}
+
 // Watching videos increases the gym's income.
 TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
     Play();

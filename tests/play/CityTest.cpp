@@ -100,7 +100,8 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     Press(Key::Enter);
     world->Run(0.5);
 
-    // A link closes the popups that would cover its screen. If one of them needs an answer, the link waits for it.
+    // A link closes the popups that would cover its screen. If one of them needs an answer, the link waits until the
+    // player has closed them all.
     PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, CurrencyType::Cash);
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     PopupSystem::Instance().ShowBlockingGamePopup("Set?");
@@ -109,8 +110,10 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     EXPECT_TRUE(IsOpen(Screens::AllHistory));
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     PopupSystem::Instance().HideBlockingGamePopup();
+    world->Run(0.5);
+    while (PopupSystem::Instance().IsShowingPopup())
+        Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
     // A link waits until a reload in the background has ended.
     LoadingManager& loading = LoadingManager::Instance();

@@ -16,6 +16,7 @@
 #include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/recruiting/views/SkinAndWeight.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -229,8 +230,13 @@ TEST_F(RecruitTest, APromisedFighterIsRecruitedOnce) {
     world->Run(0.5);
     Find<ui::ListView>("paths").RowAt(0)->Press();
     Click("choose");
+    Application::Get().OnLink("hollowgrip://inbox");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
-    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Main); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RecruitSuccessPopup"); }));
+    world->Run(1);
+    EXPECT_TRUE(IsAt(Screens::Main)) << "the link waits until the player has seen the fighter";
+    Click("next");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Social_Inbox); }));
     EXPECT_EQ(UserController::UserBonuses().BonusFighterClaimState(), BonusFighterClaimState::Claimed);
 }
 

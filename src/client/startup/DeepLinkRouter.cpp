@@ -19,16 +19,15 @@ namespace tolvex {
 
 namespace {
 
-// Closes the popups one by one, like the back key. False if one of them stays open.
+// Closes the popups one by one, like the back key. False if one of them stays open, or opens another one, which the
+// player hasn't seen yet.
 bool ClosePopups() {
-    constexpr int mostInARow = 20; // a popup may open another one when it closes
-    for (int closed = 0; closed < mostInARow; ++closed) {
-        const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup();
-        if (!popup) return true;
-        popup->CloseOnBackButton();
-        if (popup && popup->IsActive()) return false;
+    const PopupSystem& popups = PopupSystem::Instance();
+    while (const int open = popups.currentPopupsCount()) {
+        popups.CurrentShowingPopup()->CloseOnBackButton();
+        if (popups.currentPopupsCount() >= open) return false;
     }
-    return false;
+    return true;
 }
 
 struct Route : Trackable {
@@ -39,18 +38,21 @@ struct Route : Trackable {
             {this, [](DeepLinkData&) { DeepLinkRouter::TryHandlePendingDeferred(); }};
     }
 
-    // The back key can't close the topmost popup, so this waits until the player closes it.
-    void WaitForAnswer() {
-        const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup();
-        Service::Get<IFrameHookService>().WaitUntil({this, [popup] { return !popup || !popup->IsActive(); }},
-                                                    {this, &DeepLinkRouter::TryHandlePendingDeferred});
+    // Waits until the player has finished what they are doing, and has seen its result, such as the reward for a video.
+    void WaitForPlayer() {
+        const auto isFree = [] {
+            const PopupSystem& popups = PopupSystem::Instance();
+            return !popups.IsShowingPopup() && !popups.IsBlockingPopupActive();
+        };
+        Service::Get<IFrameHookService>().WaitUntil({this, isFree}, {this, &DeepLinkRouter::TryHandlePendingDeferred});
     }
 
     void Follow() {
         const PopupSystem::LoadingCover kept = std::exchange(cover, {});
         DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
         if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
-        if (!ClosePopups()) return WaitForAnswer(); // popups would cover the new screen
+        // Without a cover, a request is running. Its response belongs to the current screen.
+        if (!kept || !ClosePopups()) return WaitForPlayer(); // popups would cover the new screen
         const DeepLinkData link = *handler.CurrentDeepLink();
         handler.FinishProceeding(); // marked first, because the opened screens also check for links
         try {
@@ -81,7 +83,8 @@ bool DeepLinkRouter::CanNavigate() {
 bool DeepLinkRouter::TryShowLoadingForPendingLink() {
     Route& route = GetRoute();
     if (!ApplicationController::DeepLinkHandler().HasPendingFeatureLink() || !CanNavigate()) return false;
-    if (!route.cover) route.cover = PopupSystem::Instance().CoverWithLoading();
+    PopupSystem& popups = PopupSystem::Instance();
+    if (!route.cover && !popups.IsBlockingPopupActive()) route.cover = popups.CoverWithLoading();
     return true;
 }
 

@@ -377,7 +377,8 @@ void AdvertisingService::Reward(Request request) {
     Ask(Operations::RegisterAdImpressionOp, wish,
         {.answered = {this, granted},
          .settled = {this, [this, request] { Complete(request, true); }},
-         .failed = {this, refused}});
+         .failed = {this, refused},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void AdvertisingService::Complete(Request request, bool result) {
