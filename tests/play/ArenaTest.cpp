@@ -23,7 +23,24 @@ namespace {
 
 struct PlayedArenaTest : PlayedGame {
     bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
-    static const ArenaSeasonGroup& Group() { return *LeagueDivisionController::Instance().CurrentArenaSeasonGroup(); }
+    // The group of the fighter in the lobby, as the server has it.
+    LeagueDivisionController::Group Group() {
+        LeagueDivisionController::Group loaded;
+        LeagueDivisionController::Instance().GetArenaSeasonGroups(
+            fighter, {this, [&](const LeagueDivisionController::Group& group) { loaded = group; }});
+        EXPECT_TRUE(StepUntil([&] { return loaded != nullptr; }));
+        return loaded;
+    }
+    // As the lobby shows them; empty behind another screen.
+    static std::string Shown(const std::string& label) {
+        const SceneObject* const shown = Driver::Find(label);
+        return shown ? shown->GetComponent<ui::Label>()->Text() : std::string();
+    }
+    static bool ShowsAnother(const std::string& rival) {
+        const std::string now = Shown("opponentName");
+        return !now.empty() && now != rival;
+    }
+    FighterPointer fighter;
 
     void EnterAsVeteran() {
         OpenWorld();
@@ -52,8 +69,8 @@ struct PlayedArenaTest : PlayedGame {
     void OpenLobby() {
         ASSERT_NO_FATAL_FAILURE(ChooseFighter());
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
-        ASSERT_TRUE(
-            StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
+        fighter = dynamic_cast<ScreenOf<FighterPointer>&>(*ScreensManager::Instance().CurrentScreen()).Subject();
+        ASSERT_TRUE(StepUntil([&] { return !Shown("groupLabel").empty(); }, 20));
         world->Run(0.5);
     }
     void WaitUntil(DateTime moment) {
@@ -67,8 +84,8 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenLobby());
     Photograph("arena-lobby");
-    const std::int64_t rival = Group().CurrentOpponent->ID();
-    const DateTime start = *Group().GetCurrentOpponentFightStartDate();
+    const std::string rival = Shown("opponentName");
+    const DateTime start = *Group()->GetCurrentOpponentFightStartDate();
     EXPECT_TRUE(IsShown("setGameplan"));
     Click("plan");
     ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
@@ -95,7 +112,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
 
     WaitUntil(start);
     ASSERT_TRUE(StepUntil([&] { return IsShown("liveNow"); }));
-    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 0) << "the result is still hidden";
+    EXPECT_EQ(Group()->GetRankingDataList().front().FighterScore, 0) << "the result is still hidden";
     Photograph("arena-live");
     Click("watch");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
@@ -106,32 +123,37 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
 
     // After the fight there is a new opponent, and the winner has a point.
     Advance(3600);
-    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != rival; }, 30));
-    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 1);
+    ASSERT_TRUE(StepUntil([&] { return ShowsAnother(rival); }, 30));
+    EXPECT_EQ(Group()->GetRankingDataList().front().FighterScore, 1);
 
     // The next fight takes place while its opponent's page is open, as on a computer that slept.
-    const std::int64_t missed = Group().CurrentOpponent->ID();
-    const DateTime missedStart = *Group().GetCurrentOpponentFightStartDate();
+    const std::string missed = Shown("opponentName");
+    const DateTime missedStart = *Group()->GetCurrentOpponentFightStartDate();
     Click("plan");
     ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
     WaitUntil(missedStart + TimeSpan::FromHours(1));
-    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != missed; }, 30));
+    ASSERT_TRUE(StepUntil([&] { return ShowsAnother(missed); }, 30));
     world->Run(1);
     EXPECT_TRUE(IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen)) << "the plan for the next fight is still open";
 
     // Another fight takes place while the connection is lost.
-    const std::int64_t unseen = Group().CurrentOpponent->ID();
-    const DateTime unseenStart = *Group().GetCurrentOpponentFightStartDate();
+    const std::string unseen = Shown("opponentName");
+    const DateTime unseenStart = *Group()->GetCurrentOpponentFightStartDate();
     const auto seconds = static_cast<int>(ServerDateTime::LeftUntil(unseenStart).TotalSeconds()) + 3600;
     Service::Get<INetworkService>().Disconnect();
     Pull(R"({"pass": )" + std::to_string(seconds) + "}");
     world->Run(1);
     SyncTime(); // reconnects
-    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != unseen; }, 15));
+    ASSERT_TRUE(StepUntil([&] { return ShowsAnother(unseen); }, 15));
 
-    const std::int64_t group = Group().Group;
+    const auto showsGroup = [&](std::int64_t number) {
+        return Shown("groupLabel").starts_with("Group " + std::to_string(number) + ",");
+    };
+    const std::int64_t group = Group()->Group;
+    EXPECT_TRUE(showsGroup(group));
     WaitUntil(UserController::CurrentUserData().ArenaSeasonEndDate() + TimeSpan::FromMinutes(2));
-    ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "the open screen shows the new season";
+    ASSERT_TRUE(StepUntil([&] { return !Shown("groupLabel").empty() && !showsGroup(group); }, 30))
+        << "the open screen shows the new season";
     world->Run(3);
     Photograph("arena-new-season");
 }

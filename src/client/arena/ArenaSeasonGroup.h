@@ -20,9 +20,6 @@ public:
     const FighterPointer MyFighterInfo;
     const FighterPointer CurrentOpponent; // null when none is left
 
-    bool IsDirty() const { return isDirty; }
-    void MarkAsDirty() { isDirty = true; }
-
     bool CanJoinArena() const { return !dates.Empty(); }
     std::optional<DateTime> GetFightStartDate(std::int64_t opponentID) const;
     std::optional<DateTime> GetCurrentOpponentFightStartDate() const;
@@ -41,7 +38,6 @@ private:
     OrderedMap<std::int64_t, std::int32_t> score;
     OrderedMap<std::int64_t, DateTime> dates; // by opponent id
     OrderedMap<std::int64_t, std::string> names;
-    bool isDirty = false;
 };
 
 }

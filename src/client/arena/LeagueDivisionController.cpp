@@ -31,7 +31,6 @@ LeagueDivisionController::LeagueDivisionController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::ArenaMatchupChanged,
                                   {this, &LeagueDivisionController::OnArenaMatchupChanged});
     CustomNetwork::SubscribeEvent(CustomEventCode::ArenaSeasonEnded, {this, &OnArenaSeasonEnded});
-    OnEventsConnected() += {this, &LeagueDivisionController::ReloadGroup}; // a fight may have taken place meanwhile
 }
 
 // Divisions
@@ -59,33 +58,20 @@ std::string LeagueDivisionController::GetDivisionIconSpriteName(const LeagueDivi
     return "Icon_ProLeague_" + division.LocKey;
 }
 
-// Group
+// Groups
 
-void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete) {
-    wantedFighter = fighter->ID();
-    const auto keep = [this, fighter, onComplete](std::shared_ptr<ArenaSeasonGroup> loaded) {
-        if (wantedFighter != fighter->ID()) return;
-        group = std::move(loaded);
-        onComplete();
-    };
-    const auto answered = [keep, fighter](const GetArenaSeasonMatchupsResponse& response) {
-        keep(std::make_shared<ArenaSeasonGroup>(response, fighter));
+void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighter,
+                                                    const Delegate<const Group&>& onComplete) {
+    const auto answered = [fighter, onComplete](const GetArenaSeasonMatchupsResponse& response) {
+        onComplete(std::make_shared<ArenaSeasonGroup>(response, fighter));
     };
     Ask(Operations::GetArenaSeasonMatchupsOp, {.FighterId = fighter->ID()},
-        {.answered = {this, answered}, .failed = {this, [keep](std::int16_t) { keep(nullptr); }}});
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(nullptr); }}});
 }
 
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
-    // The player may have selected another fighter already.
-    if (ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters).FighterId == wantedFighter) ReloadGroup();
-}
-
-void LeagueDivisionController::ReloadGroup() {
-    const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(wantedFighter) : nullptr;
-    if (!fighter) return;
-    if (group) group->MarkAsDirty();
-    GetArenaSeasonGroups(fighter, {this, [this, id = fighter->ID()] { OnArenaMatchupChangedForFighter(id); }});
+    OnArenaMatchupChangedForFighter(ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters).FighterId);
 }
 
 void LeagueDivisionController::OnArenaSeasonEnded(const ParameterDictionary& parameters) {

@@ -12,8 +12,8 @@ namespace tolvex {
 
 ENUMERATION(ArenaFightState, std::int32_t, None = 0, CanSetGamePlan = 1, GamePlanLockedIn = 2, OngoingFight = 3);
 
-// The arena below the highest division: the divisions, the group of one of the player's fighters, and the preparation
-// of the next fight.
+// The arena below the highest division: the divisions, the groups of the player's fighters, and the preparation of the
+// next fight.
 class LeagueDivisionController : public Trackable {
 public:
     static LeagueDivisionController& Instance();
@@ -25,11 +25,11 @@ public:
     static std::optional<Division> GetNextDivision(double trophiesAmount); // empty for the highest
     static std::string GetDivisionIconSpriteName(const LeagueDivisionsGRSI& division);
 
-    // The group of this fighter was reloaded, because a fight has begun or ended.
+    // A fight of this fighter has begun or ended, so the group has changed.
     Event<std::int64_t> OnArenaMatchupChangedForFighter;
-    // The group of the last requested fighter; null when loading failed.
-    const std::shared_ptr<ArenaSeasonGroup>& CurrentArenaSeasonGroup() const { return group; }
-    void GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete);
+    // Null when loading failed.
+    using Group = std::shared_ptr<const ArenaSeasonGroup>;
+    void GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<const Group&>& onComplete);
 
     static DateTime GetGamePlanLockedInDate(DateTime fightStart);
     static bool IsAllowedToSetGameplan(DateTime fightStart);
@@ -44,13 +44,9 @@ public:
 
 private:
     void OnArenaMatchupChanged(const ParameterDictionary& parameters);
-    void ReloadGroup();
     static void OnArenaSeasonEnded(const ParameterDictionary& parameters);
     void OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent, DateTime lockIn,
                    const Delegate<bool>& onDone, const Delegate<>& onTimeUp);
-
-    std::shared_ptr<ArenaSeasonGroup> group;
-    std::int64_t wantedFighter = 0; // the last requested fighter; responses for others are ignored
 };
 
 }

@@ -14,6 +14,7 @@
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
@@ -94,6 +95,8 @@ void ArenaLobbyScreen::Init() {
     currentFighterIndex = static_cast<std::size_t>(std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) -
                                                    arenaFighters.begin());
     browsing->SetActive(arenaFighters.size() > 1);
+    Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
+    OnEventsConnected() += {this, &ArenaLobbyScreen::Reload}; // a fight may have taken place meanwhile
     Load();
 }
 
@@ -110,23 +113,17 @@ void ArenaLobbyScreen::ReturnTo() {
 
 // Fights may have taken place while the screen was in the background.
 void ArenaLobbyScreen::HandleFocus() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
-    if (!group || group->IsDirty() || group->MyFighterInfo->ID() != CurrentFighter()->ID())
-        Load();
-    else
-        UpdateCurrentFighter();
+    group ? UpdateCurrentFighter() : Load();
 }
 
 void ArenaLobbyScreen::Shown() {
     VekScreen::Shown();
-    Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
     UserController::CurrentUserData().OnArenaSeasonEndDateUpdated +=
         {this, &ArenaLobbyScreen::OnArenaSeasonEndDateUpdated};
     Service::Get<IFrameHookService>().onApplicationFocusGained += {this, &ArenaLobbyScreen::HandleFocus};
 }
 
 void ArenaLobbyScreen::Hidden() {
-    Arena().OnArenaMatchupChangedForFighter -= {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
     UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -=
         {this, &ArenaLobbyScreen::OnArenaSeasonEndDateUpdated};
     Service::Get<IFrameHookService>().onApplicationFocusGained -= {this, &ArenaLobbyScreen::HandleFocus};
@@ -142,11 +139,26 @@ void ArenaLobbyScreen::Browse(int step) {
 
 void ArenaLobbyScreen::Load() {
     data->TweenAllReverse();
-    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, &ArenaLobbyScreen::UpdateCurrentFighter});
+    group = nullptr;
+    Reload();
+}
+
+void ArenaLobbyScreen::Reload() {
+    Fetch({this, &ArenaLobbyScreen::UpdateCurrentFighter});
+}
+
+// Ignores the response if the player has selected another fighter in the meantime.
+void ArenaLobbyScreen::Fetch(const Delegate<>& then) {
+    const auto loaded = [this, then, fighter = CurrentFighter()](const LeagueDivisionController::Group& fresh) {
+        if (fighter != CurrentFighter()) return;
+        group = fresh;
+        then();
+    };
+    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, loaded});
 }
 
 void ArenaLobbyScreen::OnArenaMatchupChangedForFighter(std::int64_t fighterID) {
-    if (fighterID == CurrentFighter()->ID()) UpdateCurrentFighter();
+    if (fighterID == CurrentFighter()->ID()) Reload();
 }
 
 // A new season has begun while the screen is open.
@@ -164,7 +176,6 @@ void ArenaLobbyScreen::OnArenaSeasonEndDateUpdated() {
 void ArenaLobbyScreen::UpdateCurrentFighter() {
     if (!ActiveAndEnabled()) return; // updated when the player returns
     data->TweenAllForward();
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     const FighterPointer& fighter = CurrentFighter();
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
     if (const auto division = fighter->CurrentDivisionData()) {
@@ -252,15 +263,13 @@ bool ArenaLobbyScreen::ShowDivisionChange() {
 }
 
 void ArenaLobbyScreen::StartFillingRankingGrid() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     const std::int64_t fighter = CurrentFighter()->ID();
-    if (!group || !group->CanJoinArena() || group->MyFighterInfo->ID() != fighter) return;
+    if (!group || !group->CanJoinArena()) return;
     const bool isNewSeason = ArenaFightersPrefs::Instance().MarkSeasonInLobbyAsSeen(fighter);
     leaderboard->FillRankingsGrid(group->GetRankingDataList(), fighter, !isNewSeason);
 }
 
 void ArenaLobbyScreen::UpdateOpponentPanel() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start) return UpdateUIIfNoOpponentData();
     const FighterPointer& opponent = group->CurrentOpponent;
@@ -289,7 +298,6 @@ void ArenaLobbyScreen::UpdateOpponentPanel() {
 
 // No opponent is left, or the fighter can't join until the next season.
 void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     opponentHolder->SetActive(true); // shows the player's own fighter, because there is no opponent
     opponentFigure->Show(CurrentFighter()->GetAppearanceData());
     opponentName->SetText("");
@@ -313,7 +321,6 @@ void ArenaLobbyScreen::UpdateArenaSeasonTimer() {
 }
 
 void ArenaLobbyScreen::OnSetGameplanClicked() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start || std::exchange(spamLock, true)) return;
     ShowScreenLoading();
@@ -370,7 +377,6 @@ void ArenaLobbyScreen::FinishGamePlanTutorial() {
 }
 
 void ArenaLobbyScreen::OnWatchClicked() {
-    const auto& group = Arena().CurrentArenaSeasonGroup();
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     // If the computer slept while the opponent's page was open, this is already the next fight, whose plans are open.
     if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start) || std::exchange(spamLock, true)) return;
@@ -404,7 +410,6 @@ void ArenaLobbyScreen::Watch() {
 void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
     const auto looked = [this, waiting] {
         if (!waiting) return;
-        const auto& group = Arena().CurrentArenaSeasonGroup();
         const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
         // This is already the next fight, whose plans are still open.
         if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start)) return StopWaiting();
@@ -417,7 +422,7 @@ void ArenaLobbyScreen::LookForFight(const Ref<LoadingScene>& waiting) {
         FightManager::Instance().LoadFight(*group->LastFightId, CurrentFighter()->ID(),
                                            FightCategory::QuickFightRanked);
     };
-    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, looked});
+    Fetch({this, looked});
 }
 
 void ArenaLobbyScreen::OnSeasonHistoryClicked() {

@@ -40,6 +40,8 @@ private:
     const FighterPointer& CurrentFighter() const { return arenaFighters[currentFighterIndex]; }
     void Browse(int step);
     void Load();
+    void Fetch(const Delegate<>& then);
+    void Reload();
     void OnArenaMatchupChangedForFighter(std::int64_t fighterID);
     void OnArenaSeasonEndDateUpdated();
     void UpdateCurrentFighter();
@@ -61,6 +63,7 @@ private:
 
     std::vector<FighterPointer> arenaFighters;
     std::size_t currentFighterIndex = 0;
+    LeagueDivisionController::Group group; // of the current fighter; null until it is loaded
     bool spamLock = false;
     DateTime latestStoredSeasonEnd;
     Ref<SceneObject> highlight; // the tutorial's highlight

@@ -81,19 +81,20 @@ void ArenaSeasonHistory::Load(ui::Page page) {
             entries.push_back({.fight = fight, .fighterId = Subject()->ID()});
         std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.fight->Date; });
         noHistory->SetActive(entries.empty());
-        if (entries.empty()) ShowNextFight();
+        if (entries.empty())
+            LeagueDivisionController::Instance().GetArenaSeasonGroups(Subject(),
+                                                                      {this, &ArenaSeasonHistory::ShowNextFight});
         const auto total = static_cast<int>(entries.size());
         page.Add(std::move(entries), total);
     };
     Ask(Operations::GetArenaSeasonFightHistoryOp, {.FighterId = Subject()->ID()}, {.answered = {this, answered}});
 }
 
-void ArenaSeasonHistory::ShowNextFight() {
-    const auto& group = LeagueDivisionController::Instance().CurrentArenaSeasonGroup();
+void ArenaSeasonHistory::ShowNextFight(const LeagueDivisionController::Group& group) {
     const auto next = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (next && !ServerDateTime::TimeHasExpired(*next))
         nextFight->StartupNewCountdown(*next, Screens_ArenaHistory::NoFightYetNextFightIn,
-                                       {{0, {this, &ArenaSeasonHistory::ShowNextFight}}});
+                                       {{0, {this, [this, group] { ShowNextFight(group); }}}});
     else
         nextFight->OverrideLabelText(Screens_ArenaHistory::NoFightYet);
 }

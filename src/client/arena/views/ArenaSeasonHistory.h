@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/fighters/FightOfFighter.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
@@ -39,7 +40,7 @@ public:
 
 private:
     void Load(ui::Page page);
-    void ShowNextFight();
+    void ShowNextFight(const LeagueDivisionController::Group& group);
     void HandlePressed(ui::ListRow& row);
 
     Ref<ui::ListView> fights;
