@@ -44,6 +44,14 @@ Vector2 DirectionOf(Key key) {
     }
 }
 
+void ForTakersAbove(SceneObject* object, const std::function<bool(Component&, DragTaker&)>& visit) {
+    for (; object; object = object->Parent())
+        for (DragTaker* const taker : object->GetComponents<DragTaker>()) {
+            auto& component = dynamic_cast<Component&>(*taker);
+            if (component.ActiveAndEnabled() && visit(component, *taker)) return;
+        }
+}
+
 // An object that can be selected with keys.
 struct KeyStop {
     SceneObject* object;
@@ -129,12 +137,15 @@ void Pointers::Notify(SceneObject* object, const char* name, const Call& call) {
     }
 }
 
-void Pointers::ForTakersAbove(SceneObject* object, const std::function<bool(Component&, DragTaker&)>& visit) {
-    for (; object; object = object->Parent())
-        for (DragTaker* const taker : object->GetComponents<DragTaker>()) {
-            auto& component = dynamic_cast<Component&>(*taker);
-            if (component.ActiveAndEnabled() && visit(component, *taker)) return;
-        }
+Component* Pointers::TakerAt(const Pointer& pointer, Vector2 position) const {
+    if (pointer.taker) return pointer.taker.Get();
+    const Vector2 moved = pointer.totalDelta + position - pointer.position;
+    Component* wanted = nullptr;
+    ForTakersAbove(pointer.pressed.Get(), [&](Component& component, DragTaker& taker) {
+        if (taker.WantsDrag(moved)) wanted = &component;
+        return wanted != nullptr;
+    });
+    return wanted;
 }
 
 void Pointers::Process() {
@@ -240,12 +251,8 @@ void Pointers::Press(Pointer& pointer) {
 void Pointers::StartDrag(Pointer& pointer) {
     pointer.dragStarted = true;
     Notify(pointer.pressed.Get(), "OnDragStart", [](PointerListener& listener) { listener.OnDragStart(); });
-    ForTakersAbove(pointer.pressed.Get(), [&](Component& component, DragTaker& taker) {
-        if (!taker.WantsDrag(pointer.totalDelta)) return false;
-        pointer.taker = &component;
-        taker.OnDragTaken();
-        return true;
-    });
+    pointer.taker = TakerAt(pointer, pointer.position);
+    if (auto* taker = dynamic_cast<DragTaker*>(pointer.taker.Get())) taker->OnDragTaken();
     if (!pointer.taker) return;
     pointer.mayClick = false;
     if (&pointer.taker->Object() != pointer.pressed.Get())

@@ -43,6 +43,9 @@ public:
     bool allowMultiTouch = true;
     // Raised once in each input pass, before the pointers are handled.
     Event<> onCustomInput;
+    // The component that is dragged when this pointer moves to `position`; null if there is none. After a quick movement,
+    // `onCustomInput` runs before the drag has started.
+    Component* TakerAt(const Pointer& pointer, Vector2 position) const;
 
     SceneObject* SelectedObject() const { return selected.Get(); }
     void SetSelectedObject(SceneObject* object);
@@ -87,7 +90,6 @@ private:
     void Hover(Pointer& pointer, SceneObject* object);
     void Click(SceneObject& object);
     void Notify(SceneObject* object, const char* name, const Call& call);
-    void ForTakersAbove(SceneObject* object, const std::function<bool(Component&, DragTaker&)>& visit);
 
     std::vector<TouchArea*> areas;
     std::vector<Pointer> pointers;

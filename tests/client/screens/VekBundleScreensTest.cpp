@@ -54,6 +54,23 @@ TEST_F(VekBundleScreensTest, ASwipeDoesNotPressAButton) {
     EXPECT_TRUE(At(0).Object().GetComponentInChildren<ui::ScrollView>()->Enabled()) << "locked only while swiping";
 }
 
+// The pages hear of a movement before the list has taken it.
+TEST_F(VekBundleScreensTest, AFlickMovesTheListUnderThePointer) {
+    OpenThree();
+    auto& list = *At(0).Object().GetComponentInChildren<ui::ScrollView>();
+    list.movement = ui::ScrollMovement::Horizontal;
+    SceneObject::Make("cards", &list.Object())->AddComponent<ui::Widget>()->SetRect({-800, -400, 4000, 800});
+    world.Run(0.1);
+    const float before = list.Object().LocalPosition().x;
+    Press({300, 200});
+    for (const float x : {0.F, -300.F})
+        MoveMouse({x, 200});
+    Release();
+    world.Run(1.5);
+    EXPECT_LT(list.Object().LocalPosition().x, before - 200);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+}
+
 TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
     Add("GUI/Screens/Tabbed", "TabbedBundle");
     Screens().OpenNewBundleScreens(OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, First),

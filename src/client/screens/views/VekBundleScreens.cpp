@@ -268,13 +268,14 @@ void VekBundleScreens::ActivateCountdown(DateTime fight) {
 }
 
 // A slider or list that scrolls in the same direction keeps the drag.
-bool VekBundleScreens::IsHeldByWidget() {
-    const ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch();
-    return pointer && pointer->taker;
+bool VekBundleScreens::IsHeldByWidget(Vector2 position) {
+    ui::Pointers& pointers = ui::Pointers::Get();
+    const ui::Pointer* const pointer = pointers.CurrentTouch();
+    return pointer && pointers.TakerAt(*pointer, position);
 }
 
 void VekBundleScreens::OnTouchBegin(Vector2 position, ui::GestureType gesture) {
-    if (gesture == ui::GestureType::Scroll || !screensScrollView || !IsSlidable() || IsHeldByWidget()) return;
+    if (gesture == ui::GestureType::Scroll || !screensScrollView || !IsSlidable() || IsHeldByWidget(position)) return;
     swiping = true;
     touchBeginPosition = lastTouchPosition = position;
     screensScrollView->Press(true);

@@ -110,7 +110,7 @@ private:
     void ScreensScrollStoppedMoving();
     void OnChildCenter(SceneObject* centredObject);
 
-    static bool IsHeldByWidget();
+    static bool IsHeldByWidget(Vector2 position);
 
     Ref<ui::Panel> bundleContent;
     Ref<ui::Widget> background;
