@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace tolvex {
 
@@ -88,16 +89,13 @@ void Abilities::CompleteWaiters(const std::vector<std::int64_t>& fighterIds, boo
 
 void MentalTrainingController::RequestFighterAbilities(std::span<const std::int64_t> fighterIds,
                                                        const Delegate<bool>& onComplete) {
-    Abilities& abilities = GetAbilities();
-    std::vector<std::int64_t> missing(fighterIds.begin(), fighterIds.end());
-    std::ranges::sort(missing);
-    missing.erase(std::ranges::unique(missing).begin(), missing.end());
-    std::erase_if(missing, [&](std::int64_t id) { return abilities.levels.contains(id); });
-    if (missing.empty()) return onComplete(true);
+    const std::set<std::int64_t> wanted(fighterIds.begin(), fighterIds.end());
+    if (wanted.empty()) return onComplete(true);
 
-    const auto load = std::make_shared<Load>(missing.size(), onComplete);
+    Abilities& abilities = GetAbilities();
+    const auto load = std::make_shared<Load>(wanted.size(), onComplete);
     std::vector<std::int64_t> idsToSend;
-    for (const std::int64_t id : missing) {
+    for (const std::int64_t id : wanted) {
         auto& waiters = abilities.waiters[id];
         if (waiters.empty()) idsToSend.push_back(id);
         waiters.push_back(load);

@@ -9,13 +9,13 @@
 
 namespace tolvex {
 
-// Raises the mental abilities of fighters, level by level. The server decides; its data is cached until another player
-// logs in.
+// Raises the mental abilities of fighters, level by level. The server decides.
 class MentalTrainingController {
 public:
-    // True when all abilities are loaded. Callers that ask for the same fighter share one request.
+    // Loads the current levels, which another device of the player may have raised. True when all are loaded. Callers
+    // that ask for the same fighter at the same time share one request.
     static void RequestFighterAbilities(std::span<const std::int64_t> fighterIds, const Delegate<bool>& onComplete);
-    // Empty when the ability was not loaded.
+    // The last known level; empty when the ability was not loaded.
     static std::optional<std::int32_t> GetAbilityLevel(std::int64_t fighterId, std::int32_t abilityId);
 
     // Both report success after the player's state was updated.

@@ -45,10 +45,20 @@ TEST_F(MentalTrainingTest, TwoRequestsForOneFighterAreMerged) {
     EXPECT_THAT(heard, testing::HasSubstr("a+"));
     EXPECT_THAT(heard, testing::HasSubstr("b+"));
     EXPECT_THAT(heard, testing::HasSubstr("c-")) << "the server doesn't know this fighter";
+}
 
+TEST_F(MentalTrainingTest, LoadsTheLevelsThatAnotherDeviceHasRaised) {
+    const std::vector fighter{fighters[0]};
+    constexpr std::int32_t ability = 1;
+    MentalTrainingController::RequestFighterAbilities(fighter, Hear("first"));
+    WaitFor("first+ ");
+    const std::int32_t before = *MentalTrainingController::GetAbilityLevel(fighter[0], ability);
+    Ask(Operations::BuyFocusPointOp);
+    Ask(Operations::UpgradeFighterAbilityOp, {.AbilityID = ability, .FighterId = fighter[0]}); // not by the controller
     heard.clear();
-    MentalTrainingController::RequestFighterAbilities(std::vector{fighters[2]}, Hear("known"));
-    EXPECT_EQ(heard, "known+ ");
+    MentalTrainingController::RequestFighterAbilities(fighter, Hear("again"));
+    WaitFor("again+ ");
+    EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter[0], ability), before + 1);
 }
 
 TEST_F(MentalTrainingTest, LevelsCostPointsAndCanBeRefunded) {

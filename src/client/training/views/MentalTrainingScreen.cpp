@@ -74,7 +74,9 @@ void MentalTrainingScreen::Init() {
     abilities->OnPressed += {this, &MentalTrainingScreen::Choose};
     nextLevel->SetActive(false); // until the fighter's abilities are loaded
     upgrade->SetActive(false);
-    Fighter()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
+    Fighter()->OnDtoUpdated += {this, [this](const FighterInfo&) {
+                                    if (ActiveAndEnabled()) Load();
+                                }};
     using enum CurrencyType;
     for (const CurrencyType money : {QiPoints, Cash, GladiatorSerum})
         UserController::UserEconomy().SubscribeToCurrencyNotifier(money, {this, &MentalTrainingScreen::HandleMoney});
@@ -95,6 +97,10 @@ void MentalTrainingScreen::RefreshScreen() {
     userCurrencies->Object().SetActive(!IsOnlyLookedAt());
     buy->SetActive(!IsGladiator() && !IsOnlyLookedAt());
     if (!IsGladiator()) ShowPurchases();
+    Load();
+}
+
+void MentalTrainingScreen::Load() {
     const std::int64_t id = Fighter()->ID();
     MentalTrainingController::RequestFighterAbilities(std::span(&id, 1), {this, &MentalTrainingScreen::HandleLoaded});
 }
@@ -115,7 +121,7 @@ void MentalTrainingScreen::HandlePurchase() {
 }
 
 void MentalTrainingScreen::HandleLoaded(bool success) {
-    if (!success) return OnBack();
+    if (!success && abilities->Count() == 0) return OnBack();
     ShowAbilities();
     ShowReset();
 }

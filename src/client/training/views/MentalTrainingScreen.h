@@ -34,6 +34,7 @@ private:
     bool IsGladiator() const { return Subject().kind == InfoBundleType::GLADIATOR; } // gladiators pay only with serum
     bool IsOnlyLookedAt() const { return Subject().kind == InfoBundleType::TVT; }    // read only: a member of the team
     std::int32_t LevelAfter() const;
+    void Load();
     void HandleLoaded(bool success);
     void HandleMoney(std::int64_t before);
     void HandlePurchase();
