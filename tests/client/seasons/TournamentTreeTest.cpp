@@ -1,5 +1,6 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
@@ -88,6 +89,20 @@ TEST_F(TournamentTreeTest, ShowsWhatIsKnownOfEachMatch) {
         EXPECT_EQ(element.Winner().has_value(), one.state == State::Dated) << "the winner is still hidden";
         EXPECT_EQ(element.HasDetails(), one.state != State::Filling && one.state != State::Empty)
             << "a match needs both teams, or a free pass";
+    }
+}
+
+TEST_F(TournamentTreeTest, TheArrowBesideASelectedMatchOpensIt) {
+    for (const char* const match : {"GUI/Widgets/TVTBracketElement", "GUI/Widgets/TVTFinalBracketElement"}) {
+        auto& element = Make<TVTBracketElement>(match);
+        element.UpdateElement(Matchup({1, 3, 9, hour}));
+        element.ToggleExpanded(true);
+        int taps = 0;
+        element.onTap = {&element, [&](TournamentBracketElementBase&) { ++taps; }};
+        auto* const arrow = element.Object().FindDeepChild("detailsButton")->GetComponent<ui::Button>();
+        ASSERT_TRUE(arrow) << match;
+        arrow->OnClick();
+        EXPECT_EQ(taps, 1) << match;
     }
 }
 
