@@ -75,7 +75,7 @@ TEST_F(PopupsTest, AllOpenWithAPlayer) {
         {"GymStashSettingsPopup", {}},
         {"GymStashYieldInfo", StashCurrency::All().front()},
         {"GymsUnlockedPopup", std::vector<std::uint8_t>{2, 3}},
-        {"JoinFightClubPopup", FightClubEntrance{fighter, {}}},
+        {"JoinFightClubPopup", FightClubEntrance{fighter}},
         {"JoinGrandChampionPopup", fighter},
         {"JoinTournamentPopup", TournamentEntrance{fighter, {}}},
         {"LevelUpPopup", fighter},

@@ -1,7 +1,6 @@
 #include "client/events/GameEventWays.h"
 
 #include "client/events/Screens.h"
-#include "client/fightclubs/FightClub.h"
 #include "client/fightclubs/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
@@ -27,8 +26,7 @@ void GoTo() {
 
 template<bool ofEvent>
 void GoToFightClub() {
-    TournamentController::FightClub::Instance().IsEventMode = ofEvent;
-    GoTo<Screens::Fight_FightClub_FightClubSelectionWatch>();
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionWatch, ofEvent);
 }
 
 bool NeedsTeam(const GameEventData& event) {

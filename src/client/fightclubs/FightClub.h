@@ -49,8 +49,7 @@ public:
                        const Delegate<std::optional<std::int64_t>>& onComplete);
     void ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete);
 
-    bool IsEventMode = false; // the screens show the clubs of the game event
-    ClubPointer OpenedClub;   // the current or last opened club
+    ClubPointer OpenedClub; // the current or last opened club
     // The other fighters of the open club, who watch a fight.
     std::vector<AppearanceData> GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const;
 

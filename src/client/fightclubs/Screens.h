@@ -10,8 +10,8 @@ struct FightClubEntrance;
 
 namespace Screens {
 inline constexpr Screen<> Fight_FightClub_FightClubLobby{104};
-inline constexpr Screen<> Fight_FightClub_FightClubSelectionWatch{105};
-inline constexpr Screen<> Fight_FightClub_FightClubSelectionJoin{106};
+inline constexpr Screen<bool> Fight_FightClub_FightClubSelectionWatch{105}; // true: the clubs of the game event
+inline constexpr Screen<bool> Fight_FightClub_FightClubSelectionJoin{106};  // the same
 inline constexpr Screen<> Fight_FightClub_FightClubVoid{107};
 }
 

@@ -40,7 +40,7 @@ void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
     medal->SetActive(participant.HasWonLatestFightClub && !participant.IsActive() &&
                      !participant.LatestFightClubWasEvent);
     live->Object().SetActive(participant.IsActive());
-    live->SetColor(ui::Ink::Named(participant.LatestFightClubWasEvent ? "special" : "bad"));
+    live->SetColor(ui::Ink::Named(participant.LatestFightClubWasEvent ? "special" : "bad").WithAlpha(live->Alpha()));
     // Highlights the button if a reward can be claimed.
     const bool isPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
     SetButtonIsMain(*act, isPrize);
@@ -65,27 +65,27 @@ DESCRIBE(FightClubFighterJoin) {
 }
 
 void FightClubFighterJoin::Fill(const FightClubEntry& entry) {
-    participant = entry.participant;
-    onAction = entry.onAction;
-    const FighterInfo& fighter = *participant->FighterData;
+    shown = entry;
+    const FighterInfo& fighter = *entry.participant->FighterData;
     face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
-    ticket->Object().SetActive(FightClub::Instance().IsEventMode);
+    ticket->Object().SetActive(entry.isOfEvent);
     ticket->SetSpriteName(
         CurrencyTypeIconHelper::GetSpriteName(GameEventHelper::GetTicketType(fighter.WeightclassID())));
-    firstPlaceRewards->Init(FightClub::GetFirstPlaceRewards(*participant));
+    firstPlaceRewards->Init(FightClub::GetFirstPlaceRewards(*entry.participant));
     SetupJoinPossibility();
 }
 
 void FightClubFighterJoin::SetupJoinPossibility() {
     using namespace ScriptLocalization;
-    const bool hasPrize = participant->ParticipationState == ParticipantStatus::WaitingForClaim;
-    const bool isStrongEnough = participant->IsHighEnoughLevelToJoin();
-    const ServerDateTime rested = participant->CooldownFinishedTime();
+    const FightClubParticipant& participant = *shown.participant;
+    const bool hasPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
+    const bool isStrongEnough = participant.IsHighEnoughLevelToJoin();
+    const ServerDateTime rested = participant.CooldownFinishedTime();
     const bool canJoin = !hasPrize && isStrongEnough && rested.TimeHasExpired();
     act->SetActive(canJoin);
-    prize->SetActive(canJoin && !FightClub::Instance().IsEventMode);
+    prize->SetActive(canJoin && !shown.isOfEvent);
     inactiveReason->Object().SetActive(!canJoin);
     if (canJoin) return;
     if (hasPrize)

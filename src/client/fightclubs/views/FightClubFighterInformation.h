@@ -18,6 +18,7 @@ struct FightClubEntry {
     TournamentController::FightClub::ParticipantPointer participant;
     TournamentController::FightClub::ClubPointer club; // null while it is unknown
     Delegate<> onAction;
+    bool isOfEvent = false; // in the game event, each weight class has its own ticket
 };
 
 // A fighter in the club list: their progress, and the available action.
@@ -46,7 +47,7 @@ private:
 // A fighter who could join a club: the possible reward, or why they can't join yet.
 class FightClubFighterJoin : public ui::RowOf<FightClubEntry> {
 public:
-    void ActionButtonPressed() { onAction(); }
+    void ActionButtonPressed() { shown.onAction(); }
 
     DESCRIBED(FightClubFighterJoin)
 
@@ -57,11 +58,10 @@ protected:
 private:
     void SetupJoinPossibility();
 
-    TournamentController::FightClub::ParticipantPointer participant;
-    Delegate<> onAction;
+    FightClubEntry shown;
     Ref<FighterPortrait> face;
     Ref<ui::Label> name, note;
-    Ref<ui::Sprite> ticket; // in the game event, each weight class has its own ticket
+    Ref<ui::Sprite> ticket; // for the game event
     Ref<SceneObject> prize, act;
     Ref<MultiCurrencyDisplay> firstPlaceRewards;
     Ref<RealtimeTimer> inactiveReason;

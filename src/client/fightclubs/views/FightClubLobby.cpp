@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/StudioView.h"
 #include "client/events/GameEventController.h"
-#include "client/fightclubs/FightClub.h"
 #include "client/fightclubs/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -16,7 +15,6 @@
 namespace tolvex {
 
 using namespace ScriptLocalization;
-using TournamentController::FightClub;
 
 DESCRIBE(FightClubLobby) {
     d.Base<VekScreen>()
@@ -25,15 +23,6 @@ DESCRIBE(FightClubLobby) {
         .Field("eventModeButtons", &FightClubLobby::eventModeButtons)
         .Handler("OnTap", &FightClubLobby::OnTap)
         .Handler("OnTapEvent", &FightClubLobby::OnTapEvent);
-}
-
-namespace {
-
-void OpenClubs(bool ofEvent) {
-    FightClub::Instance().IsEventMode = ofEvent;
-    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionWatch);
-}
-
 }
 
 const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBanner() const {
@@ -51,11 +40,11 @@ void FightClubLobby::RefreshScreen() {
 }
 
 void FightClubLobby::OnTap() {
-    OpenClubs(false);
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionWatch, false);
 }
 
 void FightClubLobby::OnTapEvent() {
-    OpenClubs(true);
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionWatch, true);
 }
 
 }

@@ -66,8 +66,8 @@ void FightClubSelectionBase::RefreshScreen() {
     ticketsAvailableLabel->SetText(
         Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
                                      ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
-    standardPeripherals->SetActive(!FightClub::Instance().IsEventMode); // these tickets can't be used in the event
-    eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
+    standardPeripherals->SetActive(!IsEventMode()); // these tickets can't be used in the event
+    eventModePeripherals->SetActive(IsEventMode());
     Follow(true);
     RefreshElements();
 }
@@ -113,8 +113,8 @@ void FightClubSelectionBase::EnterFightClub(std::optional<std::int64_t> club) {
 
 std::vector<FightClubSelectionBase::ParticipantPointer>
 FightClubSelectionWatch::GetProcessedData(std::vector<ParticipantPointer> all) const {
-    const bool ofEvent = FightClub::Instance().IsEventMode;
-    std::erase_if(all, [&](const auto& one) { return !one->FightClubID || one->LatestFightClubWasEvent != ofEvent; });
+    std::erase_if(all,
+                  [&](const auto& one) { return !one->FightClubID || one->LatestFightClubWasEvent != IsEventMode(); });
     std::ranges::stable_sort(all, std::greater(), [](const auto& one) {
         return std::pair(one->ParticipationState, one->CooldownFinishedTime().DateTime);
     });
@@ -145,10 +145,9 @@ void FightClubSelectionWatch::RefreshScreen() {
 }
 
 void FightClubSelectionWatch::OnJoin() {
-    if (FightClub::Instance().IsEventMode &&
-        !GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub))
+    if (IsEventMode() && !GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub))
         return PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
-    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin);
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, IsEventMode());
 }
 
 void FightClubSelectionWatch::OnEventTickets() {
@@ -168,7 +167,8 @@ FightClubSelectionJoin::GetProcessedData(std::vector<ParticipantPointer> all) co
 }
 
 FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& participant) {
-    return {participant, nullptr, {this, [this, fighter = participant->FighterData] { Choose(fighter); }}};
+    const auto choose = [this, fighter = participant->FighterData] { Choose(fighter); };
+    return {participant, nullptr, {this, choose}, IsEventMode()};
 }
 
 void FightClubSelectionJoin::RefreshScreen() {
@@ -192,7 +192,7 @@ void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> open(this, [this, fighter] { OpenJoinPopup(fighter); });
     const std::int32_t left = fighter->FightClubEntriesLeft();
     constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamFightClubPopup_";
-    if (FightClub::Instance().IsEventMode || !fighter->IsInATeam() || fighter->IsMaxLevelByRealLevel() ||
+    if (IsEventMode() || !fighter->IsInATeam() || fighter->IsMaxLevelByRealLevel() ||
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamFightclub) || left > 1)
         return open();
     if (left <= 0)
@@ -204,13 +204,12 @@ void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
 
 void FightClubSelectionJoin::OpenJoinPopup(const FighterPointer& fighter) {
     PopupSystem::Instance().Show(Popups::JoinFightClubPopup,
-                                 FightClubEntrance{fighter, {this, [this, fighter] { Join(fighter); }}});
+                                 FightClubEntrance{fighter, IsEventMode(), {this, [this, fighter] { Join(fighter); }}});
 }
 
 void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
-    const bool ofEvent = FightClub::Instance().IsEventMode;
-    if (JoinFightClubPopup::TicketsFor(*fighter) < FightClub::GetFightClubJoinCost()) {
-        if (ofEvent) return OfferTickets(fighter);
+    if (JoinFightClubPopup::TicketsFor(*fighter, IsEventMode()) < FightClub::GetFightClubJoinCost()) {
+        if (IsEventMode()) return OfferTickets(fighter);
         return CurrencyInfoPopup::ShowMissing(CurrencyType::TournamentTicket, Screens_Popup::NotEnoughFightClubTickets);
     }
     if (std::exchange(spamLatch, true)) return;
@@ -221,7 +220,7 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
         ScreensManager::Instance().OpenPreviousBundleScreen();
         EnterFightClub(club);
     };
-    FightClub::Instance().JoinFightClub(fighter->ID(), ofEvent, {this, joined});
+    FightClub::Instance().JoinFightClub(fighter->ID(), IsEventMode(), {this, joined});
 }
 
 void FightClubSelectionJoin::OfferTickets(const FighterPointer& fighter) {

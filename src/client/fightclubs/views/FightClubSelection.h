@@ -10,7 +10,7 @@ class ListView;
 }
 
 // The player's fighters with their club status and the available actions.
-class FightClubSelectionBase : public VekScreen {
+class FightClubSelectionBase : public ScreenOf<bool> {
 public:
     void Open() override;
     void RefreshScreen() override;
@@ -20,6 +20,7 @@ public:
 
 protected:
     using ParticipantPointer = TournamentController::FightClub::ParticipantPointer;
+    bool IsEventMode() const { return Subject(); } // the list shows the clubs of the game event
 
     // Filters and sorts the fighters for the list.
     virtual std::vector<ParticipantPointer> GetProcessedData(std::vector<ParticipantPointer> all) const = 0;

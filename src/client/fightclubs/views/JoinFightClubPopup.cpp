@@ -29,28 +29,27 @@ DESCRIBE(JoinFightClubPopup) {
 
 namespace {
 
-CurrencyType TicketOf(const FighterInfo& fighter) {
-    return FightClub::Instance().IsEventMode ? GameEventHelper::GetTicketType(fighter.WeightclassID())
-                                             : CurrencyType::TournamentTicket;
+CurrencyType TicketOf(const FighterInfo& fighter, bool isOfEvent) {
+    return isOfEvent ? GameEventHelper::GetTicketType(fighter.WeightclassID()) : CurrencyType::TournamentTicket;
 }
 
 }
 
-std::int32_t JoinFightClubPopup::TicketsFor(const FighterInfo& fighter) {
-    return UserController::UserEconomy().GetCurrencyItem(TicketOf(fighter)).Count;
+std::int32_t JoinFightClubPopup::TicketsFor(const FighterInfo& fighter, bool isOfEvent) {
+    return UserController::UserEconomy().GetCurrencyItem(TicketOf(fighter, isOfEvent)).Count;
 }
 
 void JoinFightClubPopup::Refresh() {
-    const FighterPointer& fighter = Subject().fighter;
-    const std::int32_t tickets = TicketsFor(*fighter), cost = FightClub::GetFightClubJoinCost();
+    const auto& [fighter, isOfEvent, onJoin] = Subject();
+    const std::int32_t tickets = TicketsFor(*fighter, isOfEvent), cost = FightClub::GetFightClubJoinCost();
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
     for (const Ref<ui::Sprite>& sprite : {ticketSprite, priceSprite})
-        sprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter)));
+        sprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter, isOfEvent)));
     userTicketCounter->SetText(GlobalizationServiceFormatter::NumberToString(tickets));
     priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     userTicketCounter->SetColor(ui::Ink::Named(tickets >= cost ? "text" : "bad"));
     // The game event gives points instead of rewards.
-    standardMode->SetActive(!FightClub::Instance().IsEventMode);
+    standardMode->SetActive(!isOfEvent);
     winnerGets->Init(FightClub::GetFirstPlaceRewards(FightClubParticipant(fighter)));
 }
 

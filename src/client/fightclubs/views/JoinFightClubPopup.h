@@ -14,7 +14,8 @@ class Sprite;
 // The fighter who would join, and the action after the player confirms.
 struct FightClubEntrance {
     FighterPointer fighter;
-    Delegate<> onJoin;
+    bool isOfEvent = false;
+    Delegate<> onJoin{};
 };
 
 // Asks for confirmation before a fighter joins a club; shows the price and the winner's reward.
@@ -25,7 +26,7 @@ public:
 
     // The number of tickets that this fighter can use: those of the weight class in the game event, otherwise the
     // general ones.
-    static std::int32_t TicketsFor(const FighterInfo& fighter);
+    static std::int32_t TicketsFor(const FighterInfo& fighter, bool isOfEvent);
 
     DESCRIBED(JoinFightClubPopup)
 

@@ -144,7 +144,7 @@ const TalentData* TalentsCategoryScreen::Chosen() const {
 void TalentsCategoryScreen::ShowChosen() {
     const TalentData* const talent = Chosen();
     if (!talent) return;
-    glow->SetColor(ui::Ink::Named(RarityColor(rarity)));
+    glow->SetColor(ui::Ink::Named(RarityColor(rarity)).WithAlpha(glow->Alpha()));
     icon->SetSpriteName(talent->SpriteName());
     talentName->SetText(talent->Name);
     description->SetText(talent->Description);
