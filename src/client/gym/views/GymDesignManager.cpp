@@ -32,7 +32,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
         if (!there) continue;
         const bool isReachable = IsReachable(*there);
         const bool hasMoved = there->Spot() != item->Spot();
-        if (!hasMoved && isReachable != item->IsBlocked()) continue;
+        if (!hasMoved && (item->IsDecoration() || isReachable != item->IsBlocked())) continue;
         isChanged |= hasMoved;
         const GymSpot spot = there->Spot();
         changes.moved.push_back({.GymItemId = id,
