@@ -46,7 +46,7 @@ struct DamageTest : StoredWorld {
 
     DamageTest() { Renew(); }
 
-    // Sets up the world of an advanced player with two backups. The first test creates it.
+    // Sets up the world of an advanced player with two backups, and a change since. The first test creates it.
     void Renew() {
         static const TempFolder made;
         static std::int64_t veteran = 0;
@@ -62,6 +62,7 @@ struct DamageTest : StoredWorld {
             MakeCopy();
             Open();
             MakeCopy();
+            Transact([&](Transaction& tx) { tx.PlayerOf(veteran).Profile().GymName = "Renamed today"; });
             server.reset();
             replace(folder.Path(), made.Path());
         }
@@ -262,19 +263,17 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
 // As when the player closes the game, and does so again at the next start.
 TEST_F(DamageTest, ARepairCanEndAtAnyStep) {
     const auto world = World();
-    const std::pair<const char*, std::function<void()>> harms[] = {
-        {"without a backup", [&] { fs::remove_all(folder / "backup"); }},
-        {"with damaged copies", [&] {
-             for (const fs::path& copy : Copies())
-                 Damage(copy, fs::file_size(copy) / pageSize / 2, Harm::Zeros);
-         }}};
-    for (const auto& [name, harm] : harms) {
+    const auto damageStore = [&] { Damage(file, PageOf("fightersByOwner"), Harm::Zeros); };
+    const auto loseStore = [&] { fs::remove(file); };
+    for (const auto& harm : {std::function<void()>(damageStore), std::function<void()>(loseStore)}) {
         int steps = 0;
         for (bool isOver = false; !isOver; ++steps) {
-            SCOPED_TRACE(std::string(name) + ", step " + std::to_string(steps));
+            SCOPED_TRACE("step " + std::to_string(steps));
             Renew();
-            Damage(file, PageOf("fightersByOwner"), Harm::Zeros);
             harm();
+            std::uintmax_t part = 2;
+            for (const fs::path& copy : Copies())
+                Damage(copy, fs::file_size(copy) / pageSize / part++, Harm::Zeros);
             for (int time = 0; time < 2; ++time) {
                 const pid_t starting = fork();
                 if (starting == 0) {
@@ -287,10 +286,26 @@ TEST_F(DamageTest, ARepairCanEndAtAnyStep) {
                 isOver = isOver || (time == 0 && status == 0);
             }
             Store store(file);
+            EXPECT_TRUE(store.RestoredTo());
             EXPECT_TRUE(store.Lost().empty());
             EXPECT_TRUE(World(store) == world);
         }
-        EXPECT_GE(steps, 4) << name;
+        EXPECT_GE(steps, 4);
+    }
+}
+
+// As after a full disk. The copies are sound, but older than everything that can still be read.
+TEST_F(DamageTest, AStoreIsNotReplacedByAnOlderCopy) {
+    const auto world = World();
+    for (const std::uintmax_t page : {std::uintmax_t{0}, PageOf("clock"), PageOf("fightersByOwner")}) {
+        SCOPED_TRACE(page);
+        Renew();
+        Damage(file, page, Harm::Zeros);
+        for (const auto& entry : fs::directory_iterator(folder / "backup"))
+            if (entry.path().extension() == ".changes") fs::remove(entry);
+        Store store(file);
+        EXPECT_TRUE(store.Lost().empty());
+        EXPECT_TRUE(World(store) == world);
     }
 }
 

@@ -322,34 +322,49 @@ void Backup::CatchUp(Database& database, const fs::path& store) {
     });
 }
 
+// By number, also those that Restore has found damaged.
+static std::map<std::int64_t, fs::path> AllCopies(const fs::path& folder) {
+    auto copies = List(folder, ".copy");
+    copies.merge(List(folder, ".damaged"));
+    return copies;
+}
+
 std::vector<fs::path> Backup::Copies(const fs::path& store) {
-    auto copies = List(FolderOf(store), ".copy");
-    copies.merge(List(FolderOf(store), ".damaged"));
     std::vector<fs::path> files;
-    for (const auto& [copied, file] : copies)
+    for (const auto& [copied, file] : AllCopies(FolderOf(store)))
         files.insert(files.begin(), file);
     return files;
 }
 
 // Repeating a change once more does no harm, as long as the last changes are there.
-void Backup::RepeatAll(Database& database, const fs::path& store) {
+void Backup::RepeatAll(Database& database, const fs::path& store, std::optional<std::int64_t> reached) {
+    if (!Exists(store)) return;
     const fs::path folder = FolderOf(store);
-    const auto changes = List(folder, ".changes");
-    if (changes.empty() && Copies(store).empty()) return;
+    const auto copies = AllCopies(folder);
+    const std::int64_t newest = std::max(reached.value_or(0), copies.empty() ? 0 : copies.rbegin()->first);
+    const auto isEnough = [&](const auto& changes) {
+        return server::Follow(folder, changes.first, Pass).number >= newest;
+    };
     database.Run("INSERT OR IGNORE INTO clock (Id, Ahead, Reached, Transactions) VALUES (1, 0, 0, 0)"); // may be lost
-    const std::int64_t count = CountIn(database).value_or(0);
-    if (!changes.empty() && server::Follow(folder, changes.begin()->first, Pass).number >= count)
-        server::Follow(folder, changes.begin()->first,
-                       [&](std::string_view changed) { return database.Repeat(changed, true); });
-    database.Run("UPDATE clock SET Transactions = ?", std::max(count, NumberAfterAll(folder)));
+    const auto changes = List(folder, ".changes");
+    if (const auto first = std::ranges::find_if(changes, isEnough); reached && first != changes.end())
+        server::Follow(folder, first->first, [&](std::string_view changed) { return database.Repeat(changed, true); });
+    database.Run("UPDATE clock SET Transactions = max(Transactions, ?)", NumberAfterAll(folder));
 }
 
-void Backup::PutAside(const fs::path& store, const std::string& time) {
+bool Backup::Exists(const fs::path& store) {
     std::error_code isMissing;
-    fs::rename(FolderOf(store), FolderOf(store).string() + ".damaged-" + time, isMissing);
+    return !fs::is_empty(FolderOf(store), isMissing) && !isMissing;
 }
 
-bool Backup::Restore(const fs::path& store, const fs::path& made) {
+std::string Backup::PutAside(const fs::path& store, const std::string& time) {
+    const fs::path name = FolderOf(store).string() + ".damaged-" + time;
+    std::error_code isMissing;
+    fs::rename(FolderOf(store), name, isMissing);
+    return isMissing ? "" : name.filename().string();
+}
+
+std::optional<std::int64_t> Backup::Restore(const fs::path& store, const fs::path& made) {
     const fs::path folder = FolderOf(store);
     const auto copies = List(folder, ".copy");
     const std::int64_t next = NumberAfterAll(folder);
@@ -363,23 +378,23 @@ bool Backup::Restore(const fs::path& store, const fs::path& made) {
         try {
             Database database(made);
             database.Check();
+            std::int64_t reached = 0;
             database.InTransaction([&] {
                 const auto repeat = [&](std::string_view changes) { return database.Repeat(changes); };
-                const std::int64_t reached = server::Follow(folder, copy->first, repeat).number;
+                reached = server::Follow(folder, copy->first, repeat).number;
                 // If changes were left out, no later ones may follow. This number forces a new copy.
                 if (reached + 1 < next) database.Run("UPDATE clock SET Transactions = ?", next);
             });
+            return reached;
         } catch (const StoreError& error) {
             Database::Remove(made);
             if (error.Why() == StoreError::Cause::Full) throw;
             std::cerr << copy->second.string() << ": " << error.what() << '\n';
             if (error.Why() == StoreError::Cause::Damaged)
                 fs::rename(copy->second, Named(folder, copy->first, ".damaged"), failure);
-            continue;
         }
-        return true;
     }
-    return false;
+    return std::nullopt;
 }
 
 }

@@ -39,14 +39,20 @@ public:
     static std::optional<std::int64_t> Newest(const std::filesystem::path& store);
     // Repeats recorded transactions that a sound store has lost, as after a power cut. Throws a StoreError if it can't.
     static void CatchUp(Database& database, const std::filesystem::path& store);
-    // Makes a new store from the backup of a damaged or missing one. False if there is no usable backup.
-    static bool Restore(const std::filesystem::path& store, const std::filesystem::path& made);
+    // Whether this store has ever had a backup, even if nothing of it can be used. Then a missing store is a lost world,
+    // and not a new one.
+    static bool Exists(const std::filesystem::path& store);
+    // Makes a new store from the backup of a damaged or missing one. Returns the number of its last transaction; none
+    // without a usable backup.
+    static std::optional<std::int64_t> Restore(const std::filesystem::path& store, const std::filesystem::path& made);
     // The copies, the newest first, also those that Restore has found damaged.
     static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store);
-    // Brings a store up to date that was put together from damaged copies.
-    static void RepeatAll(Database& database, const std::filesystem::path& store);
-    // Renames a useless backup, so that it isn't used again.
-    static void PutAside(const std::filesystem::path& store, const std::string& time);
+    // Brings a store up to date that was put together from the damaged one and its copies. `reached` is the number of the
+    // last transaction in the damaged one, or 0 if it is missing. If it is unknown, the recorded changes may be older
+    // than the store, and aren't repeated.
+    static void RepeatAll(Database& database, const std::filesystem::path& store, std::optional<std::int64_t> reached);
+    // Renames a useless backup, so that it isn't used again. Returns its new name.
+    static std::string PutAside(const std::filesystem::path& store, const std::string& time);
 
 private:
     bool IsDue() const;

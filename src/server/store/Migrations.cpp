@@ -537,7 +537,11 @@ void BringUpToDate(Database& database, const std::filesystem::path& file) {
         std::filesystem::remove(copy);
         database.Run("VACUUM INTO ?", copy);
     }
-    for (auto step = static_cast<std::size_t>(version); step < steps.size(); ++step)
+    Migrate(database);
+}
+
+void Migrate(Database& database) {
+    for (auto step = static_cast<std::size_t>(database.SchemaVersion()); step < steps.size(); ++step)
         database.InTransaction([&] {
             steps[step](database);
             database.SetSchemaVersion(static_cast<int>(step) + 1);

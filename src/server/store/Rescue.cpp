@@ -2,6 +2,7 @@
 
 #include "server/store/Backup.h"
 #include "server/store/Database.h"
+#include "server/store/Migrations.h"
 #include "server/store/TableList.h"
 #include "shared/messages/Payments.h"
 
@@ -292,20 +293,26 @@ std::unique_ptr<Database> OpenReadable(const std::filesystem::path& path, const 
     }
 }
 
-// The files that can be read and that have the same tables as the first one.
-std::vector<std::unique_ptr<Database>> Open(const std::vector<std::filesystem::path>& damaged,
-                                            const std::filesystem::path& folder) {
+// The files that can be read, or readable copies in this folder.
+std::vector<std::unique_ptr<Database>> OpenAll(const std::vector<std::filesystem::path>& damaged,
+                                               const std::filesystem::path& folder) {
     std::vector<std::unique_ptr<Database>> files;
     for (const std::filesystem::path& path : damaged)
         try {
+            if (!std::filesystem::exists(path)) continue;
             auto file = OpenReadable(path, folder);
-            if (!file->IsEmpty() && (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion()))
-                files.push_back(std::move(file));
+            if (!file->IsEmpty()) files.push_back(std::move(file));
         } catch (const StoreError& error) {
-            if (error.Why() == StoreError::Cause::Full) throw;
+            if (error.Why() == StoreError::Cause::Full || error.Why() == StoreError::Cause::Other) throw;
             std::cerr << path.string() << " cannot be read: " << error.what() << '\n';
         }
     return files;
+}
+
+std::optional<std::int64_t> CountIfReadable(Database& file) {
+    std::optional<std::int64_t> count;
+    IgnoreDamage([&] { count = Backup::CountIn(file); });
+    return count;
 }
 
 // Adds what players have lost to what an earlier repair has lost.
@@ -321,39 +328,69 @@ void NoteLost(Database& made, const std::set<std::string>& tables) {
     }
 }
 
+// Holds copies of files whose list of tables had to be replaced.
+class ReadableCopies {
+public:
+    explicit ReadableCopies(const std::filesystem::path& store) : folder(store.string() + ".readable") {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directory(folder);
+    }
+    ~ReadableCopies() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+    ReadableCopies(const ReadableCopies&) = delete;
+    const std::filesystem::path& Folder() const { return folder; }
+
+private:
+    std::filesystem::path folder;
+};
+
+// Only the store can have been updated since the last copy.
+void BringUpToVersionOf(Database& store, const std::filesystem::path& backup) {
+    Database older(backup);
+    if (older.SchemaVersion() < store.SchemaVersion()) Migrate(older);
 }
 
-bool Rescue(const std::vector<std::filesystem::path>& damaged, const std::filesystem::path& store,
-            const std::filesystem::path& made, const RepairProgress& progress) {
+}
+
+bool Rescue(const std::filesystem::path& store, const std::filesystem::path& made, const RepairProgress& progress) {
+    const std::optional<std::int64_t> restored = Backup::Restore(store, made);
     const std::filesystem::path rescued = store.string() + ".rescued";
-    const std::filesystem::path copies = store.string() + ".readable";
-    const auto removeCopies = [&] {
-        std::error_code ignored;
-        std::filesystem::remove_all(copies, ignored);
-    };
     Database::Remove(rescued);
-    removeCopies();
     try {
-        std::filesystem::create_directory(copies);
+        const ReadableCopies copies(store);
+        auto files = OpenAll({store}, copies.Folder());
+        // The last transaction in the damaged store. If its clock can't be read, it may be newer than the backup.
+        const std::optional<std::int64_t> reached = files.empty() ? 0 : CountIfReadable(*files.front());
+        if (restored && reached && *reached <= *restored) return true;
+        std::vector<std::filesystem::path> others = Backup::Copies(store);
+        if (restored) {
+            BringUpToVersionOf(*files.front(), made);
+            others.insert(others.begin(), made);
+        }
+        for (auto& file : OpenAll(others, copies.Folder()))
+            if (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion())
+                files.push_back(std::move(file));
+        if (files.empty()) return false;
+        bool hasPlayers = false;
         {
-            const auto files = Open(damaged, copies);
-            if (files.empty()) return removeCopies(), false;
             Database target(rescued);
             target.InTransaction([&] {
                 const std::set<std::string> tables = Copy(files, target, {target, *files.front(), progress});
-                Backup::RepeatAll(target, store);
+                Backup::RepeatAll(target, store, reached);
                 NoteLost(target, tables);
             });
+            hasPlayers = target.Query("SELECT 1 FROM logins UNION SELECT 1 FROM parts WHERE account <> 0").Next();
         }
-        removeCopies();
+        if (!hasPlayers) return Database::Remove(rescued), false;
         std::filesystem::rename(rescued, made);
         return true;
     } catch (const StoreError& error) {
         Database::Remove(rescued);
-        removeCopies();
-        if (error.Why() == StoreError::Cause::Full || error.Why() == StoreError::Cause::NoRights) throw;
+        if (error.Why() != StoreError::Cause::Damaged) throw;
         std::cerr << store.string() << " cannot be rescued: " << error.what() << '\n';
-        return false;
+        return restored.has_value();
     }
 }
 

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <functional>
 #include <string_view>
-#include <vector>
 
 namespace tolvex::server {
 
@@ -13,9 +12,8 @@ using RepairProgress = std::function<void(int percent)>;
 // The name of the part of the world that lists what players have lost in a repair, such as ["fighters", "letters"].
 constexpr std::string_view LostWords = "Lost";
 
-// Makes a new store from what is still readable in several damaged files: the store itself, then its backups. What is
-// damaged in one is taken from the next. False if no file is readable.
-bool Rescue(const std::vector<std::filesystem::path>& damaged, const std::filesystem::path& store,
-            const std::filesystem::path& made, const RepairProgress& progress);
+// Makes a new store from everything that can still be read. If the backup is sound and no older than the damaged store,
+// it is used as it is. Otherwise, what is damaged in the store is taken from the backup. False if no player is left.
+bool Rescue(const std::filesystem::path& store, const std::filesystem::path& made, const RepairProgress& progress);
 
 }

@@ -55,15 +55,10 @@ void RemoveOldDamaged(const std::filesystem::path& file, std::size_t least) {
     }
 }
 
-// The server's time when it last wrote to this file; the earliest possible time if that can't be read.
-DateTime TimeIn(const std::filesystem::path& file) {
-    try {
-        Database database(file);
-        auto row = database.Query("SELECT Reached FROM clock");
-        return {row.Next() ? row.Number(0) : 0, DateTimeKind::Utc};
-    } catch (const StoreError&) {
-        return {0, DateTimeKind::Utc};
-    }
+// A disk that loses a file may keep its name.
+bool IsEmptyOrMissing(const std::filesystem::path& file) {
+    std::error_code isMissing;
+    return std::filesystem::file_size(file, isMissing) == 0 || isMissing;
 }
 
 // This file marks a store that the next start must not open.
@@ -74,6 +69,11 @@ std::filesystem::path Mark(const std::filesystem::path& file) {
 // A store that a repair has completed, but that doesn't have the damaged one's name yet.
 std::filesystem::path Repaired(const std::filesystem::path& file) {
     return file.string() + ".repaired";
+}
+
+// This file lies beside a restored store until a server has started with it, so that the player hears of the repair.
+std::filesystem::path Note(const std::filesystem::path& file) {
+    return file.string() + ".restored";
 }
 
 // Older versions created files that every user of the machine could read.
@@ -117,7 +117,7 @@ void Store::Repair() {
     progress(0);
     RemoveOldDamaged(file, 0); // the repair needs room, too
     const std::filesystem::path made = file.string() + ".new";
-    if (Save(made)) {
+    if (Rescue(file, made, progress)) {
         Files::Sync(made);
         std::filesystem::rename(made, Repaired(file));
         TakeRepaired();
@@ -129,32 +129,23 @@ void Store::Repair() {
             Close(); // then nothing can be saved
         }
     }
+    // The store last: as long as it is there, the next server tries again.
     const std::string ending = NewEnding(file.parent_path());
+    const std::string backupsName = Backup::PutAside(file, ending);
     PutAside(ending);
-    Backup::PutAside(file, ending);
+    if (damagedFile.empty()) damagedFile = backupsName;
     std::filesystem::remove(Mark(file));
-    isRestored = false;
+    std::filesystem::remove(Note(file));
     Open();
-}
-
-// Makes a sound store from the backup or, if that is damaged or too old, from everything that can still be read.
-bool Store::Save(const std::filesystem::path& made) const {
-    const bool isDamaged = std::filesystem::exists(file); // otherwise it is missing
-    const bool hasBackup = Backup::Restore(file, made);
-    const TimeSpan tolerable = TimeSpan::FromMinutes(10); // the backup is older if the disk was full
-    if (hasBackup && (!isDamaged || TimeIn(file) <= TimeIn(made) + tolerable)) return true;
-    std::vector<std::filesystem::path> files = Backup::Copies(file);
-    if (isDamaged) files.insert(files.begin(), file);
-    return Rescue(files, file, made, progress) || hasBackup;
 }
 
 void Store::TakeRepaired() {
     if (!std::filesystem::exists(Repaired(file))) return;
     PutAside(NewEnding(file.parent_path()));
     std::filesystem::remove(Mark(file));
+    std::ofstream(Note(file)) << "The player hasn't been told yet.\n";
     std::filesystem::rename(Repaired(file), file);
     Files::Sync(file.parent_path());
-    isRestored = true;
 }
 
 // Renames the store, and SQLite's files beside it: SQLite would apply a log that is left over to the next store.
@@ -168,23 +159,27 @@ void Store::PutAside(const std::string& ending) {
 }
 
 void Store::Open() {
-    const auto newest = Backup::Newest(file);
-    if (newest && !std::filesystem::exists(file))
-        throw StoreError(StoreError::Cause::Damaged, file.string() + " has to be made again.");
+    if (IsEmptyOrMissing(file) && Backup::Exists(file))
+        throw StoreError(StoreError::Cause::Damaged, file.string() + " is missing.");
     KeepPrivate(file);
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->WaitForDisk(false);
     database->Run("PRAGMA cache_size = -65536"); // 64 MB: enough for a world of ten thousand managers
     Database(file).Check();                      // on its own connection, which keeps none of the queries
-    if (newest && Backup::CountIn(*database).value_or(-1) < *newest) Backup::CatchUp(*database, file);
+    if (const auto newest = Backup::Newest(file); newest && Backup::CountIn(*database).value_or(-1) < *newest)
+        Backup::CatchUp(*database, file);
     BringUpToDate(*database, file);
     database->Run("INSERT OR IGNORE INTO clock VALUES (1, 0, 0, 0, 0)"); // a repair may have lost this row
     for (const Json& word : Json::Parse(ReadPart(0, LostWords).value_or("[]")).Elements())
         lost.insert(word.AsText());
     // The first server of a new world may have ended before there was anything in it.
     wasEmpty = lost.empty() && !database->Query("SELECT 1 FROM managers").Next();
-    if (isRestored || !lost.empty()) restoredTo = TimeIn(file);
+    if (std::filesystem::exists(Note(file)) || !lost.empty()) {
+        auto time = database->Query("SELECT Reached FROM clock");
+        time.Next();
+        restoredTo = DateTime(time.Number(0), DateTimeKind::Utc);
+    }
     try {
         TableList::Keep(file);
     } catch (const StoreError& error) {
@@ -199,6 +194,7 @@ void Store::Distrust() const {
 }
 
 void Store::EndRepair() {
+    std::filesystem::remove(Note(file));
     if (lost.empty()) return;
     database->InTransaction([&] { database->Run("DELETE FROM parts WHERE account = 0 AND name = ?", LostWords); });
 }

@@ -63,7 +63,6 @@ private:
     void Open();
     void Close();
     void Repair();
-    bool Save(const std::filesystem::path& made) const;
     void TakeRepaired();
     void PutAside(const std::string& ending);
 
@@ -75,7 +74,6 @@ private:
     std::optional<DateTime> restoredTo;
     std::set<std::string> lost;
     std::string damagedFile;
-    bool isRestored = false;
     bool wasEmpty = false;
     bool haveLoginsChanged = false;
 };
