@@ -340,3 +340,44 @@ INSERT INTO clock VALUES (1, 0, 0, 0, 0);
 CREATE TABLE logins (login TEXT PRIMARY KEY, account INTEGER NOT NULL, kind INTEGER NOT NULL, start TEXT NOT NULL) WITHOUT ROWID;
 CREATE INDEX loginsByAccount ON logins (account, kind, start);
 INSERT INTO logins VALUES ('1cfdd6da092a6414d1757a3394bc78dc221cefe7785cc1b69dd975318b68f760', 1, 0, '');
+-- version 28
+-- eventInstances
+CREATE TABLE eventInstances (Id INTEGER PRIMARY KEY AUTOINCREMENT, EventId INTEGER NOT NULL, Ends INTEGER NOT NULL, IsOver INTEGER NOT NULL, Rest TEXT NOT NULL);
+CREATE INDEX eventsByRow ON eventInstances (EventId, Ends);
+INSERT INTO eventInstances VALUES (1, 3, 851300000, 1, '{"Number":2,"Starts":851200000}');
+INSERT INTO eventInstances VALUES (2, 1, 851400000, 0, '{"Number":5,"Starts":851376000}');
+-- fighters
+CREATE TABLE fighters (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER, Role INTEGER NOT NULL, WeightClass INTEGER NOT NULL, Level INTEGER NOT NULL, SumSkills INTEGER NOT NULL, ActivityState INTEGER NOT NULL, Rating REAL NOT NULL, Division INTEGER NOT NULL, Rest TEXT NOT NULL, Seed INTEGER NOT NULL DEFAULT 0);
+CREATE INDEX fightersByDivision ON fighters (Division);
+CREATE INDEX fightersByOwner ON fighters (UserId);
+CREATE INDEX fightersByRating ON fighters (Role, WeightClass, Rating);
+CREATE INDEX fightersByStrength ON fighters (Role, WeightClass, SumSkills);
+INSERT INTO fighters VALUES (1000000, 1, 0, 3, 1, 66, 9, 0.0, 10, '{"Info":{"Age":21,"CityId":0,"EthnicityId":0,"FirstName":"Layla","Height":181,"LastName":"Bouzid","NatonalityId":67,"Weight":62.0,"Gender":2,"SkinType":6,"AssetColors":{}},"IsRecruited":true,"Records":[],"MaxHealth":621,"MaxEnergy":100,"GVGFighter":false,"LastTrainingTime":0,"RestedSurplus":0,"LastStaminaValue":94.00880573546455,"StaminaRecalculationDate":851376341,"LastFightclubDate":0,"MaxStaminaCap":100.0,"BonusStaminaRecoverySpeed":0.0,"SumBaseStats":30,"TeamId":0,"FighterBackgroundId":0,"GrandChampionTickets":0,"TimesLeftToBuyGrandChampionTickets":0,"MaxSumSkills":66,"PreviousDivision":0,"GcRegistrationStatus":"NeverRegistered","TeamOfficialTournamentJoins":0,"TeamFightClubJoins":0,"Skills":{"1":5,"2":11,"3":5,"7":5,"8":4,"9":4,"10":4,"11":4,"12":4,"13":4,"14":4,"15":4,"16":4,"17":4,"4":10,"5":10,"6":10},"Abilities":{}}', 0);
+INSERT INTO fighters VALUES (1000001, 1, 0, 4, 1, 60, 1, 0.0, 10, '{"Info":{"Age":28,"CityId":0,"EthnicityId":0,"FirstName":"Devin","Height":185,"LastName":"Ortega","NatonalityId":1,"Weight":70.0,"Gender":1,"SkinType":2,"AssetColors":{}},"IsRecruited":true,"Records":[],"MaxHealth":621,"MaxEnergy":100,"GVGFighter":false,"LastTrainingTime":0,"RestedSurplus":0,"LastStaminaValue":100.0,"StaminaRecalculationDate":851376340,"LastFightclubDate":0,"MaxStaminaCap":100.0,"BonusStaminaRecoverySpeed":0.0,"SumBaseStats":30,"TeamId":0,"FighterBackgroundId":0,"GrandChampionTickets":0,"TimesLeftToBuyGrandChampionTickets":0,"MaxSumSkills":60,"PreviousDivision":0,"GcRegistrationStatus":"NeverRegistered","TeamOfficialTournamentJoins":0,"TeamFightClubJoins":0,"Skills":{"1":5,"2":5,"3":5,"7":5,"8":4,"9":4,"10":4,"11":4,"12":4,"13":4,"14":4,"15":4,"16":4,"17":4,"4":10,"5":10,"6":10},"Abilities":{"2":3}}', 0);
+INSERT INTO fighters VALUES (1000002, 1, 0, 5, 1, 70, 1, 350.5, 10, '{"Skills":{"1":70}}', 0);
+INSERT INTO fighters VALUES (1000004, 1, 0, 5, 1, 7000, 1, 9000.0, 1, '{"Skills":{"1":70},"GcRegistrationStatus":"Registered"}', 0);
+-- fights
+CREATE TABLE fights (Id INTEGER PRIMARY KEY AUTOINCREMENT, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL, RedUserId INTEGER, BlueUserId INTEGER, Category INTEGER NOT NULL, Subject INTEGER NOT NULL, Date INTEGER NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL);
+CREATE INDEX fightsBySubject ON fights (Category, Subject);
+CREATE INDEX fightsOfBlue ON fights (BlueId, Date);
+CREATE INDEX fightsOfBlueUser ON fights (BlueUserId, Date);
+CREATE INDEX fightsOfRed ON fights (RedId, Date);
+CREATE INDEX fightsOfRedUser ON fights (RedUserId, Date);
+INSERT INTO fights VALUES (1, 1000000, 1000002, 1, NULL, 14, 0, 851376400, 2, '{}');
+INSERT INTO fights VALUES (3, 1000004, 1000002, 1, NULL, 11, 0, 851376500, 2, '{}');
+-- version 29
+-- fighters
+CREATE TABLE fighters (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER, Role INTEGER NOT NULL, WeightClass INTEGER NOT NULL, Level INTEGER NOT NULL, SumSkills INTEGER NOT NULL, ActivityState INTEGER NOT NULL, Rating REAL NOT NULL, Division INTEGER NOT NULL, Rest TEXT NOT NULL, Seed INTEGER NOT NULL DEFAULT 0);
+CREATE INDEX fightersByDivision ON fighters (Division);
+CREATE INDEX fightersByOwner ON fighters (UserId);
+CREATE INDEX fightersByRating ON fighters (Role, WeightClass, Rating);
+CREATE INDEX fightersByStrength ON fighters (Role, WeightClass, SumSkills);
+INSERT INTO fighters VALUES (1000000, 1, 0, 3, 1, 66, 9, 0.0, 10, '{"Info":{"Age":21,"CityId":0,"EthnicityId":0,"FirstName":"Layla","Height":181,"LastName":"Bouzid","NatonalityId":67,"Weight":62.0,"Gender":2,"SkinType":6,"AssetColors":{}},"IsRecruited":true,"Records":[],"MaxHealth":621,"MaxEnergy":100,"GVGFighter":false,"LastTrainingTime":0,"RestedSurplus":0,"LastStaminaValue":94.00880573546455,"StaminaRecalculationDate":851376341,"LastFightclubDate":0,"MaxStaminaCap":100.0,"BonusStaminaRecoverySpeed":0.0,"SumBaseStats":30,"TeamId":0,"FighterBackgroundId":0,"GrandChampionTickets":0,"TimesLeftToBuyGrandChampionTickets":0,"MaxSumSkills":66,"PreviousDivision":0,"GcRegistrationStatus":"NeverRegistered","TeamOfficialTournamentJoins":0,"TeamFightClubJoins":0,"Skills":{"1":5,"2":11,"3":5,"7":5,"8":4,"9":4,"10":4,"11":4,"12":4,"13":4,"14":4,"15":4,"16":4,"17":4,"4":10,"5":10,"6":10},"Abilities":{}}', 0);
+INSERT INTO fighters VALUES (1000001, 1, 0, 4, 1, 60, 1, 0.0, 10, '{"Info":{"Age":28,"CityId":0,"EthnicityId":0,"FirstName":"Devin","Height":185,"LastName":"Ortega","NatonalityId":1,"Weight":70.0,"Gender":1,"SkinType":2,"AssetColors":{}},"IsRecruited":true,"Records":[],"MaxHealth":621,"MaxEnergy":100,"GVGFighter":false,"LastTrainingTime":0,"RestedSurplus":0,"LastStaminaValue":100.0,"StaminaRecalculationDate":851376340,"LastFightclubDate":0,"MaxStaminaCap":100.0,"BonusStaminaRecoverySpeed":0.0,"SumBaseStats":30,"TeamId":0,"FighterBackgroundId":0,"GrandChampionTickets":0,"TimesLeftToBuyGrandChampionTickets":0,"MaxSumSkills":60,"PreviousDivision":0,"GcRegistrationStatus":"NeverRegistered","TeamOfficialTournamentJoins":0,"TeamFightClubJoins":0,"Skills":{"1":5,"2":5,"3":5,"7":5,"8":4,"9":4,"10":4,"11":4,"12":4,"13":4,"14":4,"15":4,"16":4,"17":4,"4":10,"5":10,"6":10},"Abilities":{"2":3}}', 0);
+INSERT INTO fighters VALUES (1000002, 1, 0, 5, 1, 70, 1, 350.5, 10, '{"Skills":{"1":70}}', 0);
+INSERT INTO fighters VALUES (1000004, 1, 0, 5, 1, 7000, 1, 9000.0, 1, '{"Skills":{"1":70},"GcRegistrationStatus":"Registered","LastChampionship":2}', 0);
+-- version 30
+-- jobs
+CREATE TABLE jobs (Id INTEGER PRIMARY KEY AUTOINCREMENT, Due INTEGER NOT NULL, Kind TEXT NOT NULL, Subject INTEGER NOT NULL, Argument TEXT NOT NULL, Every INTEGER NOT NULL, Progress INTEGER NOT NULL, Failures INTEGER NOT NULL DEFAULT 0, Error TEXT NOT NULL DEFAULT '', UNIQUE (Kind, Subject));
+CREATE INDEX jobsByDue ON jobs (Due, Id);
+INSERT INTO jobs VALUES (1, 851386399, 'SendEventRewards', 1, '', 0, 0, 0, '');

@@ -167,6 +167,21 @@ std::optional<std::int64_t> FormerRules::QuestActionOf(std::string_view name) {
     return PlaceOf(name, questActions);
 }
 
+std::int64_t FormerRules::TimeToCollect(std::int64_t event) {
+    constexpr std::int64_t day = 86'400;
+    constexpr std::array withoutRewards{13, 18, 20, 23};
+    switch (event) {
+    case ChampionshipEvent:
+        return 11 * day;
+    case 19:
+        return 14 * day;
+    case 22:
+        return 19 * day;
+    default:
+        return std::ranges::count(withoutRewards, event) > 0 ? 0 : day;
+    }
+}
+
 std::string FormerRules::DigestOf(std::string_view login) {
     return Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, login));
 }

@@ -12,6 +12,8 @@ namespace tolvex::server::FormerRules {
 
 inline constexpr std::int64_t Prestige = 1002;
 inline constexpr std::int64_t LowestDivision = 10;
+inline constexpr std::int64_t ChampionshipEvent = 1;
+inline constexpr std::int64_t Year2000 = 63'082'281'600; // in seconds since the year 1
 inline constexpr std::array FightSkills{1, 2, 3, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17};
 inline constexpr std::array BaseSkills{4, 5, 6};
 
@@ -25,6 +27,9 @@ std::int64_t BandOf(std::int64_t points);
 // The stored numbers of these names.
 std::optional<std::int64_t> QuestStatusOf(std::string_view name);
 std::optional<std::int64_t> QuestActionOf(std::string_view name);
+
+// How long players can collect the rewards of an event after its end, in seconds.
+std::int64_t TimeToCollect(std::int64_t event);
 
 std::string DigestOf(std::string_view login);
 std::int64_t KindOf(std::string_view login);

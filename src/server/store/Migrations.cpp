@@ -494,6 +494,30 @@ void PayLostAchievements(Database& database) {
     }
 }
 
+// Fighters only get a place and a prize if they remember the championship in which they have fought. Earlier versions
+// noted it at the end.
+void RememberRunningChampionship(Database& database) {
+    constexpr int championsFight = 11;
+    database.Run("UPDATE fighters SET Rest = json_set(Rest, '$.LastChampionship', running.Id)"
+                 " FROM (SELECT Id, json_extract(Rest, '$.Starts') AS Starts FROM eventInstances"
+                 " WHERE EventId = ? AND NOT IsOver) AS running WHERE fighters.Id IN"
+                 " (SELECT RedId FROM fights WHERE Category = ? AND Subject = 0 AND Date >= Starts)",
+                 FormerRules::ChampionshipEvent, championsFight);
+}
+
+// Players get in a letter what they don't collect in time. Earlier versions have planned none for events that are over.
+void SendRewardsOfEndedEvents(Database& database) {
+    std::map<std::int64_t, std::int64_t> letters; // their time, by event
+    for (auto ended = database.Query("SELECT Id, EventId, Ends FROM eventInstances WHERE IsOver"); ended.Next();)
+        if (const std::int64_t open = FormerRules::TimeToCollect(ended.Number(1)); open > 0)
+            // One second earlier than for later events, because the next run may begin at the end.
+            letters[ended.Number(0)] = ended.Number(2) + open - 1;
+    for (const auto& [event, time] : letters)
+        database.Run("INSERT OR IGNORE INTO jobs (Due, Kind, Subject, Argument, Every, Progress)"
+                     " SELECT ?1, 'SendEventRewards', ?2, '', 0, 0 FROM clock WHERE ?1 > Reached / 10000000 - ?3",
+                     time, event, FormerRules::Year2000);
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
 // new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -523,7 +547,9 @@ constexpr std::array steps{AccountsWithPieces,
                            FindOrdersByState,
                            RememberMachineTime,
                            FindLoginsByAccount,
-                           PayLostAchievements};
+                           PayLostAchievements,
+                           RememberRunningChampionship,
+                           SendRewardsOfEndedEvents};
 
 }
 
