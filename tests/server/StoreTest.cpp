@@ -8,6 +8,7 @@
 #include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
+#include "server/operations/Worlds.h"
 #include "server/store/Migrations.h"
 #include "server/tables/Manager.h"
 #include "support/StoredWorld.h"
@@ -270,6 +271,10 @@ TEST_F(StoreTest, CapitalsInAnAddressLeadToTheSameAccount) {
         const std::string earlier = KeptLogin::DigestOf("Bob@gym.exampleEmail");
         store.GetDatabase().Run("INSERT INTO logins VALUES (?, 10, ?, '')", earlier, LoginInfoKind::Email);
         EXPECT_EQ(store.FindAccount("Bob@gym.exampleEmail"), 10);
+        EXPECT_EQ(store.FindAccount("bob@gym.exampleEmail"), std::nullopt) << "the store doesn't know the address";
+        const AuthData bob{.LoginInfoKind = LoginInfoKind::Email, .LoginId = "Bob@gym.example"};
+        EXPECT_EQ(Worlds::Enter(store, bob, 0), 10);
+        EXPECT_EQ(store.FindAccount("bob@gym.exampleEmail"), 10);
     });
 }
 

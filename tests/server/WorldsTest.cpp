@@ -51,6 +51,20 @@ TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndReturnsToTheLastOne) {
     EXPECT_EQ(Ask(Enter("ivo"), Operations::GetWorldsOp, {}).Worlds[1]->UserId, 0);
 }
 
+// The game asks this when a player signs out, to find out whether the device would open their gym again.
+TEST_F(WorldsTest, ALoginThatStayedInAnotherWorldBelongsToTheSamePlayer) {
+    Open();
+    const std::int64_t home = Enter("device");
+    Link(home, "ada");
+    const std::int64_t abroad = Enter("ada", "Harbour", LoginInfoKind::Facebook);
+    const AuthData device{.LoginInfoKind = LoginInfoKind::DeviceId, .LoginId = "device"};
+    EXPECT_EQ(Ask(abroad, Operations::GetAccountInfoOp, {{}, device.ToString()}).UserId, abroad);
+    EXPECT_EQ(Ask(home, Operations::GetAccountInfoOp, {{}, device.ToString()}).UserId, home);
+    const std::int64_t stranger = Enter("stranger", "Harbour");
+    EXPECT_EQ(Ask(stranger, Operations::GetAccountInfoOp, {{}, device.ToString()}).UserId, abroad);
+    EXPECT_EQ(Enter("device"), home) << "asking moves nobody";
+}
+
 // Linking replaces the gym of one world; the gyms of the others must not get lost.
 TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     Open();

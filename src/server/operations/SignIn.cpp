@@ -108,10 +108,11 @@ AuthData ReadLogin(Player& player, const std::string& text) {
 }
 
 void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAccountInfoResponse& response) {
-    const auto account =
-        player.Server().GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
+    Store& store = player.Server().GetStore();
+    const auto account = store.FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    Player& other = player.Tx.PlayerOf(*account);
+    // The login may have stayed in another world, and still belong to the same player.
+    Player& other = player.Tx.PlayerOf(Worlds::Beside(store, player.Id(), *account));
     response.UserId = other.Id();
     response.GymName = other.Profile().GymName;
     response.StorageGymTypeId = other.Get<GymState>().Current;

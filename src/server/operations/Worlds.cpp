@@ -57,8 +57,15 @@ bool Worlds::IsFirst(Store& store, std::int64_t account) {
     return HomeOf(store, account).player == account;
 }
 
+std::int64_t Worlds::Beside(Store& store, std::int64_t other, std::int64_t account) {
+    const auto accounts = AccountsOf(store, account);
+    const auto there = accounts.find(HomeOf(store, other).world);
+    return there == accounts.end() ? account : there->second;
+}
+
 std::int64_t Worlds::Enter(Store& store, const AuthData& login, std::int32_t now) {
     const std::string key = login.CacheKey();
+    store.ForgetCapitals(key);
     const auto here = store.FindAccount(key);
     const auto* const wanted = std::ranges::find(worlds, login.World, &World::name);
     if (here && wanted == worlds.end()) return *here;

@@ -17,6 +17,9 @@ namespace Worlds {
 const std::string& NameOf(Store& store, std::int64_t account);
 bool IsFirst(Store& store, std::int64_t account);
 
+// The account that the player of `account` has in the same world as `other`, or `account` if there is none.
+std::int64_t Beside(Store& store, std::int64_t other, std::int64_t account);
+
 // A login enters the world that it names, or the last one. The first visit creates a new account there.
 std::int64_t Enter(Store& store, const AuthData& login, std::int32_t now);
 

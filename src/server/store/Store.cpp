@@ -215,6 +215,12 @@ std::optional<std::int64_t> Store::FindAccount(std::string_view login) {
     return std::nullopt;
 }
 
+void Store::ForgetCapitals(std::string_view login) {
+    if (const std::string inOneCase = InOneCase(login); inOneCase != login)
+        database->Run("UPDATE OR IGNORE logins SET login = ? WHERE login = ?", KeptLogin::DigestOf(inOneCase),
+                      KeptLogin::DigestOf(login));
+}
+
 std::int64_t Store::AddAccount(std::string_view login, std::int32_t created) {
     database->Run("INSERT INTO managers (Created, LastSeen) VALUES (?1, ?1)", created);
     const std::int64_t id = database->LastId();

@@ -42,6 +42,9 @@ public:
 
     // Finds the manager of a login, which consists of its id and kind.
     std::optional<std::int64_t> FindAccount(std::string_view login);
+    // Earlier versions kept e-mail addresses as they were written, and only the player knows how. When they come with such
+    // a login, this lets them also come without capitals, unless that opens another account.
+    void ForgetCapitals(std::string_view login);
     std::int64_t AddAccount(std::string_view login, std::int32_t created);
     // Adds another login for the same player.
     void LinkLogin(std::string_view login, std::int64_t account);
