@@ -1,5 +1,6 @@
 #include "base/core/Files.h"
 #include "base/core/Guarded.h"
+#include "base/core/HomeFolder.h"
 #include "base/core/Log.h"
 #include "base/core/Memory.h"
 #include "base/core/Text.h"
@@ -36,8 +37,7 @@ volatile std::sig_atomic_t isTerminated = 0;
 std::filesystem::path Folder(const char* variable, const char* otherwise) {
     const char* set = std::getenv(variable);
     if (set && *set == '/') return std::filesystem::path(set) / "hollowgrip";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : "/tmp") / otherwise / "hollowgrip";
+    return HomeFolder() / otherwise / "hollowgrip";
 }
 
 void SetFolders(const LaunchOptions& options) {
