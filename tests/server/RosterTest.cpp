@@ -289,6 +289,12 @@ TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
             if (one->WeightClass == 1) fighter = one->Id;
     });
     EXPECT_THROW(switchTo(8), Refusal);
+    for (const auto competition :
+         {ActivityStateType::Fightclub, ActivityStateType::OfficialTournament, ActivityStateType::PrivateTournament}) {
+        Change([&](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(competition); });
+        EXPECT_THROW(switchTo(2), Refusal) << "the opponents are flyweights";
+    }
+    Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
     switchTo(2);
     EXPECT_EQ(Now().WeightClass, 2);
     EXPECT_THROW(switchTo(3), Refusal) << "only one switch per fighter";

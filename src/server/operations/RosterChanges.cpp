@@ -11,6 +11,7 @@
 #include "server/tournaments/FightClubs.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
@@ -55,6 +56,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     // Keep the row, since opponents still find the fighter in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
+    Championship::CountTickets(player);
     player.Changes.DeletedFighterIds.Emplace().push_back(fighter.Id);
 }
 
@@ -71,7 +73,10 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
     using enum ActivityStateType;
     const auto& switched = player.Get<WeightClassState>().Switched;
     if (std::ranges::find(switched, fighter.Id) != switched.end()) return FighterSwitchWeightClassOnce;
-    if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered) return FighterInGCAndGCIsOngoing;
+    // The opponents of a tournament are in the same weight class as well.
+    if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered ||
+        FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament))
+        return FighterInGCAndGCIsOngoing;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
         return FighterRegisteredInTVTButNotRegistrationPhase;
     const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);

@@ -16,6 +16,7 @@
 #include "server/partners/Push.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Gladiators.h"
@@ -118,6 +119,7 @@ void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
     if (fighter.GrandChampionTickets >= most) return;
     fighter.GrandChampionTickets = std::min(fighter.GrandChampionTickets + count, most);
     Roster::Changed(player, fighter);
+    Championship::CountTickets(player);
 }
 
 void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, GetDailyRankingRewardsResponse& response) {

@@ -64,15 +64,6 @@ double RatingOf(std::int32_t points) {
     return Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top())->Trophies + points;
 }
 
-// The client shows one total of tickets for all the player's fighters.
-void CountTickets(Player& player) {
-    std::int32_t tickets = 0;
-    for (const Fighter* fighter : Roster::All(player))
-        tickets += fighter->GrandChampionTickets;
-    const std::int32_t more = tickets - Wallet::Count(player, CurrencyType::ChampionshipTicket);
-    if (more != 0) Wallet::Give(player, {{CurrencyType::ChampionshipTicket, more}});
-}
-
 // The players' fighters in the highest division; 0 for all weight classes.
 std::vector<std::int64_t> PlayersAtTheTop(Transaction& tx, std::uint8_t weightClass = 0) {
     std::vector<std::int64_t> ids;
@@ -93,7 +84,7 @@ void StartAll(Transaction& tx, const EventInstance&) {
         fighter.TimesLeftToBuyGrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_ticket_purchases);
         Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
-        CountTickets(owner);
+        Championship::CountTickets(owner);
     }
 }
 
@@ -231,7 +222,7 @@ void EndAll(Transaction& tx) {
         fighter.GrandChampionTickets = fighter.TimesLeftToBuyGrandChampionTickets = 0;
         Player& owner = tx.PlayerOf(*fighter.UserId);
         Roster::Changed(owner, fighter);
-        CountTickets(owner);
+        Championship::CountTickets(owner);
     }
 }
 
@@ -310,7 +301,7 @@ void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& reque
         fighter.Rating = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start));
         fighter.GrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_tickets_start);
         fighter.TimesLeftToBuyGrandChampionTickets = ConfigHelper::GetInt(ConfigTypes::champion_ticket_purchases);
-        CountTickets(player);
+        Championship::CountTickets(player);
     }
     Roster::Changed(player, fighter);
 }
@@ -327,7 +318,7 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
     --fighter.TimesLeftToBuyGrandChampionTickets;
     fighter.GrandChampionTickets += static_cast<std::int32_t>(package->Value);
     Roster::Changed(player, fighter);
-    CountTickets(player);
+    Championship::CountTickets(player);
 }
 
 // Applies exactly the points that were announced before the fight.
@@ -416,6 +407,14 @@ std::uint8_t Championship::ClassOf(Player& player) {
     const auto own = Roster::All(player);
     const auto strongest = std::ranges::max_element(own, {}, &Fighter::SumSkills);
     return strongest == own.end() ? Storage::GetGrid<WeightClassGSI>()->Keys().front() : (*strongest)->WeightClass;
+}
+
+void Championship::CountTickets(Player& player) {
+    std::int32_t tickets = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        tickets += fighter->GrandChampionTickets;
+    const std::int32_t more = tickets - Wallet::Count(player, CurrencyType::ChampionshipTicket);
+    if (more != 0) Wallet::Give(player, {{CurrencyType::ChampionshipTicket, more}});
 }
 
 void Championship::Enter(Player& player, std::int64_t id) {

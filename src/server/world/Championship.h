@@ -32,6 +32,8 @@ double RatingOfOthers(Transaction& tx, std::int64_t seed);
 
 // A random fighter with a similar rating.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter);
+// The client shows one total of tickets for all the player's fighters. Call this when it may have changed.
+void CountTickets(Player& player);
 // Takes a ticket. Throws a Refusal if the fighter isn't registered or has none.
 void Enter(Player& player, std::int64_t fighter);
 

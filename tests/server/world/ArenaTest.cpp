@@ -297,6 +297,17 @@ TEST_F(ArenaTest, ChampionsWhoLostPointsReturnToTheLeague) {
     EXPECT_EQ(Group(loser).Score.Size(), 8U) << "with seven rivals again";
 }
 
+TEST_F(ArenaTest, AChampionWhoIsReleasedTakesTheirTicketsAlong) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
+    const DateTime now = CustomDate::ToDateTime(Now());
+    if (!row->IsOngoing(now)) Pass(row->GetNextInstance(now) - now + TimeSpan::FromMinutes(1));
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->Division = 1; });
+    Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
+    EXPECT_GT(AmountOf(manager, CurrencyType::ChampionshipTicket), 0);
+    Ask(manager, Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter));
+    EXPECT_EQ(AmountOf(manager, CurrencyType::ChampionshipTicket), 0);
+}
+
 TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     const auto group = Group();
     const std::int32_t date = group.Dates.At(group.NextFighter->Id);
