@@ -180,6 +180,22 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
     })) << "a gift for returning players";
 }
 
+// The league and the fight clubs also fight at night, and for players who stay away.
+TEST_F(TodayTest, TasksCountWhatHappensBeforeTheFirstVisitOfTheDay) {
+    constexpr std::int16_t greeting = 10, knockouts = 3019;
+    for (int days = 0; days < 4; ++days) {
+        Advance(day);
+        Did(QuestAction::WinFightKO, 1);
+    }
+    const auto tasks = Tasks();
+    const auto find = [&](std::int16_t id) { return *std::ranges::find(tasks, id, &UserQuestDTO::StorageQuestId); };
+    EXPECT_EQ(find(knockouts).Progress, 1) << "only today's";
+    EXPECT_EQ(find(greeting).QuestStatus, QuestStatus::Complete) << "the player has still been away";
+    Advance(day);
+    EXPECT_FALSE(HasTask(QuestAction::WelcomeBack));
+    EXPECT_EQ(std::ranges::count(Tasks(), QuestStatus::Complete, &UserQuestDTO::QuestStatus), 0);
+}
+
 TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     const auto ofEvent = [](const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); };
     constexpr std::int16_t ofFirstDay = 4001, ofSecondDay = 4005;

@@ -195,6 +195,8 @@ void CountAnew(Player& player, const QuestGRSI& row) {
 }
 
 void Hear(Player& player, const Deed& deed) {
+    // Fights of an absent player count for today's tasks, not for yesterday's. A new account's first day begins later.
+    if (player.Get<TodayState>().Day != 0) Today::Of(player);
     QuestBook book(player);
     const std::vector<Deed> done = book.Done(deed.Action);
     const auto held = std::ranges::find(done, deed.Value, &Deed::Value);

@@ -38,13 +38,14 @@ namespace tolvex::server {
 
 DESCRIBE(TodayState) {
     d.Field("Day", &TodayState::Day)
+        .Field("DaysAway", &TodayState::DaysAway)
         .Field("OpenedChests", &TodayState::OpenedChests)
         .Field("HasLeagueReward", &TodayState::HasLeagueReward);
 }
 
 namespace {
 
-// True on the player's first visit of the day. There are no daily tasks before the end of the tutorial.
+// There are no daily tasks before the end of the tutorial.
 bool IsNewDay(Player& player) {
     return player.Get<TodayState>().Day != player.Tx.Now() / day &&
            player.Get<AccountState>().OnboardingCompletedTicks != 0;
@@ -56,9 +57,9 @@ TodayState& Today::Of(Player& player) {
     auto& state = player.Get<TodayState>();
     if (!IsNewDay(player)) return state;
     const std::int32_t today = player.Tx.Now() / day;
-    const std::int32_t away = state.Day == 0 ? 0 : today - state.Day;
+    const std::int32_t away = state.Day == 0 ? 0 : state.DaysAway + today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
-    state = {.Day = today, .HasLeagueReward = true};
+    state = {.Day = today, .DaysAway = away, .HasLeagueReward = true};
     Wallet::Give(player, {{CurrencyType::DailyObjectivePoints, -points}});
     Quests::BeginDay(player, away);
     return state;
@@ -164,7 +165,8 @@ const JobKind midnight(
     [](Transaction& tx, Job& job) {
         const bool isDone = job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
                                         [&](std::int64_t manager) {
-                                            if (tx.Server().Online().Has(manager)) Today::Of(tx.PlayerOf(manager));
+                                            if (tx.Server().Online().Has(manager))
+                                                Today::Of(tx.PlayerOf(manager)).DaysAway = 0;
                                         });
         if (isDone) CallPlayers(tx);
     },
@@ -178,7 +180,9 @@ const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerSta
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
     response.DailyMilestonesReward.Emplace();
-    for (const std::int16_t chest : Today::Of(player).OpenedChests)
+    TodayState& today = Today::Of(player);
+    today.DaysAway = 0;
+    for (const std::int16_t chest : today.OpenedChests)
         response.DailyMilestonesReward.push_back(
             std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
 });

@@ -8,6 +8,7 @@ namespace tolvex::server {
 // A player's progress today.
 struct TodayState {
     std::int32_t Day = 0;                   // days since 2000; 0 before the first one
+    std::int32_t DaysAway = 0;              // days since the last visit when this day began; 0 after a visit
     std::vector<std::int16_t> OpenedChests; // opened chests for daily points
     bool HasLeagueReward = false;           // the league reward isn't claimed yet
     DESCRIBED(TodayState)
@@ -20,8 +21,8 @@ constexpr std::int32_t EndOf(std::int32_t now) {
     return (now / day + 1) * day;
 }
 
-// Starts a new day if this is the player's first visit on it, so that absent players need no job. There are no days
-// before the end of the tutorial.
+// Starts a new day if this is the first visit on it, or the first thing that counts for a task, such as a league fight
+// at night. So absent players need no job. There are no days before the end of the tutorial.
 TodayState& Of(Player& player);
 
 }
