@@ -428,6 +428,22 @@ TEST_F(ShopTest, ACodePaysAfterTheFirstPurchase) {
     EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Claimed);
 }
 
+// The game closes between the purchase and the claim, or the player continues on another device.
+TEST_F(ShopTest, AMissedRewardOfACodeComesByLetter) {
+    const auto gifts = [&] {
+        Ask(buyer, Operations::LoginBatchOp, {});
+        auto letters = Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages;
+        std::erase_if(letters, [](const auto& letter) { return letter->TitleKey != "gameEvent.restTitle"; });
+        return letters;
+    };
+    Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"});
+    EXPECT_TRUE(gifts().empty());
+    EXPECT_EQ(Collect(buyer, creditPack, Pay(creditPack)), 0);
+    ASSERT_EQ(gifts().size(), 1U);
+    EXPECT_FALSE(gifts().front()->Rewards.empty());
+    EXPECT_THROW(Ask(buyer, Operations::ClaimCodeRewardOp, {}), Refusal);
+}
+
 // Players who test a more generous economy see a fifth more credits in every gift.
 TEST_F(ShopTest, TheEconomyTestPaysWhatItShows) {
     Transact([&](Transaction& tx) {

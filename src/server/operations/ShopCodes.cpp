@@ -6,6 +6,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Tries.h"
 #include "server/operations/Wallet.h"
@@ -23,7 +24,7 @@ namespace tolvex::server {
 
 struct CodeState {
     std::int32_t CodeId = 0; // the code whose reward is waiting; 0 for none
-    bool AfterPurchase = false;
+    bool IsPromised = false; // with the next purchase, or at once for a customer who has come back
     std::vector<std::int32_t> Claimed;
     std::int32_t LastLogin = 0; // in seconds since 2000
     std::int32_t CameBack = 0;  // time of the return after a long absence
@@ -32,7 +33,7 @@ struct CodeState {
 
 DESCRIBE(CodeState) {
     d.Field("CodeId", &CodeState::CodeId)
-        .Field("AfterPurchase", &CodeState::AfterPurchase)
+        .Field("AfterPurchase", &CodeState::IsPromised)
         .Field("Claimed", &CodeState::Claimed)
         .Field("LastLogin", &CodeState::LastLogin)
         .Field("CameBack", &CodeState::CameBack);
@@ -58,7 +59,7 @@ bool IsBack(Player& player) {
 CodeRewardStatus StatusOf(Player& player) {
     const auto& state = player.Get<CodeState>();
     if (state.CodeId == 0) return state.Claimed.empty() ? CodeRewardStatus::NotAvailable : CodeRewardStatus::Claimed;
-    const bool isReady = HasPaid(player) && (state.AfterPurchase || IsBack(player));
+    const bool isReady = HasPaid(player) && (state.IsPromised || IsBack(player));
     return isReady ? CodeRewardStatus::RewardAvailable : CodeRewardStatus::Registered;
 }
 
@@ -77,22 +78,40 @@ void Register(Player& player, const RegisterCodeRewardRequest& request, Register
     // Entering the same code again keeps the reward of the first purchase.
     const bool isKnown = state.CodeId == id;
     state.CodeId = id;
-    state.AfterPurchase = !HasPaid(player) || (isKnown && state.AfterPurchase);
+    state.IsPromised = !HasPaid(player) || IsBack(player) || (isKnown && state.IsPromised);
     response.Status = StatusOf(player);
 }
 
-void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardResponse&) {
+// Empty if no reward is ready.
+ItemIdCounts TakeReward(Player& player) {
+    if (StatusOf(player) != CodeRewardStatus::RewardAvailable) return {};
     auto& state = player.Get<CodeState>();
-    if (StatusOf(player) != CodeRewardStatus::RewardAvailable) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
     const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(state.CodeId, Gyms::HighestTier(player));
-    if (!reward) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
-    Wallet::Give(player, reward->GetScaledRewards(player.Get<AccountState>().Cohorts));
-    state.Claimed.push_back(state.CodeId);
-    state.CodeId = 0;
+    if (!reward) return {};
+    state.Claimed.push_back(std::exchange(state.CodeId, 0));
+    return reward->GetScaledRewards(player.Get<AccountState>().Cohorts);
+}
+
+void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardResponse&) {
+    const ItemIdCounts reward = TakeReward(player);
+    if (reward.empty()) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    Wallet::Give(player, reward);
+}
+
+// The client claims the reward as soon as it is ready. If it was closed before, a letter brings the reward.
+void SendMissed(Player& player) {
+    if (!player.Get<CodeState>().IsPromised) return;
+    const ItemIdCounts reward = TakeReward(player);
+    if (reward.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gameEvent.restTitle";
+    letter.ContentKey = "Advertisement.lateContent";
+    Letters::Send(player.Tx, player.Id(), std::move(letter), reward);
 }
 
 const Handles registerCode(Operations::RegisterCodeRewardOp, &Register);
 const Handles claimCodeReward(Operations::ClaimCodeRewardOp, &Claim);
+const Adds<LoginBatchResponse> missedReward([](Player& player, LoginBatchResponse&) { SendMissed(player); });
 
 const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response) {
     auto& state = player.Get<CodeState>();
