@@ -267,6 +267,9 @@ TEST_F(AdvertisingTest, SomeRewardsNeedNoAd) {
     for (int left = 3; left > 0; --left)
         EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
     EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), noneLeft);
+    EXPECT_EQ(Take(VideoAd::RewardedInterstitial), notWatched) << "this one has no limit";
+    Watch(*this, manager, VideoAd::RewardedInterstitial);
+    EXPECT_EQ(Take(VideoAd::RewardedInterstitial), 0);
 }
 
 }

@@ -79,8 +79,10 @@ void CountView(Player& player, VideoAd placement) {
 }
 
 // Players who bought the removal of advertisements get the rewards without watching. Others sometimes do too, when the
-// client shows the offer to remove them instead. Each device counts separately for this.
-bool NeedsNone(Player& player) {
+// client shows the offer to remove them instead. Each device counts separately for this. Nobody gets the reward for an
+// interstitial in this way: it has no daily limit, and players without advertisements don't see any.
+bool NeedsNone(Player& player, VideoAd placement) {
+    if (placement == VideoAd::RewardedInterstitial) return false;
     if (Features::Has(player, Unlocks::RemoveAds)) return true;
     std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
     const std::int32_t price = std::max(ConfigHelper::GetInt(ConfigTypes::ad_clicks_before_removal_popup) - 1, 0);
@@ -236,7 +238,7 @@ void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refu
     const bool isOver = (!row->UnlimitedViewsPerDay() && LeftToday(player, placement, *row) == 0) ||
                         (!row->UnlimitedViews() && LeftAtAll(player, placement, *row) == 0);
     if (isOver) throw Refusal(CustomErrorCode::MaxAdViewsReached);
-    if (!Advertisers::TakeWatched(player, placement) && !NeedsNone(player)) throw Refusal(refusal);
+    if (!Advertisers::TakeWatched(player, placement) && !NeedsNone(player, placement)) throw Refusal(refusal);
     CountView(player, placement);
     Deeds::Report(player, QuestAction::WatchAd);
 }
