@@ -6,6 +6,8 @@
 #include "client/fightclubs/views/FightClubWorldParent.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
+#include "client/gym/visit/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/startup/CredentialStorage.h"
@@ -160,6 +162,17 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     ASSERT_TRUE(StepUntil([&] { return club->GetWinner() != nullptr; }, 20));
     world->Run(3);
     Photograph("club-winner");
+
+    constexpr std::int64_t rival = 20; // a manager created by the server
+    VisitGym(rival);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Social_GymVisit); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
+    EXPECT_TRUE(StepUntil([] {
+        const auto* const hall = FightClubWorldParent::ActiveInstance();
+        return hall && !hall->Corners().empty();
+    }));
+    Photograph("club-after-visit");
 }
 
 }

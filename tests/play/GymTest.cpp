@@ -14,6 +14,7 @@
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
 #include "client/link/Ask.h"
+#include "client/link/PropertyChanges.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -179,6 +180,22 @@ TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(GymType::Current()->GetItem(HeavyBag)->Spot(), free);
+}
+
+// The server reports the new gym, while this device shows the old one.
+TEST_F(GymTest, FollowsAPlayerWhoMovesOnAnotherDevice) {
+    EnterGym();
+    ChangeGym(6);
+    EXPECT_FALSE(GymType::Own());
+    ASSERT_TRUE(StepUntil([&] { return GymType::Own() && IsInGym(); }));
+    Photograph("gym-moved");
+    Click("design");
+    world->Run(1);
+    ChangeGym(7);
+    ASSERT_TRUE(StepUntil([&] { return GymType::Own() && GymType::Own()->IsDesigning(); }));
+    Photograph("gym-moved-design");
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
 TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {

@@ -1,12 +1,16 @@
 #include "PlayedGame.h"
 
+#include "base/core/Format.h"
 #include "base/ui/ListView.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
+#include "client/link/Ask.h"
 #include "client/social/highscores/Screens.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/messages/Operations.h"
 
 #include <algorithm>
 
@@ -15,6 +19,7 @@ namespace {
 
 struct VisitTest : PlayedGame {
     static constexpr std::int64_t first = 20, second = 21; // managers created by the server
+    static constexpr const char* link = "hollowgrip://gym?userId=20";
 
     void Enter() {
         OpenWorld();
@@ -27,6 +32,19 @@ struct VisitTest : PlayedGame {
     static std::int64_t Host() {
         const GymType* const gym = GymType::Current();
         return gym && gym->Visit() ? gym->Visit()->ManagerID : 0;
+    }
+    // The places of the player's machines on the server.
+    std::string Layout() {
+        std::optional<std::string> layout;
+        const auto received = [&](const GetGymItemsResponse& response) {
+            layout.emplace();
+            for (const auto& item : response.GymItems)
+                *layout +=
+                    Format("{0} at {1},{2} ", item->Id, item->PositionX.value_or(0), item->PositionY.value_or(0));
+        };
+        Ask(Operations::GetGymItemsOp, {}, {.answered = {this, received}});
+        EXPECT_TRUE(StepUntil([&] { return layout.has_value(); }));
+        return layout.value_or("");
     }
     bool IsVisiting(std::int64_t manager) {
         return Host() == manager && ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_GymVisit);
@@ -61,10 +79,53 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
     Press(Key::Escape); // leaves like the button
     ASSERT_TRUE(StepUntil(
         [&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Manager_HighScore_TopManager); }));
-    EXPECT_EQ(Host(), 0);
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(Host(), 0);
     EXPECT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; })) << "the player's own gym";
+}
+
+// A link may arrive on any page. Afterwards the player is in their own gym, where each machine has its old place.
+TEST_F(VisitTest, ALinkToAGymChangesNothingAtHome) {
+    Enter();
+    const std::string before = Layout();
+    const auto goHome = [&] {
+        ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
+        Click("backButton");
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        EXPECT_EQ(Host(), 0);
+    };
+    const auto saveDesign = [&] {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
+        EXPECT_EQ(Host(), 0);
+        world->Run(0.5);
+        Click("save");
+        ASSERT_TRUE(StepUntil([&] { return !IsShown("save"); }));
+    };
+    Application::Get().OnLink(link);
+    ASSERT_NO_FATAL_FAILURE(goHome());
+    Photograph("visit-home");
+    Click("design");
+    Photograph("visit-design");
+    ASSERT_NO_FATAL_FAILURE(saveDesign());
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+
+    Click("design");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
+    Application::Get().OnLink(link);
+    ASSERT_NO_FATAL_FAILURE(goHome());
+
+    // During a visit, the player buys a machine and wants to place it.
+    Application::Get().OnLink(link);
+    ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
+    constexpr std::int16_t bought = 1;
+    PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, bought);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("putUp"); }));
+    world->Run(0.5);
+    Click("putUp");
+    ASSERT_NO_FATAL_FAILURE(saveDesign());
+    ASSERT_NO_FATAL_FAILURE(goHome());
+    EXPECT_EQ(Layout(), before);
 }
 
 TEST_F(VisitTest, AVisitContinuesAfterALostConnection) {

@@ -6,6 +6,7 @@
 
 namespace tolvex {
 
+class GymVisitScreenInfo;
 class SceneObject;
 
 // True until the training is collected.
@@ -23,7 +24,9 @@ HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 // Opens another manager's gym from any screen.
 HOOK(VisitGym, gym, void(std::int64_t managerId));
 HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // returns to the hub afterwards
-HOOK(VisitedManager, gym, std::int64_t());               // owner of the visible gym; 0 for the player
+
+// The next gym that is loaded belongs to this visit, or to the player if there is none.
+HOOK(SetNextGym, gym, void(const std::shared_ptr<const GymVisitScreenInfo>& visit));
 
 // Callbacks of the 3D gym. Pressing an item may open its panel.
 struct GymItemActions {

@@ -10,7 +10,6 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Operations.h"
 
@@ -170,7 +169,6 @@ void RecruitableFighterService::FinishRecruitment(const RecruitableFighter& recr
         UserController::UserCustomizationAssets().UpdateUnlockedAssets(recruit.AppearanceData.GetAssetIds(), false);
     }
     recruitableFightersDirty = true; // the available recruits may have changed
-    ScreensManager::Instance().MarkShouldReloadGym();
     const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(signedId) : nullptr;
     if (fighter) return onSigned(fighter);
     Log::e("Can't find new recruited fighter in gym fighters");

@@ -22,6 +22,7 @@ HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // together with its nei
 
 // Loads the gym behind the main screen. Each function reports when it is done.
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
+HOOK(IsOwnGymLoaded, gym, bool()); // false in another manager's gym, and in the player's previous one
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
 HOOK(GymCamera, gym, Camera*());         // null without a gym

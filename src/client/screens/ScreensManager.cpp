@@ -14,6 +14,8 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/Screens.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -109,6 +111,7 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
         return nullptr;
     }
     HideBackMask();
+    LoadMissingScene();
     TellCurrentScreen();
     return first.Get();
 }
@@ -138,9 +141,12 @@ void ScreensManager::OpenOrReturn(VekScreen_Type screenType) {
 
 void ScreensManager::OpenMainScreen(const Delegate<bool>& callback) {
     CloseAllScreens({.showBackgroundMask = true});
-    const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
-    if (inGym && !shouldReloadGym) return OnGymSceneLoaded(callback);
-    LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
+    if (IsOwnGymLoaded()) return OnGymSceneLoaded(callback);
+    const auto loaded = [this, callback] {
+        CloseAllScreens({.showBackgroundMask = true});
+        OnGymSceneLoaded(callback);
+    };
+    LoadBehindScreen(&LoadOwnGym, {this, loaded});
 }
 
 void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
@@ -157,10 +163,31 @@ void ScreensManager::OpenMainOverGym() {
     if (!CurrentScreenTypeIs(Screens::Main)) OpenNewBundleScreenWithoutBackground(Screens::Main);
 }
 
+// The 3D scene
+
+// Doesn't continue if the player is on another screen by then: that one knows its own scene, and the loading screen
+// closes when the player returns to it.
+void ScreensManager::LoadBehindScreen(const Delegate<const Delegate<>&>& load, const Delegate<>& then) {
+    Open(Screens::LoadingScene);
+    const auto loaded = [this, then, waiting = Ref(CurrentBundle())] {
+        if (waiting && waiting == CurrentBundle()) then();
+    };
+    load({this, loaded});
+}
+
+bool ScreensManager::LoadMissingScene() {
+    auto* const page = dynamic_cast<IPageInScene*>(CurrentScreen());
+    if (!page || page->IsSceneLoaded()) return false;
+    LoadBehindScreen({CurrentScreen(), [page](const Delegate<>& onLoaded) { page->LoadScene(onLoaded); }},
+                     {this, [this] { OpenPreviousBundleScreen(); }});
+    return true;
+}
+
 // Going back
 
 void ScreensManager::ReturnToTop() {
-    if (VekBundleScreens* top = CurrentBundle()) {
+    VekBundleScreens* const top = CurrentBundle();
+    if (top && !LoadMissingScene()) {
         TitleWithCross* const bar = CurrentTitleWithCross();
         if (bar && !top->PreFightMode()) bar->ShowWaysOut();
         top->ReturnTo();
@@ -191,6 +218,7 @@ void ScreensManager::ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScr
                                                 std::span<const VekScreen_Type> screentypes) {
     while (!CurrentScreenTypeIsOneOf(screentypes)) {
         if (screensStack.empty()) {
+            if (returnFallbackScreen == Screens::Main) return OpenMainScreen(); // with the gym
             Open(returnFallbackScreen);
             return;
         }

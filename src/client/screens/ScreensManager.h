@@ -80,8 +80,8 @@ public:
     // that.
     void OpenMainScreen(const Delegate<bool>& callback = {});
     void OnGymSceneLoaded(const Delegate<bool>& callback);
-    void MarkShouldReloadGym() { shouldReloadGym = true; }
-    void MarkGymReloaded() { shouldReloadGym = false; }
+    // If the current page's 3D scene isn't loaded, loads it behind the loading screen. False if nothing is missing.
+    bool LoadMissingScene();
 
     // Asks about unfinished changes before the player leaves the current screens, or all screens. `go` runs when the
     // player agrees.
@@ -133,6 +133,7 @@ public:
 private:
     VekBundleScreens* LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path);
     void OpenMainOverGym();
+    void LoadBehindScreen(const Delegate<const Delegate<>&>& load, const Delegate<>& then);
     void TellCurrentScreen();
     void ReturnToTop();
 
@@ -142,7 +143,6 @@ private:
 
     std::vector<Ref<VekBundleScreens>> screensStack; // the last one is on top
     Ref<TitleWithCross> titleBar;
-    bool shouldReloadGym = false;
     Ref<ui::Panel> maskBGPanel;
     Ref<ui::UICamera> backgroundUICamera;
     Ref<ui::UICamera> safeAreaUICamera;

@@ -76,8 +76,9 @@ bool DeepLinkRouter::CanNavigate() {
     constexpr VekScreen_Type busy[]{Screens::LoadingScene,      Screens::Fight_Arena_Versus,
                                     Screens::Fight_Arena_Fight, Screens::Fight_Arena_Breakdown,
                                     Screens::Fight_Gym_Fight,   Screens::TeamVsTeam_TVTVersusScreen};
+    const ScreensManager& screens = ScreensManager::Instance();
     return LoadingManager::Instance().DoneFullLoading() && !IsTutorialRunning() && !IsOnboardingRunning() &&
-           !ScreensManager::Instance().CurrentScreenTypeIsOneOf(busy);
+           screens.CurrentScreen() && !screens.CurrentScreenTypeIsOneOf(busy);
 }
 
 bool DeepLinkRouter::TryShowLoadingForPendingLink() {

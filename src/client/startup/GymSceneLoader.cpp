@@ -1,17 +1,14 @@
 #include "client/startup/GymSceneLoader.h"
 
 #include "client/foundation/BuildInfo.h"
-#include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
 #include "client/link/INetworkService.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/VekAnalytics.h"
-#include "client/player/UserController.h"
-#include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/WebPage.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
@@ -21,58 +18,65 @@
 #include "texts/Common.h"
 #include "texts/Popups.h"
 
+#include <utility>
+#include <vector>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
 
-void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
-    requests.push_back({gym, std::move(completed), std::move(failed)});
-    if (!isLoading) Start(requests.back(), showGymResetPopup);
+void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed) {
+    Add({gym, nullptr, std::move(completed), {}});
 }
 
-bool GymSceneLoader::IsShown() {
-    const UserGymData* const gyms = UserController::UserGymData();
-    if (!gyms) return false;
-    const std::string number = std::to_string(static_cast<int>(gyms->CurrentGymType()));
-    return World::Current().ActiveScene().Name() == Constant::SceneName::GymScenePrefix + number;
+void GymSceneLoader::Load(const GymVisitPointer& visit, Delegate<> completed, Delegate<> failed) {
+    Add({visit->GymType, visit, std::move(completed), std::move(failed)});
+}
+
+void GymSceneLoader::Add(const Request& request) {
+    requests.push_back(request);
+    if (!isLoading) Start(request);
 }
 
 // Loading closes everything over the scene, except a message to the help desk that the player is writing.
-void GymSceneLoader::Start(const Request& request, bool showGymResetPopup) {
+void GymSceneLoader::Start(const Request& request) {
     isLoading = true;
     const auto* const desk = Service::TryGet<ICRMService>();
-    if (!desk || !desk->IsOpened()) return LoadScene(request, showGymResetPopup);
-    Service::Get<IFrameHookService>().WaitUntil(
-        {this, [desk] { return !desk->IsOpened(); }},
-        {this, [this, request, showGymResetPopup] { LoadScene(request, showGymResetPopup); }});
+    if (!desk || !desk->IsOpened()) return LoadScene(request);
+    Service::Get<IFrameHookService>().WaitUntil({this, [desk] { return !desk->IsOpened(); }},
+                                                {this, [this, request] { LoadScene(request); }});
 }
 
-void GymSceneLoader::LoadScene(const Request& request, bool showGymResetPopup) {
-    Service::Get<ISceneService>().LoadGymScene(
-        static_cast<int>(request.gym),
-        {this, [this, request, showGymResetPopup] { HandleLoaded(request, showGymResetPopup); }},
-        {this, [this, request, showGymResetPopup] { HandleFailure(request, showGymResetPopup); }});
+void GymSceneLoader::LoadScene(const Request& request) {
+    SetNextGym(request.visit);
+    Service::Get<ISceneService>().LoadGymScene(static_cast<int>(request.gym),
+                                               {this, [this, request] { HandleLoaded(request); }},
+                                               {this, [this, request] { HandleFailure(request); }});
 }
 
-void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup) {
-    ScreensManager::Instance().MarkGymReloaded();
+void GymSceneLoader::HandleLoaded(const Request& request) {
     // If another gym was requested meanwhile, loads that one.
-    if (!requests.empty() && requests.back().gym != request.gym) {
-        const Request latest = requests.back();
-        return Start(latest, showGymResetPopup);
-    }
+    if (!requests.empty() && (requests.back().gym != request.gym || requests.back().visit != request.visit))
+        return Start(Request(requests.back()));
     isLoading = false;
     for (const Request& waiting : std::exchange(requests, {}))
         waiting.completed();
 }
 
-void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {
+void GymSceneLoader::EndVisit(const GymVisitPointer& visit) {
+    std::vector<Delegate<>> failed;
+    std::erase_if(requests, [&](const Request& request) {
+        if (request.visit == visit) failed.push_back(request.failed);
+        return request.visit == visit;
+    });
+    if (!requests.empty()) Start(Request(requests.back()));
+    for (const Delegate<>& tell : failed)
+        tell();
+}
+
+void GymSceneLoader::HandleFailure(const Request& request) {
     isLoading = false;
-    if (!showGymResetPopup) {
-        for (const Request& waiting : std::exchange(requests, {}))
-            waiting.failed();
-        return;
-    }
+    if (request.visit) return EndVisit(request.visit);
     // The requests stay in the queue: each of the player's choices ends in a gym.
     MessagePopupConfiguration configuration;
     configuration.SubText = Screens_Popup::GymLoadingFail("");
@@ -83,7 +87,7 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
         configuration.OnOkayCallback = {this, [this, request] { ShowCatalogue(request); }};
     }
     configuration.OnCancelText = Game_Common::retry;
-    configuration.OnCancelCallback = {this, [this, request] { Start(request, true); }};
+    configuration.OnCancelCallback = {this, [this, request] { Start(request); }};
     configuration.HighLightCancelButton = true;
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 }
@@ -92,7 +96,7 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
 void GymSceneLoader::ShowCatalogue(const Request& request) {
     VekAnalytics::SendLoadingFailPopupOption("OpenURL");
     WebPage::Open(BuildInfo::AddressableBaseURL() + "catalog_" + BuildInfo::Current()->AddressableVersion + ".json");
-    HandleFailure(request, true);
+    HandleFailure(request);
 }
 
 // All trainings must end before the gym can change.

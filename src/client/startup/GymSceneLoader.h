@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "shared/enums/GymTemplateType.h"
+#include "client/gym/visit/GymVisitScreenInfo.h"
 
 #include <deque>
 
@@ -9,26 +9,29 @@ namespace tolvex {
 
 class LoadingManager;
 
-// Loads a gym's scene. All waiting requests get their callback when the scene is ready or has failed.
+// Loads a gym's scene. All waiting requests get their callback when the latest gym is ready.
 class GymSceneLoader : public Trackable {
 public:
     explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
 
-    void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
-    // Whether the player's own gym is shown.
-    static bool IsShown();
+    // If the player's own gym can't be loaded, they choose what to do.
+    void Load(GymTemplateType gym, Delegate<> completed);
+    void Load(const GymVisitPointer& visit, Delegate<> completed, Delegate<> failed);
 
 private:
     struct Request {
         GymTemplateType gym;
+        GymVisitPointer visit; // null for the player's own gym
         Delegate<> completed;
         Delegate<> failed;
     };
 
-    void Start(const Request& request, bool showGymResetPopup);
-    void LoadScene(const Request& request, bool showGymResetPopup);
-    void HandleLoaded(const Request& request, bool showGymResetPopup);
-    void HandleFailure(const Request& request, bool showGymResetPopup);
+    void Add(const Request& request);
+    void Start(const Request& request);
+    void LoadScene(const Request& request);
+    void HandleLoaded(const Request& request);
+    void HandleFailure(const Request& request);
+    void EndVisit(const GymVisitPointer& visit);
     void ShowCatalogue(const Request& request);
     void ResetToFirstGym();
     void MoveToFirstGym(bool isNobodyTraining);

@@ -4,7 +4,6 @@
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
-#include "client/gym/GymHooks.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/INetworkService.h"
 #include "client/link/LinkHooks.h"
@@ -68,7 +67,7 @@ FILL_HOOK(RunWhenDataIsLoaded, [](const Delegate<>& action) {
 FILL_HOOK(LoadGymScene, [](const Delegate<>& onLoaded) {
     const UserGymData* gyms = UserController::UserGymData();
     if (!gyms) return onLoaded(); // no player is loaded yet
-    LoadingManager::Instance().LoadGymScene(gyms->CurrentGymType(), onLoaded, {}, true);
+    LoadingManager::Instance().LoadGymScene(gyms->CurrentGymType(), onLoaded);
 });
 
 namespace {
@@ -77,14 +76,6 @@ constexpr double ReconnectionDelay = 4;
 constexpr int MaximumDelayFactor = 8; // the longer the server is away, the longer the delay between retries
 constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
-
-// A player who watches a fight or visits another gym stays there, and returns to their own gym afterwards.
-bool IsAway() {
-    if (StaysInScene()) return true;
-    const SceneType scene = Service::Get<ISceneService>().currentSceneType();
-    return scene == SceneType::FightArena || scene == SceneType::FightClubVoid ||
-           (scene == SceneType::Gym && VisitedManager() != 0);
-}
 
 INetworkService& NetworkService() {
     return Service::Get<INetworkService>();
@@ -157,13 +148,14 @@ void LoadingManager::EnterFirstScene() {
     Splash::ChangeStatusText(Screens_Splash::loading_gymScene, 1, false);
     loadingState = LoadingStep::loadScene;
     reloadsInARow = lastFailure = 0;
-    const bool needsGym = (splashLoading && !StaysInScene()) || !(gymScene.IsShown() || IsAway());
+    // After a reload in the background, the player stays in the gym, fight or club that they see.
+    const bool isSomewhere = Service::Get<ISceneService>().currentSceneType() != SceneType::Unknown;
+    const bool needsGym = !StaysInScene() && (splashLoading || !isSomewhere);
     Service::EnableScope(Scope::GameData);
     if (needsGym && BeginsWithLessons() && TutorialManager::BeginsWithFight())
         EnterFirstFight();
     else if (needsGym)
-        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
-                     true);
+        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene});
     else
         FinishLoading();
     splashLoading = false;
@@ -179,8 +171,7 @@ void LoadingManager::EnterFirstFight() {
     const auto doWithout = [this] {
         TutorialManager::Force(std::nullopt);
         if (!TutorialManager::HasTutorialPassed()) TutorialManager::SetLocalTutorialStep(1);
-        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
-                     true);
+        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene});
     };
     // After a reload, the fight that was being shown still runs in the old arena.
     constexpr bool isNewArena = true;
@@ -201,7 +192,7 @@ void LoadingManager::FinishLoading() {
     loadingState = LoadingStep::doneLoading;
     RegisterFunnelLoadingEvent("loading_done");
     watchdog.Stop();
-    if ((gymScene.IsShown() || IsAway()) && !doneGymLoading) HandleAllMembersSpawned();
+    if (!doneGymLoading) HandleAllMembersSpawned();
 }
 
 void LoadingManager::HandleAllMembersSpawned() {

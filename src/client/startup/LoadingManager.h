@@ -48,8 +48,9 @@ public:
     // Shows the server's notices about a ban, maintenance or an update.
     void CheckServerState() { notices.Check(); }
 
-    void LoadGymScene(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
-        gymScene.Load(gym, std::move(completed), std::move(failed), showGymResetPopup);
+    void LoadGymScene(GymTemplateType gym, Delegate<> completed) { gymScene.Load(gym, std::move(completed)); }
+    void LoadVisitedGym(const GymVisitPointer& visit, Delegate<> completed, Delegate<> failed) {
+        gymScene.Load(visit, std::move(completed), std::move(failed));
     }
     void HandleAllMembersSpawned();
     // True for a player who hasn't done the tutorial yet.

@@ -42,21 +42,15 @@ void Purchase(const ItemIdCounts& price, const std::string& question, const Dele
         PopupSystem::Instance().ShowConfirmationPopupWithCost(question, buy, {}, price);
 }
 
-void MakeRoomFor(std::int16_t itemId) {
-    VekScreen* const design =
-        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Design_Inventory);
-    if (!design) return;
-    design->SetSubject(itemId);
-    design->RefreshScreen();
-}
-
 // If there is no room, the player makes some.
 void PutUp(std::int16_t itemId, const Delegate<>& done) {
     const GymItemPointer stored = TrainingEquipment(itemId).FirstStored();
     if (!stored) return done();
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     PutUpInGym(stored->BoughtID(), {Owner(), [itemId, done, cover](bool stands) {
-                                        if (!stands) MakeRoomFor(itemId);
+                                        if (!stands)
+                                            ScreensManager::Instance().Open(Screens::Design_Inventory,
+                                                                            std::optional(itemId));
                                         done();
                                     }});
 }

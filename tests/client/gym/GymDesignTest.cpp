@@ -12,6 +12,8 @@
 #include "client/gym/views/ItemPlacementControl.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -33,6 +35,7 @@ protected:
         VekServiceRegistar::RegisterAndRunAllServices();
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        UserController::UserGymData()->SetChosenGym(7);
         SceneLoader::Load("Gym_7");
         world->Run(2);
         gym = GymType::Current();
@@ -93,11 +96,11 @@ TEST_F(GymDesignTest, SavesMovedAndStoredItems) {
 
 TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
     const GymItem& bag = *gym->GetItem(2);
-    EXPECT_TRUE(GymDesignManager::IsReachable(bag));
+    EXPECT_TRUE(GymDesignManager::IsReachable(*gym, bag));
     const GridArea area = bag.Area();
     constexpr std::int64_t wall = 1000;
     gym->Grid().PlaceOnGrid({area.corner - GridVector{1, 1}, area.width + 2, area.height + 2}, wall);
-    EXPECT_FALSE(GymDesignManager::IsReachable(bag));
+    EXPECT_FALSE(GymDesignManager::IsReachable(*gym, bag));
 }
 
 TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
@@ -106,7 +109,7 @@ TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
     grid.RemoveFromGrid(bag.BoughtID());
     const auto countBlocked = [&] {
         return std::ranges::count_if(gym->ItemsInGym(), [&](const GymItem* item) {
-            return item != &bag && !GymDesignManager::IsReachable(*item);
+            return item != &bag && !GymDesignManager::IsReachable(*gym, *item);
         });
     };
     const auto before = countBlocked();

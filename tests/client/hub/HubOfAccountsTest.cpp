@@ -27,6 +27,8 @@ struct HubOfAccountsTest : GameClient {
     static const std::string& Text(const std::string& label) { return Part(label).GetComponent<ui::Label>()->Text(); }
 };
 
+STAND_IN_FOR(IsOwnGymLoaded, [] { return true; });
+
 TEST_F(HubOfAccountsTest, ShowsThePlayersOwnUnlocksAndNextGoals) {
     Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
     Application::Get().SetScreen({1920, 1080});

@@ -9,6 +9,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/IUnfinishedPage.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "support/Folders.h"
 
@@ -17,7 +18,7 @@
 namespace tolvex {
 
 // Records its events.
-class TestScreen : public VekScreen, public IUnfinishedPage {
+class TestScreen : public VekScreen, public IUnfinishedPage, public IPageInScene {
 public:
     void Init() override {
         VekScreen::Init();
@@ -39,11 +40,15 @@ public:
     void Pressed() { ++presses; }
     bool IsUnfinished() override { return isUnfinished; }
     void AskToLeave(const Delegate<>& go) override { leave = go; }
+    bool IsSceneLoaded() const override { return isSceneLoaded; }
+    void LoadScene(const Delegate<>& onLoaded) override { sceneLoaded = onLoaded; }
 
     std::string life;
     int presses = 0;
     bool isUnfinished = false;
     Delegate<> leave; // continues after the answer
+    inline static bool isSceneLoaded = true;
+    Delegate<> sceneLoaded;
 
     DESCRIBED(TestScreen)
 };
@@ -71,6 +76,7 @@ struct ScreensTest : testing::Test {
             Add(VekBundleScreens::GetResourcePath(type), "TestScreen");
         Add("GUI/Popups/TestPopup", "TestPopup");
         Application::Get().SetScreen({1920, 1080});
+        TestScreen::isSceneLoaded = true;
         Screens().currentScreenChanged += {&Screens(), [this](VekScreen_Type type) { heard.push_back(type); }};
         world.Step(Frame);
     }

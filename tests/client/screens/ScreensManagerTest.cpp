@@ -1,6 +1,7 @@
 #include "client/screens/ScreensFixture.h"
 
 #include "base/engine/Application.h"
+#include "client/screens/Screens.h"
 
 namespace tolvex {
 namespace {
@@ -58,9 +59,42 @@ TEST_F(ScreensManagerTest, ReturnsToAScreenOrOpensTheFallback) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
 
-    Screens().ReturnToScreentype(Third, Screens::Main);
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
+    Screens().ReturnToScreentype(Third, Second);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     EXPECT_EQ(Screens().StackedBundles(), 1U);
+}
+
+TEST_F(ScreensManagerTest, LoadsThe3DSceneOfAPageBeforeThePlayerSeesIt) {
+    TestScreen::isSceneLoaded = false;
+    const TestScreen& page = Open(First);
+    const auto load = [&] {
+        ASSERT_TRUE(Screens().CurrentScreenTypeIs(Screens::LoadingScene));
+        TestScreen::isSceneLoaded = true;
+        page.sceneLoaded();
+    };
+    EXPECT_EQ(page.life, "init close ");
+    load();
+    EXPECT_EQ(page.life, "init close refresh open ");
+    EXPECT_EQ(Screens().CurrentScreen(), &page);
+
+    Open(Second);
+    TestScreen::isSceneLoaded = false;
+    Screens().OpenPreviousBundleScreen();
+    EXPECT_FALSE(page.IsOpen());
+    load();
+    EXPECT_TRUE(page.IsOpen());
+
+    // Another screen covers the loading screen before the scene is there.
+    TestScreen::isSceneLoaded = false;
+    Screens().LoadMissingScene();
+    const Delegate<> loaded = page.sceneLoaded;
+    TestScreen::isSceneLoaded = true;
+    const TestScreen& notice = Open(Third);
+    loaded();
+    EXPECT_EQ(Screens().CurrentScreen(), &notice);
+    Screens().OpenPreviousBundleScreen();
+    EXPECT_EQ(Screens().CurrentScreen(), &page);
+    EXPECT_TRUE(page.IsOpen());
 }
 
 }

@@ -18,7 +18,7 @@ struct GymSceneLoaderTest : GameClient {
 TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     constexpr auto missing = static_cast<GymTemplateType>(77);
     int answered = 0;
-    LoadingManager::Instance().LoadGymScene(missing, {this, [&] { ++answered; }}, {}, true);
+    LoadingManager::Instance().LoadGymScene(missing, {this, [&] { ++answered; }});
     world->Run(0.2);
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
     PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});

@@ -388,10 +388,7 @@ void CustomizationScreen::Save() {
     request.Colors = who.AppearanceData.GetColoredAssets();
     request.NationalityId = who.NationalityId;
     request.CityId = who.CityId;
-    const Delegate<> settled(this, [] {
-        ScreensManager::Instance().MarkShouldReloadGym();
-        ScreensManager::Instance().OpenPreviousBundleScreen();
-    });
+    const Delegate<> settled(this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); });
     Ask(Operations::UpdateFighterCustomizationOp, std::move(request),
         {.settled = settled, .during = PopupSystem::Instance().CoverWithLoading()});
 }

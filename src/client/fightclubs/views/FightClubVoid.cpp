@@ -72,17 +72,21 @@ void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool
 // Entering and leaving
 
 void FightClubVoid::Enter() {
-    FightManager& fights = FightManager::Instance();
-    fights.WaitForArena();
-    Service::Get<ISceneService>().LoadFightClubVoid(
-        {&fights,
-         [] {
-             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Fight_FightClub_FightClubVoid);
-         }},
-        {&fights, [] {
-             FightManager::Instance().LeaveArena();
-             PopupSystem::Instance().ShowMessagePopup(Screens_FightClub::FailedJoinFightClub);
-         }});
+    FightManager::Instance().WaitForArena(); // hides the fight from which the player returns
+    ScreensManager::Instance().RemoveScreenFromStack(Screens::Fight_FightClub_FightClubVoid);
+    ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Fight_FightClub_FightClubVoid);
+}
+
+bool FightClubVoid::IsSceneLoaded() const {
+    return Service::Get<ISceneService>().currentSceneType() == SceneType::FightClubVoid;
+}
+
+void FightClubVoid::LoadScene(const Delegate<>& onLoaded) {
+    const auto failed = [] {
+        FightManager::Instance().LeaveArena();
+        PopupSystem::Instance().ShowMessagePopup(Screens_FightClub::FailedJoinFightClub);
+    };
+    Service::Get<ISceneService>().LoadFightClubVoid(onLoaded, failed);
 }
 
 FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);

@@ -2,6 +2,7 @@
 
 #include "client/fightclubs/FightClub.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -28,7 +29,7 @@ private:
 };
 
 // Inside a club: the fighters, the pairings, and the time until the next fight, which opens automatically.
-class FightClubVoid : public VekScreen {
+class FightClubVoid : public VekScreen, public IPageInScene {
 public:
     // Enters the last opened club.
     static void Enter();
@@ -36,6 +37,8 @@ public:
     static void ClaimPrize(const TournamentController::FightClub::ParticipantPointer& participant,
                            const Delegate<bool>& done);
 
+    bool IsSceneLoaded() const override;
+    void LoadScene(const Delegate<>& onLoaded) override;
     void RefreshScreen() override;
     void Hidden() override;
     void OnBack() override;

@@ -439,7 +439,6 @@ void FighterInformation::ConfirmRemoval() {
 void FighterInformation::Remove() {
     const std::string name = ui::Markup::Escape(Fighter()->FirstName());
     const auto removed = [name] {
-        ScreensManager::Instance().MarkShouldReloadGym();
         ScreensManager::Instance().OpenPreviousBundleScreen();
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_removed(name));
     };

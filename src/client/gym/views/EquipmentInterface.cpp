@@ -92,7 +92,7 @@ void EquipmentInterface::Destroyed() {
 
 void EquipmentInterface::Select(std::int64_t boughtId) {
     selected = boughtId;
-    gym = GymType::Current();
+    gym = GymType::Own();
     if (gym) gym->Select(boughtId);
     RefreshButtons();
 }

@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-bool GymDesignManager::IsReachable(const GymItem& item) {
-    const GymGrid& grid = GymType::Current()->Grid();
+bool GymDesignManager::IsReachable(GymType& gym, const GymItem& item) {
+    const GymGrid& grid = gym.Grid();
     const GridArea area = item.Area();
     for (int x = -1; x <= area.width; ++x)
         for (int y = -1; y <= area.height; ++y) {
@@ -20,7 +20,7 @@ bool GymDesignManager::IsReachable(const GymItem& item) {
 
 GymDesignManager::Changes GymDesignManager::GetChanges() {
     Changes changes;
-    const GymType* const scene = GymType::Current();
+    GymType* const scene = GymType::Own();
     if (!scene || !Gym::Current()) return changes;
     bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
@@ -30,7 +30,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
             isChanged = true;
         }
         if (!there) continue;
-        const bool isReachable = IsReachable(*there);
+        const bool isReachable = IsReachable(*scene, *there);
         const bool hasMoved = there->Spot() != item->Spot();
         if (!hasMoved && (item->IsDecoration() || isReachable != item->IsBlocked())) continue;
         isChanged |= hasMoved;
@@ -51,6 +51,7 @@ bool GymDesignManager::HasItemsChanged() {
 }
 
 void GymDesignManager::SaveGymItemsPosition(const Delegate<bool>& done) {
+    if (!GymType::Own()) return done(false);
     const Changes changes = GetChanges();
     if (changes.gone.empty()) return Put(changes.moved, done);
     UnPutGymItemRequest request;

@@ -8,6 +8,7 @@
 namespace tolvex {
 
 class GymItem;
+class GymType;
 
 // Finds and saves the differences between the player's arrangement and the server's state.
 class GymDesignManager {
@@ -18,7 +19,7 @@ public:
     static void SaveGymItemsPosition(const Delegate<bool>& done);
 
     // Whether a path leads to it from the door.
-    static bool IsReachable(const GymItem& item);
+    static bool IsReachable(GymType& gym, const GymItem& item);
 
 private:
     struct Changes {

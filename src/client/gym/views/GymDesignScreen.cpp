@@ -121,7 +121,7 @@ void GymDesignScreen::Init() {
 }
 
 void GymDesignScreen::RefreshScreen() {
-    gym = GymType::Current(); // may have changed while the player watched a fight or visited another gym
+    gym = GymType::Own(); // may have been loaded again since the last time
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, Balance::IsShown);
     // Hide the background, because the gym is behind this screen.
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
@@ -191,8 +191,9 @@ void GymDesignScreen::SaveAndClose() {
 }
 
 void GymDesignScreen::AskAboutBlockedItems() {
-    const auto isBlocked = [](const GymItem* item) {
-        return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*item);
+    if (!IsOpen()) return; // a link has opened another screen meanwhile
+    const auto isBlocked = [this](const GymItem* item) {
+        return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*gym, *item);
     };
     if (std::ranges::none_of(gym->ItemsInGym(), isBlocked)) return Save();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
@@ -212,6 +213,7 @@ void GymDesignScreen::Save() {
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
     ShopGuide::CompleteStep(ShopGuide::PutUp);
+    if (!IsOpen()) return;
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
     Leave();
@@ -391,6 +393,7 @@ void GymDesignScreen::HandleSold(const GymItemPointer& item) {
 // Storage
 
 void GymDesignScreen::ShowStore() {
+    if (!IsOpen()) return; // the gym may be gone
     const auto stands = [this](const GymBoughtItem& item) { return gym->HasPlaceFor(item.BoughtID()); };
     const bool isFiltered = filter != InventoryItemCategory::None;
     emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
@@ -403,6 +406,7 @@ void GymDesignScreen::ShowStore() {
 }
 
 void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
+    if (!gym) return; // until RefreshScreen finds it
     shop->SetInteractable(false);
     filterDropDown->ToggleLocked(true); // the required item must stay visible
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();

@@ -9,6 +9,7 @@
 #include "client/gym/views/InventoryItemsMeter.h"
 #include "client/gym/views/ItemPlacementControl.h"
 #include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/TierStars.h"
 
@@ -20,7 +21,7 @@ class GymType;
 class StoredItemRow;
 
 // The player arranges the gym, seen from above, with placed and stored items.
-class GymDesignScreen : public VekScreen, public ICloseOnBackButton {
+class GymDesignScreen : public VekScreen, public ICloseOnBackButton, public PageInGym {
 public:
     // Dragging further than this along the bar, in pixels, scrolls it and doesn't take an item out.
     float dragStopMovingOutDistance = 300;

@@ -91,18 +91,18 @@ void GymSigns::Started() {
 
 void GymSigns::Shown() {
     Refresh();
-    if (!GymType::Current() || !Gym::Current()) return;
+    if (!GymType::Own() || !Gym::Current()) return;
     CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // only then it is known whether the player is arranging the
                                                           // gym
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
 }
 
 void GymSigns::ShowUpgradableItems() {
-    if (GymType* const gym = GymType::Current()) gym->WhenSpawned({gym, [gym] { gym->ShowUpgradableItems(false); }});
+    if (GymType* const gym = GymType::Own()) gym->WhenSpawned({gym, [gym] { gym->ShowUpgradableItems(false); }});
 }
 
 void GymSigns::HandleCash(std::int64_t) {
-    if (GymType* const gym = GymType::Current()) gym->ShowUpgradableItems(true);
+    if (GymType* const gym = GymType::Own()) gym->ShowUpgradableItems(true);
 }
 
 void GymSigns::Hidden() {
@@ -123,7 +123,7 @@ void GymSigns::Clear() {
 
 void GymSigns::Refresh() {
     if (!ActiveAndEnabled()) return;
-    GymType* const gym = GymType::Current();
+    GymType* const gym = GymType::Own();
     if (!gym || !Gym::Current()) return Clear();
     std::erase_if(signs, [&](const auto& sign) {
         if (gym->GetItem(sign.first)) return false;
@@ -250,7 +250,7 @@ bool GymSigns::TryCollect(std::int64_t boughtId) {
 }
 
 void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done) {
-    GymType* const gym = GymType::Current();
+    GymType* const gym = GymType::Own();
     const GymItem* const item = gym ? gym->GetItem(boughtId) : nullptr;
     if (!item) return done(false);
     Sign& sign = signs[boughtId];

@@ -5,9 +5,11 @@
 #include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/NewGym.h"
@@ -17,6 +19,8 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymSigns.h"
 #include "client/link/Ask.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -67,9 +71,14 @@ GymType* GymType::Current() {
     return gym.Get();
 }
 
-void GymType::ShowNext(const GymVisitPointer& visit) {
-    Process::Get<NextVisit>().visit = visit;
+GymType* GymType::Own() {
+    GymType* const gym = Current();
+    const std::string scene = Constant::SceneName::GymScenePrefix + std::to_string(static_cast<int>(CurrentGymType()));
+    return gym && !gym->visit && World::Current().ActiveScene().Name() == scene ? gym : nullptr;
 }
+
+FILL_HOOK(IsOwnGymLoaded, [] { return GymType::Own() != nullptr; });
+FILL_HOOK(SetNextGym, [](const GymVisitPointer& visit) { Process::Get<NextVisit>().visit = visit; });
 
 void GymType::Created() {
     visit = std::exchange(Process::Get<NextVisit>().visit, nullptr);
@@ -89,7 +98,12 @@ void GymType::Started() {
     if (!visit && !UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
     Follow(true);
     Refresh();
-    CallRepeatedly({this, &GymType::Refresh}, TimerCheck, TimerCheck);
+    CallRepeatedly({this, &GymType::CheckTime}, TimerCheck, TimerCheck);
+}
+
+void GymType::CheckTime() {
+    // The player may have moved to another gym on another device.
+    if (!ScreensManager::Instance().LoadMissingScene()) Refresh();
 }
 
 void GymType::Destroyed() {
@@ -279,7 +293,7 @@ void GymType::FinishSpawning() {
 // Runs once in each new gym, and again after an item couldn't be loaded, because the player may have placed another
 // item there. Misplaced items go to storage.
 void GymType::PutAwayMisfits() {
-    if (visit) return;
+    if (Own() != this) return;
     const bool isAllHere =
         std::ranges::all_of(standing, [](const auto& one) { return one.second.item.Get() != nullptr; });
     if (!isAllHere) UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);

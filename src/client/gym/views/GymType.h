@@ -24,11 +24,11 @@ public:
     // The floor in GymGrid's format.
     std::vector<std::string> cells;
 
-    // Null while another scene is shown.
+    // The loaded gym, whoever owns it. Null while another scene is shown.
     static GymType* Current();
+    // The same if the player lives there now, or else null. Whatever changes the player's gym must use this one.
+    static GymType* Own();
 
-    // The next loaded gym is this one instead of the player's own.
-    static void ShowNext(const GymVisitPointer& visit);
     const GymVisitPointer& Visit() const { return visit; } // null in the player's own gym
     // Fighters who are here and not training.
     std::vector<FighterPointer> PeopleAround() const;
@@ -93,6 +93,7 @@ private:
         std::uint64_t order = 0;
     };
 
+    void CheckTime();
     void BringUpToDate();
     void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
                const Delegate<GymItem*>& onSpawned = {});

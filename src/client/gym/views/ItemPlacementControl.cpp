@@ -27,7 +27,7 @@ DESCRIBE(ItemPlacementControl) {
 }
 
 void ItemPlacementControl::Shown() {
-    gym = GymType::Current();
+    gym = GymType::Own();
 }
 
 void ItemPlacementControl::Select(GymItem* item) {

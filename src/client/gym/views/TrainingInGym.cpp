@@ -43,7 +43,7 @@ FILL_HOOK(ShowTrainingVariation, [](SceneObject& item, float variation) {
 });
 
 FILL_HOOK(PutUpInGym, [](std::int64_t boughtItemId, const Delegate<bool>& done) {
-    GymType* const gym = GymType::Current();
+    GymType* const gym = GymType::Own();
     const GymItemPointer item = Gym::Current()->GetBoughtItem(boughtItemId);
     if (!gym || !item) return done(false);
     // The size is only known after loading the template.

@@ -4,6 +4,7 @@
 #include "client/hub/HubHooks.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 
@@ -25,7 +26,7 @@ class Widget;
 
 // The hub over the gym: the player's profile and currencies, the next task, and buttons for everything else. The same
 // screen can show the city instead of the gym; that choice outlives the screen.
-class MainScreen : public VekScreen, public ICloseOnBackButton {
+class MainScreen : public VekScreen, public ICloseOnBackButton, public PageInGym {
 public:
     bool MultiTouchEnabled() const override { return true; }
     void Init() override;

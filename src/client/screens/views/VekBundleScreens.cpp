@@ -16,6 +16,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/views/IUnfinishedPage.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/IndicatorGrid.h"
@@ -118,7 +119,8 @@ VekScreen* VekBundleScreens::CreateNewScreen(int index) {
     screen->OnScreenOpened += {this, [this](VekScreen& opened) { OnScreenOpened(opened); }};
     screen->OnShowLoading += {this, [this](VekScreen& loading) { OnShowLoading(loading); }};
     screen->OnHideLoading += {this, [this](VekScreen& loading) { OnHideLoading(loading); }};
-    screen->Open();
+    const auto* const page = dynamic_cast<IPageInScene*>(screen);
+    if (!page || page->IsSceneLoaded()) screen->Open(); // or else ReturnTo opens it when its scene is loaded
     return screen;
 }
 
@@ -353,7 +355,8 @@ void VekBundleScreens::ReturnTo() {
     Object().SetActive(true);
     const Ref<VekScreen> current = CurrentScreen();
     const auto returnTo = [](VekScreen& screen) {
-        Guarded("a screen to which the player returns", [&] { screen.ReturnTo(); });
+        Guarded("a screen to which the player returns",
+                [&] { screen.HasBeenOpen() ? screen.ReturnTo() : screen.Open(); });
     };
     const auto all = screens;
     for (auto screen = all.rbegin(); screen != all.rend(); ++screen)

@@ -89,7 +89,7 @@ void VekScreen::OpenInOrder() {
     Object().SetActive(true);
     AudioManager::Instance().SetSituation(SituationOf(screenType));
     Log::i(Format("Attempting to open screen: {0}", screenType));
-    isOpen = true;
+    isOpen = hasBeenOpen = true;
     RefreshScreen();
     TellOpened(*this);
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());

@@ -37,6 +37,7 @@ public:
     int ScreenN() const { return screenN; }
     void SetScreenN(int value) { screenN = value; }
     bool IsOpen() const { return isOpen; }
+    bool HasBeenOpen() const { return hasBeenOpen; }
     bool IsInited() const { return isInited; }
 
     // Quest actions that may show the chapter banner here, and the banner's offset from the top.
@@ -117,6 +118,7 @@ private:
     VekScreen_Type screenType = Screens::NotReady;
     int screenN = -1;
     bool isOpen = false;
+    bool hasBeenOpen = false;
     bool isInited = false;
     std::vector<QuestAction> chapterActions;
     int chapterBannerYOffset = 200;

@@ -57,8 +57,8 @@ DESCRIBE(ShopEquipmentItemInfo) {
 namespace {
 
 bool HasRoomFor(GridArea item) {
-    GymType* const gym = GymType::Current();
-    if (!gym || gym->Visit()) return true; // unknown
+    GymType* const gym = GymType::Own();
+    if (!gym) return true; // unknown
     return !gym->Grid().FreeSpots(item.width, item.height).empty();
 }
 

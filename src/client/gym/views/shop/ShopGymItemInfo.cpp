@@ -182,7 +182,6 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     const NewGym news{.From = from, .To = Subject(), .HighestTierBefore = highestTierBefore};
     GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
-    ScreensManager::Instance().MarkShouldReloadGym();
     PopupSystem& popups = PopupSystem::Instance(); // this screen is destroyed by then
     const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
         if (wasBought)

@@ -5,21 +5,24 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
-#include "client/gym/visit/views/GymVisits.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/DeepLinkShare.h"
+#include "client/startup/LoadingManager.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
@@ -42,19 +45,28 @@ DESCRIBE(GymVisitScreen) {
         .Handler("OnBackgroundReleased", &GymVisitScreen::OnBackgroundReleased);
 }
 
-// The player may return from another gym or an arena, so the scene must be loaded again.
+bool GymVisitScreen::IsSceneLoaded() const {
+    const GymType* const gym = GymType::Current();
+    return gym && gym->Visit() == Subject();
+}
+
+void GymVisitScreen::LoadScene(const Delegate<>& onLoaded) {
+    const auto failed = [] {
+        PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::GymLoadingFail(""),
+                                                 [] { ScreensManager::Instance().OpenMainScreen(); });
+    };
+    LoadingManager::Instance().LoadVisitedGym(
+        Subject(), {&ScreensManager::Instance(), [onLoaded] { SpawnGymMembers(onLoaded); }}, failed);
+}
+
 void GymVisitScreen::RefreshScreen() {
-    ScreensManager& screens = ScreensManager::Instance();
-    if (GymVisits::InView() != Subject())
-        return GymVisits::Instance().Show(Subject(),
-                                          {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); }});
-    screens.CloseTitleWithCross();
+    ScreensManager::Instance().CloseTitleWithCross();
     ShowGymWorld(true, {});
     ShowHeader();
 }
 
 void GymVisitScreen::Close() {
-    if (GymVisits::InView()) ShowGymWorld(false, {});
+    if (IsSceneLoaded()) ShowGymWorld(false, {});
     VekScreen::Close();
 }
 
@@ -73,8 +85,14 @@ void GymVisitScreen::ShowHeader() {
     vipBadge->SetText(vip ? vip->Name() : std::string());
 }
 
+// Returns to the previous visit, or to the page from which the player came.
 void GymVisitScreen::OnHome() {
-    GymVisits::Instance().GoHome(*Subject());
+    ScreensManager& screens = ScreensManager::Instance();
+    if (Subject()->OpenedFromDeepLink) return screens.OpenMainScreen();
+    screens.CloseCurrentBundleScreens();
+    const VekScreen* const below = screens.CurrentScreen();
+    const bool isNested = !below || screens.ContainsScreenType(Screens::Social_GymVisit);
+    screens.ReturnToScreentype(isNested ? Screens::Social_GymVisit : below->ScreenType(), Screens::Main);
 }
 
 // Requests current data.

@@ -2,6 +2,7 @@
 
 #include "client/gym/visit/GymVisitScreenInfo.h"
 #include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -14,9 +15,11 @@ class Sprite;
 }
 
 // Another manager's gym: training fighters and items, the manager's profile, and a button to the fighters.
-class GymVisitScreen : public ScreenOf<GymVisitPointer>, public ICloseOnBackButton {
+class GymVisitScreen : public ScreenOf<GymVisitPointer>, public ICloseOnBackButton, public IPageInScene {
 public:
     bool MultiTouchEnabled() const override { return true; } // two fingers move the camera
+    bool IsSceneLoaded() const override;
+    void LoadScene(const Delegate<>& onLoaded) override;
     void RefreshScreen() override;
     void Close() override;
     void CloseOnBackButton() override { OnHome(); }
