@@ -2,13 +2,16 @@
 
 #include "base/core/Format.h"
 #include "base/ui/ListView.h"
+#include "client/arena/Screens.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
 #include "client/link/Ask.h"
 #include "client/social/highscores/Screens.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 
@@ -126,6 +129,28 @@ TEST_F(VisitTest, ALinkToAGymChangesNothingAtHome) {
     ASSERT_NO_FATAL_FAILURE(saveDesign());
     ASSERT_NO_FATAL_FAILURE(goHome());
     EXPECT_EQ(Layout(), before);
+}
+
+TEST_F(VisitTest, ALinkWhileTheCloudsCloseLeavesTheGymsCameraInItsPlace) {
+    Enter();
+    world->Run(4); // the camera moves in
+    const auto zoom = [] { return GymType::Current()->CameraManager().CurrentZoomCoef(); };
+    const float usual = zoom();
+    Click("openCityMap");
+    world->Run(0.2);
+    Application::Get().OnLink("hollowgrip://inbox");
+    ASSERT_TRUE(StepUntil([] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); }));
+    world->Run(1);
+    EXPECT_FALSE(IsShown("CityMap"));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([] {
+        return ScreensManager::Instance().CurrentScreenTypeIs(Screens::GrandChampionWinnersScreen);
+    })) << "the city's news";
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Click("openGymView");
+    world->Run(3);
+    EXPECT_NEAR(zoom(), usual, 0.01F);
 }
 
 TEST_F(VisitTest, AVisitContinuesAfterALostConnection) {

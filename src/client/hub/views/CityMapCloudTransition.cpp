@@ -5,6 +5,8 @@
 #include "base/ui/MultiTweener.h"
 #include "client/gym/GymHooks.h"
 
+#include <utility>
+
 namespace tolvex {
 
 DESCRIBE(CityMapCloudTransition) {
@@ -24,14 +26,22 @@ void CityMapCloudTransition::StartTransitioning(bool gymToCity, const Completion
     activeTransitionRoutine = StartRoutine(Cover(gymToCity, change));
 }
 
+// The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take. A link
+// may have opened another screen before the clouds have closed.
+void CityMapCloudTransition::BringGymBack() {
+    if (std::exchange(isGymFar, false)) SlideGymCamera(true, zoomInGymSpeedMultiplier);
+}
+
 Routine CityMapCloudTransition::Cover(bool gymToCity, Completion<> change) {
     clouds->SetActive(true);
-    if (gymToCity) SlideGymCamera(false, zoomOutGymSpeedMultiplier);
+    if (gymToCity) {
+        SlideGymCamera(false, zoomOutGymSpeedMultiplier);
+        isGymFar = true;
+    }
     cloudCoverTweeners->TweenAllForward();
     co_await Seconds(cloudCoverDuration);
     Guarded("a change behind the clouds", change); // they must still go
-    // The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take.
-    if (gymToCity) SlideGymCamera(true, zoomInGymSpeedMultiplier);
+    BringGymBack();
     do {
         co_await NextFrame();
     } while (Stage::Get().IsPreparing()); // the first frame of the new view takes a moment

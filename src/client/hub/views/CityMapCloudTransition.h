@@ -16,10 +16,13 @@ public:
     void StartTransitioning(bool gymToCity, const Completion<>& change);
     bool IsRunning() const { return activeTransitionRoutine.IsRunning(); }
 
+    void Hidden() override { BringGymBack(); }
+
     DESCRIBED(CityMapCloudTransition)
 
 private:
     Routine Cover(bool gymToCity, Completion<> change);
+    void BringGymBack();
 
     Ref<ui::MultiTweener> cloudCoverTweeners;
     Ref<SceneObject> clouds;
@@ -27,6 +30,7 @@ private:
     // For the gym's camera, which moves into the clouds and out of them.
     float zoomOutGymSpeedMultiplier = 8;
     float zoomInGymSpeedMultiplier = 3;
+    bool isGymFar = false; // its camera has moved into the clouds
     std::optional<bool> viewingCity;
     RoutineHandle activeTransitionRoutine;
 };

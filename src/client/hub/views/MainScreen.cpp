@@ -480,11 +480,12 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
 
     spamlock = true;
     const Completion<> change({this, [this, toCity, tryShowInterstitial] {
+                                   spamlock = false;
+                                   if (!ActiveAndEnabled()) return; // a link has opened another screen
                                    if (toCity)
                                        EnterCity();
                                    else
                                        EnterGym(tryShowInterstitial);
-                                   spamlock = false;
                                    RunFeatureTutorials(*this); // their next step may be in the other view
                                }});
     if (!toCity && cityMap) cityMap->Camera().ZoomIn(); // while the clouds close
