@@ -1,6 +1,8 @@
 #pragma once
 
+#include "base/core/CustomDate.h"
 #include "base/core/Files.h"
+#include "base/core/Format.h"
 #include "base/engine/Input.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/SceneLoader.h"
@@ -66,6 +68,13 @@ struct PlayedGame : ServerTest {
         CredentialStorage::Write("DeviceId", login);
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+    }
+
+    // It ends when the server gets other levers, but the game tries again only after the announced end.
+    void BeginMaintenance(int seconds) const {
+        const DateTime end = CustomDate::ServerNow() + TimeSpan::FromSeconds(seconds);
+        Pull(R"({"maintenanceMessage": "Back soon", "maintenance": ")" + Format("{0:MM/dd/yyyy HH:mm:ss}", end) +
+             "\"}");
     }
 
     bool IsShown(const std::string& name) const { return Driver::Find(name) != nullptr; }

@@ -185,6 +185,33 @@ TEST_F(TroubleTest, ReportsMaintenanceABanAndAnOldVersion) {
     EXPECT_FALSE(Application::Get().lastOpenedUrl.empty());
 }
 
+// Links wait, and whatever still covers or closes the server's notices, the next response shows them again.
+TEST_F(TroubleTest, NothingReplacesTheServersNotices) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    BeginMaintenance(20);
+    AskForGyms();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("MaintenanceTime"); }));
+    ScreensManager::Instance().OpenMainScreen();
+    EXPECT_TRUE(StepUntil([&] { return IsShown("MaintenanceTime"); })) << "the hub has asked the server";
+    Application::Get().OnLink("hollowgrip://career");
+    world->Run(1);
+    EXPECT_TRUE(IsShown("MaintenanceTime"));
+    Pull("{}");
+    EXPECT_TRUE(
+        StepUntil([] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Campaign_Index); }));
+
+    for (const auto& [levers, text] : {std::pair(R"({"ban": 0})", "Your account is closed"),
+                                       std::pair(R"({"version": "ForceUpdate"})", "version")}) {
+        Pull(levers);
+        world->Run(1); // the last responses about the previous state arrive
+        for (int notice = 0; notice < 2; ++notice) {
+            PopupSystem::Instance().HideAll(); // like a scene that has loaded
+            AskForGyms();
+            EXPECT_TRUE(StepUntil([&] { return Reads(text); })) << text;
+        }
+    }
+}
+
 TEST_F(TroubleTest, OffersAnOptionalUpdateOnce) {
     Pull(R"({"version": "NotifyUpdate"})");
     StartAgreed();

@@ -12,6 +12,7 @@
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
+#include "client/startup/Screens.h"
 
 #include <algorithm>
 #include <memory>
@@ -95,18 +96,24 @@ bool IsScreenCovered() {
     return (screen && screen->IsShowingLoading()) || PopupSystem::Instance().IsShowingOverlayBlockingPopup();
 }
 
+// The game leads on from here by itself. A notice that is pressed now would open a screen that the next one covers.
+bool IsBetweenScreens() {
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    return !screen || screen->ScreenType() == Screens::LoadingScene ||
+           screen->ScreenType() == Screens::Social_Maintenance;
+}
+
 // Only tutorial messages may appear during a fight.
 bool Disturbs(OverlayType type) {
-    return type != OverlayType::OnboardingMessage && OverlayHandler::IsPlayerBusy();
+    return type != OverlayType::OnboardingMessage && (IsBetweenScreens() || OverlayHandler::IsPlayerBusy());
 }
 
 // Whether the screen permits this type, regardless of other overlays.
 bool IsPermitted(OverlayType type) {
     using enum OverlayType;
-    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    const bool isBetweenScreens = !screen || screen->ScreenType() == Screens::LoadingScene;
-    if (isBetweenScreens && type != OnboardingMessage) return false;
+    if (IsBetweenScreens() && type != OnboardingMessage) return false;
     if (IsScreenCovered()) return false;
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
     switch (type) {
     case OnboardingMessage:
         return true;

@@ -14,8 +14,7 @@ class Camera;
 class VekScreen;
 
 // Functions that features provide to screens, bars and popups.
-HOOK(HandlePendingLink, startup, void()); // opens a link that waited for a screen
-HOOK(ShowAdminPanel, devtools, void());   // only for authorized players
+HOOK(ShowAdminPanel, devtools, void()); // only for authorized players
 HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 
 HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // together with its neighbouring screens

@@ -1,65 +1,70 @@
 #include "client/startup/DeepLinkRouter.h"
 
-#include "base/core/Log.h"
+#include "base/core/Guarded.h"
 #include "base/core/Process.h"
-#include "client/fights/FightScreens.h"
+#include "base/engine/World.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "client/screens/ScreenHooks.h"
-#include "client/screens/Screens.h"
+#include "client/link/INetworkService.h"
+#include "client/partners/ads/Screens.h"
+#include "client/player/GameMoments.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/DeepLinkDestinations.h"
 #include "client/startup/LoadingManager.h"
 
-#include <array>
+#include <vector>
 
 namespace tolvex {
 
 namespace {
 
-// Closes the popups one by one, like the back key. False if one of them stays open, or opens another one, which the
-// player hasn't seen yet.
-bool ClosePopups() {
-    const PopupSystem& popups = PopupSystem::Instance();
-    while (const int open = popups.currentPopupsCount()) {
-        popups.CurrentShowingPopup()->CloseOnBackButton();
-        if (popups.currentPopupsCount() >= open) return false;
-    }
-    return true;
+// An advertisement covers all other popups.
+std::vector<PopupPanel*> PopupsInSight() {
+    const PopupPanel* const advertisement = PopupSystem::Instance().GetPopup(Popups::AdvertisementWindow);
+    if (advertisement && advertisement->IsActive()) return {};
+    return World::Current().FindComponents<PopupPanel>();
 }
 
 struct Route : Trackable {
-    PopupSystem::LoadingCover cover; // from the link's arrival until its screen is loaded
+    PopupSystem::LoadingCover cover;   // from the moment when the link can be opened until its screen is loaded
+    std::vector<Ref<PopupPanel>> seen; // when the link arrived
+    RoutineHandle travel;
 
     Route() {
-        ApplicationController::DeepLinkHandler().OnDeepLinkUpdated +=
-            {this, [](DeepLinkData&) { DeepLinkRouter::TryHandlePendingDeferred(); }};
+        ApplicationController::DeepLinkHandler().OnDeepLinkUpdated += {this, [this](DeepLinkData&) { Begin(); }};
     }
 
-    // Waits until the player has finished what they are doing, and has seen its result, such as the reward for a video.
-    void WaitForPlayer() {
-        const auto isFree = [] {
-            const PopupSystem& popups = PopupSystem::Instance();
-            return !popups.IsShowingPopup() && !popups.IsBlockingPopupActive();
-        };
-        Service::Get<IFrameHookService>().WaitUntil({this, isFree}, {this, &DeepLinkRouter::TryHandlePendingDeferred});
+    void Begin() {
+        const auto popups = PopupsInSight();
+        seen.assign(popups.begin(), popups.end());
+        if (!travel.IsRunning()) travel = Service::Get<IFrameHookService>().StartRoutine(Travel());
     }
-
-    void Follow() {
-        const PopupSystem::LoadingCover kept = std::exchange(cover, {});
-        DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
-        if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
-        // Without a cover, a request is running. Its response belongs to the current screen.
-        if (!kept || !ClosePopups()) return WaitForPlayer(); // popups would cover the new screen
-        const DeepLinkData link = *handler.CurrentDeepLink();
-        handler.FinishProceeding(); // marked first, because the opened screens also check for links
-        try {
-            DeepLinkDestinations::Open(link, kept);
-        } catch (const std::exception& error) {
-            Log::ex("Processing deeplink exception", error);
+    // Asks in each frame, because many things can keep the player where they are.
+    Routine Travel() {
+        while (ApplicationController::DeepLinkHandler().HasPendingFeatureLink()) {
+            co_await Until(&DeepLinkRouter::TryShowLoadingForPendingLink);
+            const Ref<PopupPanel> open = ClosePopups();           // they would cover the new screen
+            if (!open && DeepLinkRouter::CanNavigate()) Follow(); // closing a message may have reloaded the game
+            cover.reset();
+            if (open) co_await Until([open] { return !open || !open->IsActive(); });
         }
+    }
+    // Closes popups like the back key. Returns one that the player has to close: it needs an answer, or is new.
+    Ref<PopupPanel> ClosePopups() {
+        while (const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup()) {
+            if (std::erase(seen, popup) == 0) return popup;
+            popup->CloseOnBackButton();
+            if (popup && popup->IsActive()) return popup;
+        }
+        return nullptr;
+    }
+    void Follow() {
+        DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
+        handler.FinishProceeding();
+        Guarded("the opening of a link",
+                [&] { DeepLinkDestinations::Open(*handler.CurrentDeepLink(), std::exchange(cover, {})); });
     }
 };
 
@@ -69,29 +74,24 @@ Route& GetRoute() {
 
 }
 
-FILL_HOOK(HandlePendingLink, &DeepLinkRouter::TryHandlePendingDeferred);
+TAKE_PART(GameStarts, FeatureStage::Hub, [] { GetRoute().Begin(); });
 
+// A link may do what the player could do now by pressing a button.
 bool DeepLinkRouter::CanNavigate() {
-    // These screens are followed by others, which would cover or close the link's screen.
-    constexpr VekScreen_Type busy[]{Screens::LoadingScene,      Screens::Fight_Arena_Versus,
-                                    Screens::Fight_Arena_Fight, Screens::Fight_Arena_Breakdown,
-                                    Screens::Fight_Gym_Fight,   Screens::TeamVsTeam_TVTVersusScreen};
-    const ScreensManager& screens = ScreensManager::Instance();
-    return LoadingManager::Instance().DoneFullLoading() && !IsTutorialRunning() && !IsOnboardingRunning() &&
-           screens.CurrentScreen() && !screens.CurrentScreenTypeIsOneOf(busy);
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    const bool isWaiting = PopupSystem::Instance().IsBlockingPopupActive() && !GetRoute().cover;
+    return LoadingManager::Instance().DoneFullLoading() && !IsTutorialRunning() && !IsOnboardingRunning() && screen &&
+           screen->MayLeave() && !isWaiting && !Service::Get<INetworkService>().IsBanned;
 }
 
 bool DeepLinkRouter::TryShowLoadingForPendingLink() {
     Route& route = GetRoute();
-    if (!ApplicationController::DeepLinkHandler().HasPendingFeatureLink() || !CanNavigate()) return false;
-    PopupSystem& popups = PopupSystem::Instance();
-    if (!route.cover && !popups.IsBlockingPopupActive()) route.cover = popups.CoverWithLoading();
-    return true;
-}
-
-void DeepLinkRouter::TryHandlePendingDeferred() {
-    if (TryShowLoadingForPendingLink())
-        Service::Get<IFrameHookService>().DelayInvokeOneFrame({&GetRoute(), &Route::Follow});
+    const bool canOpen = ApplicationController::DeepLinkHandler().HasPendingFeatureLink() && CanNavigate();
+    if (!canOpen)
+        route.cover.reset();
+    else if (!route.cover)
+        route.cover = PopupSystem::Instance().CoverWithLoading();
+    return canOpen;
 }
 
 }

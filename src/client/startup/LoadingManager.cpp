@@ -18,7 +18,6 @@
 #include "client/startup/AccountHooks.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
-#include "client/startup/DeepLinkRouter.h"
 #include "client/startup/DeveloperHooks.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
@@ -200,8 +199,6 @@ void LoadingManager::HandleAllMembersSpawned() {
     doneFullLoading = true;
     Preferences::Get().SetInt("StartupComplete", 1);
     OnFinishFullLoading.RaiseEach();
-    // After a reload in the background no screen opens. After the splash screen, the main screen does this.
-    if (!Splash::visible()) DeepLinkRouter::TryHandlePendingDeferred();
     // By then the main screen is open, so that an offer doesn't disappear with the splash screen.
     CallLater({&notices, &ServerNotices::Check}, 1);
 }

@@ -8,6 +8,7 @@
 #include "client/link/INetworkService.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
@@ -20,6 +21,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+namespace {
+
+// A message that covers everything until it is answered.
+bool IsShowingMessage() {
+    constexpr auto blocking = MessagePopup::PanelType::blocking;
+    const MessagePopup* const popup = PopupSystem::Instance().popupsCollection().GetMessagePopup(blocking, false);
+    return popup && popup->IsActive();
+}
+
+}
+
 void ServerNotices::Check() {
     const INetworkService& network = Service::Get<INetworkService>();
     if (network.IsBanned) return ShowBan();
@@ -30,14 +42,14 @@ void ServerNotices::Check() {
 }
 
 void ServerNotices::ShowBan() {
-    if (std::exchange(isShowingBanMessage, true)) return;
+    if (helpAboutBan.IsRunning() || IsShowingMessage()) return;
     const auto& until = Service::Get<INetworkService>().BannedUntil;
     const auto& writing = Service::Get<IGlobalizationService>();
     const std::string text =
         until ? Screens_Popup::game_accountBanned(*writing.LocalizeToShortDateTime(until->ToLocal(), false))
               : std::string(Screens_Popup::game_accountBannedPermanentaly);
-    PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok,
-                                                  {this, [this] { loading.StartRoutine(OpenHelpAboutBan()); }});
+    PopupSystem::Instance().ShowBlockingGamePopup(
+        text, Screens_Popup::common_ok, {this, [this] { helpAboutBan = loading.StartRoutine(OpenHelpAboutBan()); }});
 }
 
 // Only the help desk can explain the ban. When the player returns from there, the game tries again: the ban may be
@@ -51,24 +63,23 @@ Routine ServerNotices::OpenHelpAboutBan() {
         co_await Until([desk, end] { return desk->IsOpened() || World::Current().GetTime().RealNow() > end; });
         co_await Until([desk] { return !desk->IsOpened(); });
     }
-    isShowingBanMessage = false;
     loading.SplashReloadGame();
 }
 
 bool ServerNotices::MayGoOn() {
     const INetworkService& network = Service::Get<INetworkService>();
     if (!network.MaintenanceMessage.empty() && !DevTools::CurrentSettings().ByPassMaintenance) {
-        if (!std::exchange(isShowingMaintenance, true)) OpenMaintenance();
+        OpenMaintenance();
         return false;
     }
     switch (network.VersionStatus) {
     case VersionStatus::NotifyUpdate:
         // An optional update is offered once, in the gym; the player can decline it and continue.
-        if (loading.DoneFullLoading() && !std::exchange(wasOfferedUpdate, true))
+        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main))
             CredentialsManager::ShowVersionUpdatePopup(false);
         return true;
     case VersionStatus::ForceUpdate:
-        if (std::exchange(isShowingForcedUpdate, true)) return false;
+        if (IsShowingMessage()) return false;
         Splash::StartLoadingRoutine();
         CredentialsManager::ShowVersionUpdatePopup(true);
         return false;
@@ -77,14 +88,16 @@ bool ServerNotices::MayGoOn() {
     }
 }
 
+// The other screens and popups lead to the game, so none of them stays.
 void ServerNotices::OpenMaintenance() {
-    auto* screen = ScreensManager::Instance().Open<MaintenanceScreen>(Screens::Social_Maintenance);
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreenTypeIs(Screens::Social_Maintenance)) return;
+    PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
+    screens.CloseAllScreens();
+    auto* const screen = screens.Open<MaintenanceScreen>(Screens::Social_Maintenance);
     if (!screen) return;
     Splash::Destroy();
-    screen->Init({this, [this] {
-                      isShowingMaintenance = false;
-                      loading.SplashReloadGame();
-                  }});
+    screen->Init({&loading, &LoadingManager::SplashReloadGame});
 }
 
 }

@@ -7,7 +7,8 @@ namespace tolvex {
 
 class LoadingManager;
 
-// Shows the server's notices about a ban, maintenance or an update: each once, and with a way to continue.
+// Shows the server's notices about a ban, maintenance or an update, with a way to continue. The server repeats its state
+// with each response, so a notice that something has covered or closed appears again.
 class ServerNotices : public Trackable {
 public:
     explicit ServerNotices(LoadingManager& loading) : loading(loading) {}
@@ -21,10 +22,7 @@ private:
     void OpenMaintenance();
 
     LoadingManager& loading;
-    bool isShowingBanMessage = false;
-    bool isShowingMaintenance = false;
-    bool isShowingForcedUpdate = false;
-    bool wasOfferedUpdate = false;
+    RoutineHandle helpAboutBan;
 };
 
 }

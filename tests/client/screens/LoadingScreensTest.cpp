@@ -60,7 +60,10 @@ TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
     NavigationPanelHelper::ChangeCrossPanelTitle("Fighters");
     auto* screen = Screens().Open<MaintenanceScreen>(Screens::Social_Maintenance);
-    screen->Init(Count());
+    screen->Init({&Screens(), [this] {
+                      ++calls;
+                      Screens().CloseAllScreens(); // like the splash screen
+                  }});
     EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
     EXPECT_EQ(Screens().CurrentTitleWithCross(), nullptr) << "the player can't go back";
     world.Run(30);

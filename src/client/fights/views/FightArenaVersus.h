@@ -11,6 +11,7 @@ class TrophyStake;
 class FightArenaVersus : public FightScreen {
 public:
     void Init() override;
+    bool MayLeave() const override { return false; }
 
     void OnTap() { Subject()->SkipScreen(); }
 

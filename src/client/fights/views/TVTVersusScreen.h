@@ -21,6 +21,7 @@ ENUMERATION(VersusSectionType, std::int32_t, DefaultSection = 0, WinByDefaultSec
 class TVTVersusScreen : public VekScreen {
 public:
     void Init() override;
+    bool MayLeave() const override { return false; }
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
     DESCRIBED(TVTVersusScreen)

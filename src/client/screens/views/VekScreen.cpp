@@ -93,7 +93,6 @@ void VekScreen::OpenInOrder() {
     RefreshScreen();
     TellOpened(*this);
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
-    HandlePendingLink();
 }
 
 void VekScreen::ReturnTo() {
@@ -106,7 +105,6 @@ void VekScreen::ReturnTo() {
     TellOpened(*this);
     RefreshScreen();
     ui::VekInput::SetMultiTouchEnabled(MultiTouchEnabled());
-    HandlePendingLink();
 }
 
 void VekScreen::Close() {

@@ -56,7 +56,7 @@ public:
     virtual void Close();
     void ToggleScrollLocks(bool locked);
     virtual void OnBack();
-    // False while links to other screens are locked.
+    // False while the player must stay, or while the game itself leads on, as in a fight. Links and notices then wait.
     virtual bool MayLeave() const { return true; }
     // Updates all content; called each time the screen opens or returns.
     virtual void RefreshScreen() {}

@@ -29,18 +29,20 @@ DESCRIBE(MaintenanceScreen) {
 }
 
 void MaintenanceScreen::Init() {
-    CredentialsManager::SetConnectionBlocked(true);
     ScreensManager::Instance().CloseTitleWithCross(); // their buttons would open the game's screens
     VekScreen::Init();
-    const Delegate<> update(this, &MaintenanceScreen::UpdateTimer);
-    CancelCall(update);
-    CallRepeatedly(update, 0, updateIntervalSeconds);
+    CallRepeatedly({this, &MaintenanceScreen::UpdateTimer}, 0, updateIntervalSeconds);
     UpdateTimer();
 }
 
-void MaintenanceScreen::Init(const Delegate<>& whenOver) {
-    onContinue = whenOver;
-    Init();
+void MaintenanceScreen::Shown() {
+    VekScreen::Shown();
+    CredentialsManager::SetConnectionBlocked(true);
+}
+
+void MaintenanceScreen::Hidden() {
+    CredentialsManager::SetConnectionBlocked(false);
+    VekScreen::Hidden();
 }
 
 void MaintenanceScreen::UpdateTimer() {
@@ -55,7 +57,6 @@ void MaintenanceScreen::UpdateTimer() {
     const double now = World::Current().GetTime().RealNow();
     if (!onContinue || now < nextTry) return;
     nextTry = now + SecondsBetweenTries;
-    CredentialsManager::SetConnectionBlocked(false);
     onContinue();
 }
 
