@@ -4,6 +4,7 @@
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
+#include "client/campaign/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightScreens.h"
@@ -125,6 +126,30 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Advance(3600);
     ASSERT_TRUE(StepUntil([&] { return ShowsAnother(rival); }, 30));
     EXPECT_EQ(Group()->GetRankingDataList().front().FighterScore, 1);
+
+    // The plans lock, and the next fight begins, while the player looks at other pages.
+    const std::int64_t next = Group().CurrentOpponent->ID();
+    const DateTime nextStart = *Group().GetCurrentOpponentFightStartDate();
+    const auto lookAround = [&] { FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index); };
+    Click("plan");
+    ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
+    ASSERT_NO_FATAL_FAILURE(lookAround());
+    Photograph("arena-plan-link");
+    EXPECT_FALSE(IsShown("timerPanel"));
+    WaitUntil(LeagueDivisionController::GetGamePlanLockedInDate(nextStart));
+    ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Reads("Fight starts in"); }));
+    ASSERT_NO_FATAL_FAILURE(lookAround());
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Fight starts in"); }));
+    Photograph("arena-wait-link");
+    ASSERT_NO_FATAL_FAILURE(lookAround());
+    WaitUntil(nextStart);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
+    Advance(3600);
+    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != next; }, 30));
 
     // The next fight takes place while its opponent's page is open, as on a computer that slept.
     const std::string missed = Shown("opponentName");
@@ -293,9 +318,11 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
         Pull(R"({"fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
              (wins ? "true" : "false") + "}}");
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
-        world->Run(0.5);
-        Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
+        // Whatever page is open, the fight begins in time.
+        ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+        EXPECT_FALSE(IsShown("readyButton"));
+        Advance(45);
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 20));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");

@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 #include "base/ui/ListRow.h"
+#include "client/campaign/Screens.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FightScreens.h"
@@ -224,6 +225,35 @@ TEST_F(PlayedFightTest, ThePlayerCanGoBackAndLeaveBeforeAFight) {
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
     Click("crossButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
+}
+
+// The player looks at other pages before the fight.
+TEST_F(PlayedFightTest, BeginsInTimeWhileAnotherPageIsOpen) {
+    OpenWorld();
+    CredentialStorage::Write("DeviceId", "veteran");
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    Photograph("fight-left-for-link");
+    EXPECT_FALSE(IsShown("readyButton"));
+    EXPECT_FALSE(IsShown("timerPanel"));
+    EXPECT_TRUE(IsShown("CurrencyPrice"));
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    Photograph("fight-back-from-link");
+    EXPECT_TRUE(IsShown("timerPanel"));
+    EXPECT_FALSE(IsShown("CurrencyPrice"));
+
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    Advance(175);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FightCountdown") || IsShown("countdownObject"); }, 5));
+    Photograph("fight-begins-soon");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 

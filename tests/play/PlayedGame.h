@@ -83,6 +83,12 @@ struct PlayedGame : ServerTest {
             if (label->Text().find(text) != std::string::npos) return true;
         return false;
     }
+    // Friends and notices send such links at any moment.
+    void FollowLink(const std::string& link, VekScreen_Type screen) {
+        Application::Get().OnLink(link);
+        ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }));
+        world->Run(0.5);
+    }
     bool IsInGym() const {
         return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
                ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main);

@@ -15,7 +15,6 @@
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -42,6 +41,10 @@ struct Opening : Trackable {
 
 Opening& CurrentOpening() {
     return Session::Get<Opening>();
+}
+
+TitleWithCross& ShownBar() {
+    return ScreensManager::Instance().CurrentBundle()->GetOrCreateTitleWithCross();
 }
 
 InfoBundleType KindBefore(FightCategory category) {
@@ -194,12 +197,10 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
 void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, DateTime closing,
                                                   const Delegate<>& onClosed, const Delegate<bool>& opened) {
     const auto countDown = [=](bool isOpen) {
-        if (isOpen) {
-            TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
-            bar.SetTimerActionMode(closing, Game_Common::GameplanLockIn,
-                                   {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {});
-            bar.LetGoBack();
-        }
+        if (isOpen)
+            ShownBar().SetTimerActionMode(closing, Game_Common::GameplanLockIn,
+                                          {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {},
+                                          {.allowsGoingBack = true});
         opened(isOpen);
     };
     Open(visit, {&CurrentOpening(), countDown});
@@ -207,24 +208,20 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
 
 void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title) {
     const VekBundleScreens* const bundle = page.BundleScreens();
-    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title);
+    page.ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title);
 }
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
-    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
-    // The player's tap and the timeout may both arrive.
-    const auto begin = [fight, hasBegun = std::make_shared<bool>(false)](bool) {
-        if (!std::exchange(*hasBegun, true)) Begin(fight);
-    };
+    TitleWithCross& bar = ShownBar();
+    const TitleWithCross::TimeEndCallback begin(&CurrentOpening(), [fight](bool) { Begin(fight); });
     // The game plan page may ask something first.
     const TitleWithCross::Check check(&CurrentOpening(), &FighterTactics::CheckVisiblePlan);
     if (fight.date)
-        return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, {&CurrentOpening(), begin}, check,
-                                      {.makeCountdownAction = true});
-    if (!fight.seconds) return bar.SetUntimedActionMode({&CurrentOpening(), begin}, check, Screens_Titles::fight);
+        return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, begin, check,
+                                      {.makeCountdownAction = true, .allowsGoingBack = true});
+    if (!fight.seconds) return bar.SetUntimedActionMode(begin, check, Screens_Titles::fight);
     bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), Game_Common::FightStartIn,
-                           {&CurrentOpening(), begin}, check,
-                           {.allowReadyButton = true, .readyButtonText = Screens_Titles::fight});
+                           begin, check, {.allowReadyButton = true, .readyButtonText = Screens_Titles::fight});
 }
 
 // The server uses the last saved game plan.

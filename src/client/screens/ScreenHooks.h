@@ -14,6 +14,7 @@ class Camera;
 class VekScreen;
 
 // Functions that features provide to screens, bars and popups.
+HOOK(MayLeaveScreen, startup, bool());  // false while the game loads or a fight is shown
 HOOK(ShowAdminPanel, devtools, void()); // only for authorized players
 HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 

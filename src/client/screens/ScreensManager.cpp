@@ -16,7 +16,6 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/Screens.h"
 #include "client/screens/views/PageInScene.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"
 
@@ -187,11 +186,7 @@ bool ScreensManager::LoadMissingScene() {
 
 void ScreensManager::ReturnToTop() {
     VekBundleScreens* const top = CurrentBundle();
-    if (top && !LoadMissingScene()) {
-        TitleWithCross* const bar = CurrentTitleWithCross();
-        if (bar && !top->PreFightMode()) bar->ShowWaysOut();
-        top->ReturnTo();
-    }
+    if (top && !LoadMissingScene()) top->ReturnTo();
     TellCurrentScreen();
 }
 
@@ -231,6 +226,12 @@ void ScreensManager::ReturnToScreentype(VekScreen_Type screentype, VekScreen_Typ
     ReturnToLatestScreentypeOf(returnFallbackScreen, std::span(&screentype, 1));
 }
 
+void ScreensManager::ReturnToBundle(const VekBundleScreens& bundle) {
+    while (!screensStack.empty() && screensStack.back() != &bundle)
+        CloseCurrentBundleScreens();
+    ReturnToTop();
+}
+
 // Closing
 
 void ScreensManager::CloseCurrentBundleScreens() {
@@ -245,7 +246,6 @@ void ScreensManager::CloseAllScreens(ClosingOptions options) {
     if (!options.lastStays && options.showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
     while (screensStack.size() > (options.lastStays ? 1 : 0))
         CloseCurrentBundleScreens();
-    CloseTitleWithCross();
     TellCurrentScreen();
 }
 
@@ -269,20 +269,6 @@ void ScreensManager::HideNavigations() {
     }
 }
 
-// The title bar
-
-TitleWithCross& ScreensManager::GetOrCreateTitleWithCross() {
-    if (!titleBar) {
-        titleBar = TemplateOf<TitleWithCross>("GUI/NavigationPanel/TitleWithCross").Make(&uiRoot());
-        titleBar->SetCloseButtonMode();
-    }
-    return *titleBar;
-}
-
-void ScreensManager::CloseTitleWithCross() {
-    if (const Ref<TitleWithCross> bar = std::exchange(titleBar, {})) bar->Object().Destroy();
-}
-
 // Current state
 
 VekBundleScreens* ScreensManager::CurrentBundle() const {
@@ -292,6 +278,11 @@ VekBundleScreens* ScreensManager::CurrentBundle() const {
 VekScreen* ScreensManager::CurrentScreen() const {
     const VekBundleScreens* bundle = CurrentBundle();
     return bundle ? bundle->CurrentScreen() : nullptr;
+}
+
+TitleWithCross* ScreensManager::CurrentTitleWithCross() const {
+    const VekBundleScreens* bundle = CurrentBundle();
+    return bundle ? bundle->TitleBar() : nullptr;
 }
 
 VekScreen* ScreensManager::PreviousScreen() const {

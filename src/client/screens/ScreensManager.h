@@ -90,6 +90,8 @@ public:
     bool OpenPreviousBundleScreen();
     void ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen, std::span<const VekScreen_Type> screentypes);
     void ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen);
+    // Closes the bundles that cover this one.
+    void ReturnToBundle(const VekBundleScreens& bundle);
 
     void CloseCurrentBundleScreens();
     void CloseAllScreens(ClosingOptions options = {});
@@ -98,10 +100,8 @@ public:
     // Stops guiding the player on all screens.
     void HideNavigations();
 
-    // The bar above the screens. Null while no screen needs it.
-    TitleWithCross* CurrentTitleWithCross() const { return titleBar.Get(); }
-    TitleWithCross& GetOrCreateTitleWithCross();
-    void CloseTitleWithCross();
+    // The bar above the current screens. Null if they don't have one.
+    TitleWithCross* CurrentTitleWithCross() const;
 
     VekScreen* CurrentScreen() const;
     VekScreen* PreviousScreen() const;
@@ -142,7 +142,6 @@ private:
     void HandleTouchEnd(Vector2 position, ui::GestureType gesture);
 
     std::vector<Ref<VekBundleScreens>> screensStack; // the last one is on top
-    Ref<TitleWithCross> titleBar;
     Ref<ui::Panel> maskBGPanel;
     Ref<ui::UICamera> backgroundUICamera;
     Ref<ui::UICamera> safeAreaUICamera;

@@ -57,7 +57,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     VekBundleScreens& bundle = *opened->BundleScreens();
     bundle.ActivateTabs(titles);
     // The tabs take the place of the title, which moves when there is a back button.
-    if (const TitleWithCross* const title = ScreensManager::Instance().CurrentTitleWithCross())
+    if (const TitleWithCross* const title = bundle.TitleBar())
         bundle.Tabs()->GetComponent<ui::Area>()->GetPanel()->SetAnchor(ui::Side::Left, {title->TitlePlace()});
     for (std::size_t i = 0; i < pages.size(); ++i)
         if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))

@@ -75,6 +75,7 @@ Route& GetRoute() {
 }
 
 TAKE_PART(GameStarts, FeatureStage::Hub, [] { GetRoute().Begin(); });
+FILL_HOOK(MayLeaveScreen, &DeepLinkRouter::CanNavigate);
 
 // A link may do what the player could do now by pressing a button.
 bool DeepLinkRouter::CanNavigate() {

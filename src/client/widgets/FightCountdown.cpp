@@ -15,6 +15,7 @@ DESCRIBE(FightCountdown) {
 }
 
 void FightCountdown::Start(DateTime fight) {
+    if (Object().ActiveSelf() && end == fight) return;
     end = fight;
     shown = Seconds;
     number->SetText("");

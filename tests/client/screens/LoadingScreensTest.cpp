@@ -2,7 +2,6 @@
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingScene.h"
@@ -58,7 +57,7 @@ TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
     Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
-    NavigationPanelHelper::ChangeCrossPanelTitle("Fighters");
+    Open(First).ChangeCrossPanelTitle("Fighters");
     auto* screen = Screens().Open<MaintenanceScreen>(Screens::Social_Maintenance);
     screen->Init({&Screens(), [this] {
                       ++calls;

@@ -1,5 +1,5 @@
 #include "client/screens/views/TitleWithCross.h"
-#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensFixture.h"
 
 #include "base/core/CustomDate.h"
@@ -13,6 +13,9 @@
 namespace tolvex {
 namespace {
 
+bool fightIsShown = false;
+STAND_IN_FOR(MayLeaveScreen, [] { return !fightIsShown; });
+
 struct TitleWithCrossTest : ScreensTest {
     TitleWithCross* bar = nullptr;
     std::string told;
@@ -20,15 +23,19 @@ struct TitleWithCrossTest : ScreensTest {
     TitleWithCrossTest() {
         Open(First);
         Open(Second);
-        NavigationPanelHelper::ChangeCrossPanelTitle("Friends");
-        bar = &Screens().GetOrCreateTitleWithCross();
+        Screens().CurrentScreen()->ChangeCrossPanelTitle("Friends");
+        bar = Screens().CurrentTitleWithCross();
         world.Step(Frame);
+    }
+
+    static TitleWithCross& OpenAnother() { return Open(Third).BundleScreens()->GetOrCreateTitleWithCross(); }
+    TitleWithCross::TimeEndCallback Tell() {
+        return {&Screens(), [this](bool ready) { told += ready ? "ready " : "time "; }};
     }
 };
 
 TEST_F(TitleWithCrossTest, ADoublePressGoesBackOnce) {
-    Open(Third);
-    bar->OnBackButton();
+    OpenAnother().OnBackButton();
     bar->OnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     world.Run(0.6);
@@ -61,7 +68,7 @@ TEST_F(TitleWithCrossTest, WorksLikeTheBackKey) {
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
     pressBack();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
-    bar->SetBackButton();
+    Screens().CurrentScreen()->ChangeCrossPanelTitle("Chat");
     pressBack();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
@@ -77,17 +84,19 @@ TEST_F(TitleWithCrossTest, AsksBeforeLeaving) {
 
 TEST_F(TitleWithCrossTest, AsksAboutEveryUnfinishedScreen) {
     auto& below = dynamic_cast<TestScreen&>(*Screens().PreviousScreen());
+    auto& middle = dynamic_cast<TestScreen&>(*Screens().CurrentScreen());
+    TitleWithCross& other = OpenAnother();
     auto& top = dynamic_cast<TestScreen&>(*Screens().CurrentScreen());
-    below.isUnfinished = top.isUnfinished = true;
+    below.isUnfinished = middle.isUnfinished = top.isUnfinished = true;
+    other.OnBackButton();
+    top.leave();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "back closes only the top screen";
+
     bar->OnCrossClose();
     EXPECT_FALSE(below.leave) << "one question at a time";
-    top.leave();
+    middle.leave();
     ASSERT_TRUE(below.leave);
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
-
-    bar->OnBackButton();
-    top.leave();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "back closes only the top screen";
     below.leave();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
@@ -104,13 +113,12 @@ TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
 }
 
 TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
-    Open(Third);
+    TitleWithCross& top = OpenAnother();
     const auto plansLock = CustomDate::ServerNow() + TimeSpan::FromHours(1);
-    bar->SetTimerActionMode(plansLock, "Fight in ", {}, {}, {.makeCountdownAction = true, .allowReadyButton = true});
-    bar->CloseOnBackButton();
+    top.SetTimerActionMode(plansLock, "Fight in ", {}, {}, {.allowsGoingBack = true, .allowReadyButton = true});
+    top.CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the fight is still far away";
     world.Run(0.6);
-    bar->ShowWaysOut();
     bar->SetBackButtonVisible(false);
     bar->SetCrossButtonVisible(false);
     bar->CloseOnBackButton();
@@ -118,23 +126,51 @@ TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
 }
 
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {
-    const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", onEnd, {},
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", Tell(), {},
                             {.allowReadyButton = true});
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player can't go back now";
     bar->InterruptTimer();
     bar->InterruptTimer();
     world.Run(12);
-    EXPECT_EQ(told, "ready time ");
-    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", onEnd, {},
+    EXPECT_EQ(told, "ready ");
+    bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", Tell(), {},
                             {.makeCountdownAction = true});
     world.Run(0.1);
-    EXPECT_EQ(told, "ready time time ") << "the time is already over";
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", onEnd, {});
+    EXPECT_EQ(told, "ready time ") << "the time is already over";
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", Tell(), {});
     world.Run(0.1);
     EXPECT_EQ(bar->Object().GetComponentInChildren<RealtimeTimer>()->GetComponent<ui::Label>()->Text(),
               "Plan locks in " + Util::IntToTimeString(25 * 3600, 2));
+}
+
+TEST_F(TitleWithCrossTest, CountsDownWhileAnotherScreenCoversIt) {
+    const auto start = [this] {
+        bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", Tell(), {},
+                                {.allowReadyButton = true});
+    };
+    const auto mayBegin = [](TitleWithCross& shown) {
+        return shown.Object().FindDeepChild("readyButton")->ActiveInHierarchy();
+    };
+    start();
+    TitleWithCross& other = OpenAnother();
+    EXPECT_FALSE(mayBegin(other));
+    world.Run(3);
+    other.OnBackButton();
+    EXPECT_TRUE(mayBegin(*bar));
+    OpenAnother();
+    world.Run(8);
+    EXPECT_EQ(told, "time ");
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the other screen would cover the fight";
+
+    start();
+    OpenAnother();
+    fightIsShown = true;
+    world.Run(12);
+    EXPECT_EQ(told, "time ");
+    fightIsShown = false;
+    world.Run(1);
+    EXPECT_EQ(told, "time time ");
 }
 
 }

@@ -16,7 +16,6 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/vip/Screens.h"
@@ -143,7 +142,7 @@ void CustomizationScreen::Open() {
 }
 
 void CustomizationScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), Balance::IsShown);
+    ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), Balance::IsShown);
 }
 
 // A new VIP level may have unlocked assets.

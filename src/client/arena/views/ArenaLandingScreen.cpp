@@ -12,7 +12,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
@@ -82,7 +81,7 @@ void ArenaLandingScreen::Init() {
 
 void ArenaLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name);
+    ChangeCrossPanelTitle(FeatureInformation_Arena::Name);
     UpdateArenaSeasonTimer();
     TryUnlockGC();
 }

@@ -21,7 +21,6 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/Screens.h"
@@ -102,7 +101,7 @@ void ArenaLobbyScreen::Init() {
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague);
+    ChangeCrossPanelTitle(Screens_Main_CityMap::ProfessionalLeague);
 }
 
 void ArenaLobbyScreen::ReturnTo() {

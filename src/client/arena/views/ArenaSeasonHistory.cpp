@@ -10,7 +10,6 @@
 #include "client/fights/Screens.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/messages/Arena.h"
@@ -71,7 +70,7 @@ void ArenaSeasonHistory::Init() {
 
 void ArenaSeasonHistory::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history);
+    ChangeCrossPanelTitle(Screens_Titles::history);
 }
 
 void ArenaSeasonHistory::Load(ui::Page page) {

@@ -11,9 +11,8 @@
 #include "client/foundation/Service.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
@@ -144,22 +143,11 @@ void DivisionOverview::GoToFight() {
 
 void DivisionOverview::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
+    ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
     if (!isTutorialActivated) return;
-    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
+    TitleWithCross& bar = BundleScreens()->GetOrCreateTitleWithCross();
     bar.SetBackButtonVisible(false);
     bar.SetCrossButtonVisible(false);
-    bar.SetCanToGoBackCheck({this, &DivisionOverview::Stay});
-    bar.SetCanCrossCloseCheck({this, &DivisionOverview::Stay});
-}
-
-void DivisionOverview::Hidden() {
-    TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
-    if (bar && isTutorialActivated) {
-        bar->ForgetCheck({this, &DivisionOverview::Stay});
-        bar->SetCrossButtonVisible(true);
-    }
-    VekScreen::Hidden();
 }
 
 }

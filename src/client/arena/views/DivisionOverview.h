@@ -53,14 +53,12 @@ public:
 
     void Init() override;
     void RefreshScreen() override;
-    void Hidden() override;
 
     DESCRIBED(DivisionOverview)
 
 private:
     void ShowBonuses(const LeagueDivisionsGRSI& own);
     Routine FillWay(int place);
-    void Stay(const Delegate<>&) {}
     void GoToFight();
 
     Ref<ui::ListView> milestones;

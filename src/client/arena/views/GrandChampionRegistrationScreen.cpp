@@ -10,7 +10,6 @@
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -82,7 +81,7 @@ void GrandChampionRegistrationScreen::Init() {
 
 void GrandChampionRegistrationScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GrandChampionRegistration::Title);
+    ChangeCrossPanelTitle(Screens_GrandChampionRegistration::Title);
     const auto season = GrandChampionship::GetGrandChampionSeasonNumber();
     seasonNumber->SetText(season ? Screens_GrandChampionRegistration::SeasonNumber(*season) : "");
 }

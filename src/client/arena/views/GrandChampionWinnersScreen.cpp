@@ -9,7 +9,6 @@
 #include "client/arena/ArenaHooks.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/hub/HubHooks.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/Screens.h"
 #include "client/widgets/TeamTag.h"
@@ -92,7 +91,7 @@ void GrandChampionWinnersScreen::ShowManagerProfile(ui::ListRow& row) {
 
 void GrandChampionWinnersScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
 }
 
 void GrandChampionWinnersScreen::Close() {

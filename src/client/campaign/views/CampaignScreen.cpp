@@ -20,7 +20,6 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/quests/OnboardingQuests.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/tournaments/PrizeOfPlayer.h"
 #include "client/widgets/MilestoneHandler.h"
@@ -77,7 +76,7 @@ void CampaignScreen::Init() {
 }
 
 void CampaignScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::campain, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Titles::campain, Balance::IsShown);
 }
 
 void CampaignScreen::ReturnTo() {

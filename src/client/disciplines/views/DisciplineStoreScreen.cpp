@@ -6,7 +6,6 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "texts/Common.h"
@@ -120,7 +119,7 @@ void DisciplineStoreScreen::Hidden() {
 }
 
 void DisciplineStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle);
+    ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle);
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {Cash, Credits, CommonDisciplinePoints, EpicDisciplinePoints,
                                       DisciplineRerollTokens};

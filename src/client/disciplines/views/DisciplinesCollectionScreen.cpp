@@ -3,7 +3,6 @@
 #include "client/disciplines/Screens.h"
 #include "client/player/UserController.h"
 #include "client/quests/QuestHighlightHelper.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/InteractableDisabler.h"
@@ -45,7 +44,7 @@ const std::vector<QuestAction>& DisciplinesCollectionScreen::ActionsToTriggerCha
 }
 
 void DisciplinesCollectionScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
+    ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
     using enum CurrencyType;
     constexpr CurrencyType owned[] = {
         Credits,   CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints, DisciplineRerollTokens,

@@ -4,7 +4,6 @@
 #include "client/disciplines/Screens.h"
 #include "client/disciplines/views/SelectedDisciplineInfoPopup.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Disciplines.h"
 
@@ -58,7 +57,7 @@ void DisciplinesEquipScreen::Open() {
 }
 
 void DisciplinesEquipScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
+    ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
     slotsHeader->SetText(Screens_DisciplineEquipScreen::FighterNamesSlots(ui::Markup::Escape(fighter->FirstName())));
     UpdateGridData(Order::New);
     ShowSlots();

@@ -2,9 +2,8 @@
 
 #include "base/ui/Ink.h"
 #include "client/device/audio/AudioManager.h"
-#include "client/screens/NavigationPanelHelper.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/ButtonText.h"
 #include "texts/Disciplines.h"
 
@@ -56,8 +55,7 @@ void DisciplinesUnlockScreen::Open() {
 }
 
 void DisciplinesUnlockScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Subject().cards.size() > 1
-                                                     ? Screens_DisciplinesUnlockScreen::NewDisciplinesUnlocked
+    ChangeCrossPanelTitle(Subject().cards.size() > 1 ? Screens_DisciplinesUnlockScreen::NewDisciplinesUnlocked
                                                      : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked);
     // If the player left during the dealing, all cards are shown.
     if (AreDealt()) EndDealing();
@@ -240,7 +238,7 @@ void DisciplinesUnlockScreen::ShowLesson() {
     if (DisciplineLesson::Step() == 0) return;
     if (!AreRevealed()) return lesson.Light(*cards.front()->GetComponent<ui::Widget>());
     lesson.Hide();
-    ScreensManager::Instance().GetOrCreateTitleWithCross().HighLightBackButton();
+    BundleScreens()->GetOrCreateTitleWithCross().HighLightBackButton();
 }
 
 // After buying scrolls here, the player draws at once.

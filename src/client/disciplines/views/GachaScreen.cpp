@@ -10,7 +10,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -95,7 +94,7 @@ const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner(
 
 // Opening this screen clears the notification about scrolls.
 void GachaScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy);
+    ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy);
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
     DisciplineLesson::CompleteStep(1);

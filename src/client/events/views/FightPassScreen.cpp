@@ -10,7 +10,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/IAPController.h"
 #include "client/shop/widgets/EliteFightPassDisplay.h"
@@ -82,7 +81,7 @@ void FightPassScreen::ReturnTo() {
 }
 
 void FightPassScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
+    ChangeCrossPanelTitle({}, Balance::IsShown);
 }
 
 // Season

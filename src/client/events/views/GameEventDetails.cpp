@@ -8,7 +8,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/challenge/Screens.h"
@@ -127,7 +126,7 @@ void GameEventDetails::ReturnTo() {
 }
 
 void GameEventDetails::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
+    ChangeCrossPanelTitle({}, Balance::IsShown);
 }
 
 void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {

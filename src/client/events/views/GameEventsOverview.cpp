@@ -7,7 +7,6 @@
 #include "client/events/GameEventWays.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/player/DisplayTexts.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "texts/Common.h"
@@ -116,7 +115,7 @@ void GameEventsOverview::ReturnTo() {
 }
 
 void GameEventsOverview::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_EventsCenter::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_EventsCenter::Title, Balance::IsShown);
 }
 
 void GameEventsOverview::UpdateEventElements(const GameEventController::Events& gameEvents) {

@@ -6,7 +6,6 @@
 #include "client/fightclubs/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
@@ -33,7 +32,7 @@ const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBann
 void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
     if (!arena->Model()) arena->Show(Template::Get("Gear/Sparring")->Make());
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub);
+    ChangeCrossPanelTitle(Screens_FightClub::FightClub);
     ticketsLabel->SetText(Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
                                                        ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     eventModeButtons->SetActive(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));

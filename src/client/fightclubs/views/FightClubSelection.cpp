@@ -12,7 +12,6 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
@@ -141,7 +140,7 @@ void FightClubSelectionWatch::Claim(const ParticipantPointer& participant) {
 
 void FightClubSelectionWatch::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::ExistingFightClubs);
+    ChangeCrossPanelTitle(Screens_FightClub::ExistingFightClubs);
 }
 
 void FightClubSelectionWatch::OnJoin() {
@@ -173,7 +172,7 @@ FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& partic
 
 void FightClubSelectionJoin::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
+    ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
 }
 
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {

@@ -14,7 +14,6 @@
 #include "client/link/EventsConnected.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -99,7 +98,7 @@ void FightClubVoid::OnBack() {
 
 void FightClubVoid::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub);
+    ChangeCrossPanelTitle(Screens_FightClub::FightClub);
     Follow(false);
     isPlanning = false;
     club = FightClub::Instance().OpenedClub;

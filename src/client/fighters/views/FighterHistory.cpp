@@ -15,7 +15,6 @@
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -191,7 +190,7 @@ bool FighterHistory::FeedMessageAllowed(EFeedEventType type) const {
 }
 
 void AllFightersHistory::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history);
+    ChangeCrossPanelTitle(Screens_Titles::history);
 }
 
 void AllFightersHistory::Close() {

@@ -11,7 +11,6 @@
 #include "client/link/Ask.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/profiles/Screens.h"
@@ -76,7 +75,7 @@ void FighterProfile::Open() {
 }
 
 void FighterProfile::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(title);
+    ChangeCrossPanelTitle(title);
 }
 
 void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& response) {

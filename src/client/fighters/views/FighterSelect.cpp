@@ -4,7 +4,6 @@
 #include "client/fighters/views/LeaguePay.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
 #include "texts/Recruiting.h"
@@ -52,7 +51,7 @@ void FighterSelect::Open() {
 
 void FighterSelect::RefreshScreen() {
     const FighterChoice now = Choice();
-    NavigationPanelHelper::ChangeCrossPanelTitle(now.title);
+    ChangeCrossPanelTitle(now.title);
     const bool hasNobody =
         now.mode != FighterSelectMode::OpponentSelectionFriend && Gym::Current()->OwnedFighters().empty();
     noFightersLabel->SetText(hasNobody               ? Screens_FighterSelect::NoFighters.Text()

@@ -10,7 +10,6 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/recruiting/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
@@ -70,8 +69,7 @@ void FighterSelectRoster::StatePressed() {
 void FighterSelectRoster::FightersShown() {
     const Gym& gym = *Gym::Current();
     const int count = static_cast<int>(gym.AllFighters().Size());
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()),
-                                                 Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), Balance::IsShown);
     recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints);

@@ -338,7 +338,7 @@ void FighterTactics::OnApplyToAll() {
 }
 
 void FighterTactics::Done() {
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) bar->OnBackButton();
+    BundleScreens()->GetOrCreateTitleWithCross().OnBackButton();
 }
 
 // Loads the fighter's saved plan from the server again.

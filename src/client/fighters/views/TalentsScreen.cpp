@@ -10,7 +10,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyInfoPopup.h"
 #include "texts/Common.h"
@@ -88,7 +87,7 @@ void TalentsCategoryScreen::Open() {
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FilteredTalentsScreen::Talents(Fighter()->GetFullName()));
+    ChangeCrossPanelTitle(Screens_FilteredTalentsScreen::Talents(Fighter()->GetFullName()));
     const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;

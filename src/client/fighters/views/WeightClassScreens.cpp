@@ -12,7 +12,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -148,9 +147,8 @@ void ViewFightersInWeightClassScreen::Step(int by) {
 }
 
 void ViewFightersInWeightClassScreen::ShowFighters() {
-    if (ScreensManager::Instance().CurrentScreen() == this)
-        NavigationPanelHelper::ChangeCrossPanelTitle(
-            Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)));
+    ChangeCrossPanelTitle(
+        Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)));
     std::vector<WeightClassLine> lines;
     for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass)) {
         const FighterSwitchWeightClassStatus status = GetFighterStatus(fighter->ID());
@@ -198,7 +196,7 @@ void WeightClassToSwitchToScreen::Open() {
 }
 
 void WeightClassToSwitchToScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Switch);
+    ChangeCrossPanelTitle(Game_Common::Switch);
     figure->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     const auto amounts = AmountsInGym();

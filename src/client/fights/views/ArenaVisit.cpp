@@ -41,7 +41,6 @@ void ArenaVisit::StandAside() {
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
     Fight::CloseScreens();
-    ScreensManager::Instance().CloseTitleWithCross();
 }
 
 void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
@@ -55,7 +54,6 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
-    screens.CloseTitleWithCross();
 }
 
 // The connection was lost, and pending requests are gone.
@@ -104,10 +102,8 @@ void ArenaVisit::Reveal() {
     Fight::CloseScreens();
     if (fight->ShouldCloseScreensWhenEnteringFight())
         screens.CloseAllScreens();
-    else {
+    else
         screens.DisableEnabledScreens();
-        screens.CloseTitleWithCross();
-    }
     shown.OnFlowEnded += {this, &ArenaVisit::Leave};
     shown.Init();
 }

@@ -16,10 +16,9 @@
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/social/profiles/Screens.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -61,8 +60,8 @@ void FightInfo::Init() {
 }
 
 void FightInfo::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory));
-    ScreensManager::Instance().GetOrCreateTitleWithCross().SetCrossButtonVisible(!Subject().isVisit);
+    ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory));
+    BundleScreens()->GetOrCreateTitleWithCross().SetCrossButtonVisible(!Subject().isVisit);
 }
 
 void FightInfo::Load() {

@@ -4,7 +4,6 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/FriendlyFights.h"
 #include "client/fights/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -21,7 +20,7 @@ DESCRIBE(FightOpponentTypeSelect) {
 }
 
 void FightOpponentTypeSelect::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::fight);
+    ChangeCrossPanelTitle(Screens_Titles::fight);
 }
 
 void FightOpponentTypeSelect::OnQuickFight() {

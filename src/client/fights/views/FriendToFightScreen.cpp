@@ -7,7 +7,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/SocialBundlesHelper.h"
@@ -44,7 +43,7 @@ void FriendToFightScreen::Init() {
 }
 
 void FriendToFightScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
+    ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
 }
 
 void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {

@@ -14,7 +14,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/data/Storage.h"
@@ -60,7 +59,7 @@ void QuickFightFound::Init() {
 }
 
 void QuickFightFound::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::opponentFound, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Titles::opponentFound, Balance::IsShown);
 }
 
 void QuickFightFound::Lock(bool isLooking) {

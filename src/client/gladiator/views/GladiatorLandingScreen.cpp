@@ -13,7 +13,6 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -82,7 +81,7 @@ void GladiatorLandingScreen::Init() {
 }
 
 void GladiatorLandingScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, Balance::IsShown);
+    ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, Balance::IsShown);
     ShowStatus();
     UpdateScreen();
 }

@@ -4,7 +4,6 @@
 #include "base/ui/Markup.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/Screens.h"
 #include "shared/messages/Fighters.h"
@@ -61,7 +60,7 @@ void GladiatorHistoryElement::Fill(const GladiatorHistoryDTO& entry) {
 }
 
 void GladiatorHistoryScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title);
+    ChangeCrossPanelTitle(Screens_GladiatorHistoryScreen::Title);
     rows->Show({this, &GladiatorHistoryScreen::Load});
 }
 
@@ -90,7 +89,7 @@ void GladiatorLeaderboardElement::Fill(const HighscoreDTO& entry) {
 }
 
 void GladiatorLeaderboardScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorLeaderboardScreen::Title);
+    ChangeCrossPanelTitle(Screens_GladiatorLeaderboardScreen::Title);
     rows->OnPressed -= {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     rows->OnPressed += {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     rows->Show({this, &GladiatorLeaderboardScreen::Load});

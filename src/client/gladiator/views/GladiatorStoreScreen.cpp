@@ -5,7 +5,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -55,7 +54,7 @@ void GladiatorStoreScreen::Init() {
 }
 
 void GladiatorStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorStoreScreen::Title);
+    ChangeCrossPanelTitle(Screens_GladiatorStoreScreen::Title);
     ShowGoods();
     if (!GladiatorController::Instance().KnowsStatus()) GladiatorController::Instance().GetGladiatorStatus();
 }

@@ -28,7 +28,6 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -122,7 +121,7 @@ void GymDesignScreen::Init() {
 
 void GymDesignScreen::RefreshScreen() {
     gym = GymType::Own(); // may have been loaded again since the last time
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Design::Title, Balance::IsShown);
     // Hide the background, because the gym is behind this screen.
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
     if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);

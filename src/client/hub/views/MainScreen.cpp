@@ -237,7 +237,6 @@ void MainScreen::AskForName() {
 }
 
 void MainScreen::ReturnTo() {
-    ScreensManager::Instance().CloseTitleWithCross();
     Open();
 }
 

@@ -7,7 +7,6 @@
 #include "client/player/CurrencyData.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
@@ -58,7 +57,7 @@ void WebDailyRewardsScreen::Init() {
 }
 
 void WebDailyRewardsScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DailyWebRewards::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_DailyWebRewards::Title, Balance::IsShown);
     const bool isFirst = calendar.empty();
     calendar = UserController::UserBonuses().DailyWebRewards();
     days->Show(calendar);

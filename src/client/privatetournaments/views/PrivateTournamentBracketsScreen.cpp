@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/player/DisplayTexts.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/gestures/ZoomListener.h"
@@ -46,7 +45,7 @@ void PrivateTournamentBracketsScreen::Init() {
 
 void PrivateTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name));
+    ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name));
     Hidden();
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};

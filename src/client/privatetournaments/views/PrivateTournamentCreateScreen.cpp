@@ -12,7 +12,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -79,7 +78,7 @@ void PrivateTournamentCreateScreen::Init() {
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
 }
 
 std::int32_t PrivateTournamentCreateScreen::Prize() const {

@@ -10,7 +10,6 @@
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/friends/FriendSearchFor.h"
 #include "client/social/friends/Screens.h"
@@ -133,7 +132,7 @@ void PrivateTournamentInviteScreen::Open() {
 
 void PrivateTournamentInviteScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     Hidden();
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentInviteScreen::HandleChanged};

@@ -17,7 +17,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
@@ -99,7 +98,7 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     // The player may have opened this by a link, and already know or have joined the tournament.
     const auto known = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
     tournamentData = known && known->IsFullyLoaded() ? known : Subject();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name));
+    ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name));
     Follow();
     UpdateVisuals();
     // It began while the player was looking at another screen.

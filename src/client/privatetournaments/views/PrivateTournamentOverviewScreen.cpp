@@ -10,7 +10,6 @@
 #include "client/player/UserUnlocks.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Errors.h"
@@ -96,7 +95,7 @@ void PrivateTournamentOverviewScreen::Open() {
 void PrivateTournamentOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title);
+    ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title);
     const bool isOpen = IsUnlocked();
     notUnlockedYet->Object().SetActive(!isOpen);
     notUnlockedYet->SetText(Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(

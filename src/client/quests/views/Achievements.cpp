@@ -4,7 +4,6 @@
 #include "base/ui/ListView.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/views/QuestRow.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "texts/Common.h"
 
 namespace tolvex {
@@ -23,7 +22,7 @@ void Achievements::Shown() {
 }
 
 void Achievements::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Game_Common::achievments, Balance::IsShown);
+    ChangeCrossPanelTitle(ScriptLocalization::Game_Common::achievments, Balance::IsShown);
     RefreshTable();
 }
 

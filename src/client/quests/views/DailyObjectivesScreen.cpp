@@ -11,7 +11,6 @@
 #include "client/quests/AchievementManager.h"
 #include "client/quests/DailyMilestones.h"
 #include "client/quests/views/QuestRow.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Quests.h"
@@ -51,7 +50,7 @@ void DailyObjectivesScreen::Shown() {
 }
 
 void DailyObjectivesScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Objectives::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Objectives::Title, Balance::IsShown);
     ResetMilestones();
     ResetObjectives();
     ResetTimer();

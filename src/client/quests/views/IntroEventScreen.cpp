@@ -12,7 +12,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/views/QuestRow.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/MilestoneHandler.h"
@@ -125,7 +124,7 @@ void IntroEventScreen::Shown() {
 }
 
 void IntroEventScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_IntroEvent::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_IntroEvent::Title, Balance::IsShown);
     UpdateDayData();
 }
 

@@ -10,7 +10,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/Screens.h"
@@ -122,7 +121,7 @@ void ManagerPerksScreen::Init() {
 }
 
 void ManagerPerksScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_ManagerPerks::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_ManagerPerks::Title, Balance::IsShown);
     UpdateCoins({});
     Show();
 }

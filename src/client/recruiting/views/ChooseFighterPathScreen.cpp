@@ -5,7 +5,6 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/recruiting/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
@@ -85,7 +84,7 @@ void ChooseFighterPathScreen::Open() {
 }
 
 void ChooseFighterPathScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground);
+    ChangeCrossPanelTitle(Screens_Titles::ChooseBackground);
 }
 
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {

@@ -6,10 +6,9 @@
 #include "client/fighters/ShownMoves.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/CohortsABTestingController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -51,18 +50,10 @@ void PointsDistribution::Open() {
 }
 
 void PointsDistribution::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints);
-    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
+    ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints);
+    TitleWithCross& bar = BundleScreens()->GetOrCreateTitleWithCross();
     bar.SetCanToGoBackCheck({this, &PointsDistribution::BackWithPrompt});
     bar.SetCanCrossCloseCheck({this, &PointsDistribution::CloseWithPrompt});
-}
-
-void PointsDistribution::Hidden() {
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) {
-        bar->ForgetCheck({this, &PointsDistribution::BackWithPrompt});
-        bar->ForgetCheck({this, &PointsDistribution::CloseWithPrompt});
-    }
-    VekScreen::Hidden();
 }
 
 void PointsDistribution::BackWithPrompt(const Delegate<>& go) {

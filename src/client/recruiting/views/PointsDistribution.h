@@ -12,7 +12,6 @@ class PointsDistribution : public SigningScreen {
 public:
     void Open() override;
     void RefreshScreen() override;
-    void Hidden() override;
 
     void AcceptPressed();
     void RandomizedPressed();

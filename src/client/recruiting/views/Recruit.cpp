@@ -6,7 +6,6 @@
 #include "client/gym/Gym.h"
 #include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RefreshRecruitPopup.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
@@ -50,7 +49,7 @@ void Recruit::ReturnTo() {
 }
 
 void Recruit::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Recruitment, Balance::IsShown);
+    ChangeCrossPanelTitle(Game_Common::Recruitment, Balance::IsShown);
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
     gym.OnFighterUpdated += {this, &Recruit::HandleRosterChanged};

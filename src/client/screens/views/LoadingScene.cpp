@@ -7,7 +7,6 @@
 #include "client/device/display/ICameraService.h"
 #include "client/foundation/Service.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -86,12 +85,6 @@ void LoadingScene::ReturnTo() {
     screens.OpenPreviousBundleScreen();
     // There is no screen below, so open the main screen.
     if (isLast) screens.OpenMainScreen();
-}
-
-void LoadingScene::RefreshScreen() {
-    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
-    bar.SetNoTitleMode();
-    bar.SetCrossButtonVisible(false);
 }
 
 void LoadingScene::Shown() {

@@ -28,7 +28,6 @@ public:
     bool FeedMessageAllowed(EFeedEventType) const override { return false; }
     // Leaves the screen again when the player returns to it.
     void ReturnTo() override;
-    void RefreshScreen() override;
     void Shown() override;
     void Hidden() override;
     void Started() override;

@@ -1,8 +1,10 @@
 #include "client/screens/views/TitleWithCross.h"
 
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
+#include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
 #include "client/foundation/FirstSteps.h"
@@ -20,6 +22,16 @@ namespace tolvex {
 namespace {
 
 constexpr double BackCoolDown = 0.5;
+constexpr double SecondsBetweenChecks = 0.2;
+
+// The screen below has its own back button in the same place, so a double press must not reach it.
+struct LastBack {
+    double ignoresUntil = 0;
+};
+
+double Now() {
+    return World::Current().GetTime().Now();
+}
 
 void SetActive(const Ref<SceneObject>& object, bool active) {
     if (object) object->SetActive(active);
@@ -34,7 +46,6 @@ DESCRIBE(TitleWithCross) {
         .Field("titleModeObject", &TitleWithCross::titleModeObject)
         .Field("title", &TitleWithCross::title)
         .Field("currencyPriceAnchor", &TitleWithCross::currencyPriceAnchor)
-        .Field("doubleCurrencyPriceAnchor", &TitleWithCross::doubleCurrencyPriceAnchor)
         .Field("timerAndReadyButtonParent", &TitleWithCross::timerAndReadyButtonParent)
         .Field("timerPanel", &TitleWithCross::timerPanel)
         .Field("timer", &TitleWithCross::timer)
@@ -48,16 +59,18 @@ DESCRIBE(TitleWithCross) {
 // Modes
 
 void TitleWithCross::ShowWaysOut() {
-    countsDown = false;
+    CancelCall({this, &TitleWithCross::CheckCountdown});
+    allowsGoingBack = true;
     SetActive(crossButton, true);
     SetBackButton();
-    HideTimerAndReady();
+    SetActive(timerAndReadyButtonParent, false);
+    SetActive(timerPanel, false);
 }
 
 void TitleWithCross::SetCloseButtonMode() {
     ShowWaysOut();
     SetActive(titleModeObject, true);
-    SetCurrencyState(false, doubleRowCurrencyPrice);
+    SetCurrencyState(false);
 }
 
 void TitleWithCross::SetNoTitleMode() {
@@ -65,53 +78,63 @@ void TitleWithCross::SetNoTitleMode() {
     SetActive(titleModeObject, false);
 }
 
-void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, bool withTimer) {
+void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, std::optional<DateTime> expireDate) {
+    const Delegate<> check(this, &TitleWithCross::CheckCountdown);
+    CancelCall(check);
+    countdownEnd = expireDate;
+    hasEnded = false;
+    scene = &World::Current().ActiveScene();
+    if (expireDate) CallRepeatedly(check, 0, SecondsBetweenChecks);
     readyButton->GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetText(Text::IsBlank(readyButtonText) ? Texts::Get("Game/Common/ready") : readyButtonText);
     SetActive(timerAndReadyButtonParent, true);
-    SetActive(timerPanel, withTimer);
+    SetActive(timerPanel, expireDate.has_value()); // also shows a time that has already passed
     SetReadyButtonLoadingVisible(false);
     SetActive(crossButton, false);
     SetBackButton();
-    SetActive(currencyPriceItem, false);
-}
-
-void TitleWithCross::HideTimerAndReady() {
-    SetActive(timerAndReadyButtonParent, false);
-    SetActive(timerPanel, false);
+    SetCurrencyState(false);
 }
 
 void TitleWithCross::SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& callback,
                                         const Check& check, const TimerActionOptions& options) {
-    countsDown = true;
-    readyForCountdown = options.makeCountdownAction;
-    waitsForFight = !options.makeCountdownAction;
-    ShowTimerAndReady(options.readyButtonText, true); // when visible, it also shows a time that has already passed
+    announcesFight = options.makeCountdownAction;
+    allowsGoingBack = options.allowsGoingBack;
     timeEndCallback = callback;
     readyCheck = check;
-    allowReady = options.allowReadyButton;
-    SetReadyButtonVisible(allowReady);
-    const Delegate<> announce(this, [this, expireDate] { AnnounceFight(expireDate); });
-    const Delegate<> timeIsUp(this, [callback] { callback(false); });
-    timer->StartupNewCountdown(ServerDateTime(expireDate), what, {{FightCountdown::Seconds, announce}, {0, timeIsUp}});
-}
-
-void TitleWithCross::AnnounceFight(DateTime fight) {
-    if (!std::exchange(readyForCountdown, false)) return;
-    waitsForFight = true;
-    SetBackButton();
-    if (VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle()) bundle->ActivateCountdown(fight);
+    ShowTimerAndReady(options.readyButtonText, expireDate);
+    SetReadyButtonVisible(options.allowReadyButton);
+    timer->StartupNewCountdown(ServerDateTime(expireDate), what);
 }
 
 void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& check,
                                           const std::string& readyButtonText) {
-    countsDown = false;
-    ShowTimerAndReady(readyButtonText, false);
+    allowsGoingBack = true;
     timeEndCallback = readyCallback;
     readyCheck = check;
-    allowReady = true;
+    ShowTimerAndReady(readyButtonText, {});
     SetReadyButtonVisible(true);
     SetActive(titleModeObject, true);
+}
+
+// Also runs while other screens cover this one.
+void TitleWithCross::CheckCountdown() {
+    ScreensManager& screens = ScreensManager::Instance();
+    const bool isCovered = !Object().ActiveInHierarchy();
+    // During a fight or a visit to another gym, it waits until the player is back.
+    if (isCovered && (scene != &World::Current().ActiveScene() || !MayLeaveScreen())) return;
+    const double left = ServerDateTime::LeftUntil(*countdownEnd).TotalSeconds();
+    if (left > FightCountdown::Seconds || (left > 0 && !announcesFight && !isCovered)) return;
+    if (left > 0) {
+        allowsGoingBack = false;
+        SetBackButton();
+        return screens.CurrentBundle()->ActivateCountdown(*countdownEnd);
+    }
+    CancelCall({this, &TitleWithCross::CheckCountdown});
+    const Ref<TitleWithCross> self = this;
+    if (isCovered) screens.ReturnToBundle(Bundle());
+    if (!self) return;
+    hasEnded = true;
+    timeEndCallback(false);
 }
 
 // Title and currencies
@@ -129,31 +152,22 @@ void TitleWithCross::ChangeTitle(const std::string& newTitle) {
     lastTitle = newTitle;
 }
 
-void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
-    if (!show) return SetActive(currencyPriceItem, false);
-    if (doubleRow != doubleRowCurrencyPrice && currencyPriceItem) currencyPriceItem->Destroy();
-    doubleRowCurrencyPrice = doubleRow;
-    if (currencyPriceItem)
-        currencyPriceItem->SetActive(true);
-    else if (!IsTutorialRunning())
-        currencyPriceItem =
-            ScreenElementsHelper::GetObject(doubleRow ? "CurrencyPriceDoubleRow" : "CurrencyPrice",
-                                            doubleRow ? *doubleCurrencyPriceAnchor : *currencyPriceAnchor);
-    HideTimerAndReady();
+void TitleWithCross::SetCurrencyState(bool show) {
+    if (show && !currencyPriceItem && !IsTutorialRunning())
+        currencyPriceItem = ScreenElementsHelper::GetObject("CurrencyPrice", *currencyPriceAnchor);
+    SetActive(currencyPriceItem, show);
 }
 
 // Back and close buttons
 
+VekBundleScreens& TitleWithCross::Bundle() const {
+    return *Object().Parent()->GetComponent<VekBundleScreens>();
+}
+
 void TitleWithCross::SetBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     const VekScreen* previous = screens.PreviousScreen();
-    const bool mayLeave = !countsDown || !waitsForFight;
-    SetBackButtonVisible(previous && previous->ScreenType() != Screens::Main && mayLeave);
-}
-
-void TitleWithCross::LetGoBack() {
-    waitsForFight = false;
-    SetBackButton();
+    SetBackButtonVisible(previous && previous->ScreenType() != Screens::Main && allowsGoingBack);
 }
 
 void TitleWithCross::SetCrossButtonVisible(bool active) {
@@ -184,15 +198,11 @@ void TitleWithCross::InterruptTimer() {
 }
 
 void TitleWithCross::Ready() {
-    if (!std::exchange(allowReady, false)) return;
+    if (std::exchange(hasEnded, true)) return;
+    CancelCall({this, &TitleWithCross::CheckCountdown});
     Log::i("InterruptTimer.", LogGroup::Fights);
     SetReadyButtonLoadingVisible(true);
     timeEndCallback(true);
-}
-
-void TitleWithCross::ForgetCheck(const Check& check) {
-    if (canGoBackCheck == check) canGoBackCheck = {};
-    if (canCrossCloseCheck == check) canCrossCloseCheck = {};
 }
 
 void TitleWithCross::OnCrossClose() {
@@ -208,23 +218,22 @@ void TitleWithCross::LeaveToGym() {
     ScreensManager& screens = ScreensManager::Instance();
     if (screens.ContainsScreenType(Screens::Social_GymVisit))
         return screens.ReturnToScreentype(Screens::Social_GymVisit, Screens::Main);
-    const VekScreen* current = screens.CurrentScreen();
+    const VekScreen* current = Bundle().CurrentScreen();
     if (current && current->CustomCrossButtonAction()) return current->CustomCrossButtonAction()();
     screens.OpenMainScreen();
 }
 
 void TitleWithCross::OnBackButton() {
-    if (backButtonCD || IsTutorialRunning() || PopupSystem::Instance().IsBlockingPopupActive()) return;
+    if (Now() < Process::Get<LastBack>().ignoresUntil || IsTutorialRunning() ||
+        PopupSystem::Instance().IsBlockingPopupActive())
+        return;
     const auto leave = [this] { ScreensManager::Instance().AskBeforeLeaving(false, {this, &TitleWithCross::GoBack}); };
     Ask(canGoBackCheck, {this, leave});
 }
 
 void TitleWithCross::GoBack() {
-    canGoBackCheck = {};
-    backButtonCD = true;
-    RemoveAllHighlights();
-    CallLater({this, &TitleWithCross::ResetBackButtonCD}, BackCoolDown);
-    if (VekScreen* current = ScreensManager::Instance().CurrentScreen()) current->OnBack();
+    Process::Get<LastBack>().ignoresUntil = Now() + BackCoolDown;
+    if (VekScreen* current = Bundle().CurrentScreen()) current->OnBack();
 }
 
 // The back key does what the buttons in sight do.
@@ -235,19 +244,9 @@ void TitleWithCross::CloseOnBackButton() {
         OnCrossClose();
 }
 
-// Highlights
-
 void TitleWithCross::HighLightBackButton() {
-    if (backButton) HighlightWidget(*backButton->GetComponent<ui::Widget>(), HighlightColor::Blue);
-}
-
-void TitleWithCross::HighlightWidget(ui::Widget& theButton, HighlightColor highlightColor) {
-    highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(theButton, {.highlightColor = highlightColor}));
-}
-
-void TitleWithCross::RemoveAllHighlights() {
-    for (const Ref<TutorialHighlight>& highlight : std::exchange(highlights, {}))
-        if (highlight) highlight->Object().Destroy();
+    ScreenElementsHelper::GetWidgetHighlight(*backButton->GetComponent<ui::Widget>(),
+                                             {.highlightColor = HighlightColor::Blue});
 }
 
 }

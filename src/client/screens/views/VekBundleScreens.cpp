@@ -18,6 +18,7 @@
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/PageInScene.h"
 #include "client/screens/views/PagesScrollView.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/IndicatorGrid.h"
 #include "client/widgets/TabsPanel.h"
@@ -97,6 +98,7 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
         return nullptr;
     }
     screen->SetScreenType(screenType);
+    screen->SetBundle(this);
     try {
         screen->SetSubject(subject);
         screen->Init();
@@ -105,7 +107,6 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
         made->Destroy();
         return nullptr;
     }
-    screen->SetBundle(this);
     return screen;
 }
 
@@ -274,6 +275,14 @@ bool VekBundleScreens::IsHeldByWidget(Vector2 position) {
     ui::Pointers& pointers = ui::Pointers::Get();
     const ui::Pointer* const pointer = pointers.CurrentTouch();
     return pointer && pointers.TakerAt(*pointer, position);
+}
+
+TitleWithCross& VekBundleScreens::GetOrCreateTitleWithCross() {
+    if (!titleBar) {
+        titleBar = TemplateOf<TitleWithCross>("GUI/NavigationPanel/TitleWithCross").Make(&Object());
+        titleBar->SetCloseButtonMode();
+    }
+    return *titleBar;
 }
 
 void VekBundleScreens::OnTouchBegin(Vector2 position, ui::GestureType gesture) {

@@ -19,6 +19,7 @@ class PagesScrollView;
 class TabElement;
 class TabsPanel;
 class Template;
+class TitleWithCross;
 namespace ui {
 class ChildCentering;
 class Panel;
@@ -72,6 +73,10 @@ public:
     void ActivateTabs(std::span<const std::string> titles);
     TabsPanel* Tabs() const { return tabsPanel.Get(); }
 
+    // The bar above the screens, which is hidden and destroyed with them. Null until a screen asks for it.
+    TitleWithCross* TitleBar() const { return titleBar.Get(); }
+    TitleWithCross& GetOrCreateTitleWithCross();
+
     void OnTouchBegin(Vector2 position, ui::GestureType gesture);
     void OnTouchMove(Vector2 position, ui::GestureType gesture);
     void OnTouchEnd(Vector2 position, ui::GestureType gesture);
@@ -117,6 +122,7 @@ private:
     Ref<IndicatorGrid> indicatorGrid;
     Ref<TabsPanel> tabsPanel;
     Ref<FightCountdown> countdownObject;
+    Ref<TitleWithCross> titleBar;
 
     std::vector<OpeningScreenBundleData::ScreenWithSuffix> screenTypesInBundle;
     Subject subject;

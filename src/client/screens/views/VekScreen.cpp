@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 #include "base/ui/Button.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/ScrollView.h"
@@ -125,6 +126,17 @@ void VekScreen::SetBundle(VekBundleScreens* bundle) {
     bundleScreens = bundle;
 }
 
+void VekScreen::ChangeCrossPanelTitle(const std::string& theText, Balance balance) const {
+    if (bundleScreens->CurrentScreen() != this) return; // the screen beside it has the bar
+    TitleWithCross& bar = bundleScreens->GetOrCreateTitleWithCross();
+    if (Text::IsBlank(theText))
+        bar.SetNoTitleMode();
+    else
+        bar.ChangeTitle(theText);
+    bar.SetBackButton();
+    bar.SetCurrencyState(balance == Balance::IsShown);
+}
+
 const std::vector<Ref<ui::ScrollView>>& VekScreen::ScreenScrolls() {
     if (scrollsFound) return screenScrolls;
     scrollsFound = true;
@@ -192,7 +204,7 @@ NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const
 // If no element leads to the next screen, uses the main (amber) button, or in a list the entry that the quest is about.
 ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     if (screenType == Screens::Main) return nullptr;
-    const TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
+    const TitleWithCross* const bar = bundleScreens->TitleBar();
     for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()}) {
         const ui::Button* main = nullptr; // the last one is closest to the thumb
         if (place && place->ActiveInHierarchy())

@@ -2,6 +2,7 @@
 
 #include "base/engine/Component.h"
 #include "client/foundation/MessageHub.h"
+#include "client/screens/Balance.h"
 #include "client/screens/Screen.h"
 #include "client/screens/Subject.h"
 #include "shared/enums/EFeedEventType.h"
@@ -63,6 +64,8 @@ public:
 
     void SetBundle(VekBundleScreens* bundle);
     VekBundleScreens* BundleScreens() const { return bundleScreens.Get(); }
+    // Sets up the title bar when the screen opens. Without a text, the bar has only its buttons.
+    void ChangeCrossPanelTitle(const std::string& theText, Balance balance = Balance::IsHidden) const;
     const std::vector<Ref<ui::ScrollView>>& ScreenScrolls();
 
     // Receives hub messages until the screen is hidden:

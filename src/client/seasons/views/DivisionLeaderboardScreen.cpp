@@ -7,7 +7,6 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
@@ -57,7 +56,7 @@ void DivisionLeaderboardScreen::Init() {
 }
 
 void DivisionLeaderboardScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Popup_GameEventLeaderboard::Leaderboard);
+    ChangeCrossPanelTitle(Screens_Popup_GameEventLeaderboard::Leaderboard);
 }
 
 void DivisionLeaderboardScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {

@@ -6,7 +6,6 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/views/RosterPlaces.h"
@@ -108,7 +107,7 @@ void TVTApplicantListScreen::Init() {
 
 // Warns a player whose time to pick ends while this screen is open.
 void TVTApplicantListScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
+    ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
     DisplayWeightclass(displayedWeightclass);
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
     const auto end = SeasonClock::GetCurrentPhaseEndTime();

@@ -6,7 +6,6 @@
 #include "base/ui/ProgressBar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -164,7 +163,7 @@ void TVTDivisionLadderScreen::Init() {
 
 void TVTDivisionLadderScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
+    ChangeCrossPanelTitle(Screens_DivisionOverview::Title);
 }
 
 void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {

@@ -15,7 +15,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/MatchupEvening.h"
@@ -206,7 +205,7 @@ void TVTFaceoffScreen::Init() {
 
 void TVTFaceoffScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     spamLock = false;
     if (Matches().LastMatchupID() == Subject()->ID()) {
         UserPlayerPrefs::SetDateTime(Constant::PlayerPref::SeenLastMatchup, CustomDate::ServerNow());

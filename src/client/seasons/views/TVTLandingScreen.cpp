@@ -6,7 +6,6 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
@@ -92,7 +91,7 @@ void TVTLandingScreen::Init() {
 
 void TVTLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam);
+    ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam);
     Listen(true);
     TeamsController& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(teamId)) ShowTeam(known);

@@ -2,7 +2,6 @@
 
 #include "base/ui/Ink.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
@@ -59,7 +58,7 @@ void TVTPassiveRosterReviewScreen::Init() {
 
 // The screen stays open after the review, so that the player can see the result.
 void TVTPassiveRosterReviewScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
+    ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks);
     classes->Refresh();
     const auto over = [this] { titleTimer->OverrideLabelText(Screens_PassiveRosterReviewScreen::ReviewPhaseEnded); };
     const auto end = SeasonClock::GetPhaseEndTime(TeamVsTeamPhase::Approval);

@@ -6,7 +6,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"
@@ -106,7 +105,7 @@ void TVTPassiveRosterScreen::Init() {
 }
 
 void TVTPassiveRosterScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     timer->StartupNewCountdown(Subject().matchup->WhenDoesActiveRosterLock(), {},
                                {{0, {this, &TVTPassiveRosterScreen::UpdateData}}});
     UpdateData();

@@ -6,7 +6,6 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
@@ -98,7 +97,7 @@ void TVTRegistrationScreen::Init() {
 }
 
 void TVTRegistrationScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_TeamVsTeamPhase::Registration);
+    ChangeCrossPanelTitle(Game_TeamVsTeamPhase::Registration);
     ShowFighters();
     const auto end = SeasonClock::GetCurrentPhaseEndTime();
     if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration || !end) return LeaveEndedRegistration();

@@ -6,7 +6,6 @@
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/gym/Gym.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/data/Storage.h"
@@ -64,7 +63,7 @@ void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
 
 void TVTRosterOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title);
+    ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title);
     ShowRoster(true);
     TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, &TVTRosterOverviewScreen::ShowRoster});
 }

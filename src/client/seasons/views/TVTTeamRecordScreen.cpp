@@ -8,7 +8,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/seasons/SeasonStanding.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
@@ -82,7 +81,7 @@ void TVTTeamRecordScreen::Load(ui::Page page) {
 
 void TVTTeamRecordScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::TeamRecord);
+    ChangeCrossPanelTitle(Screens_Titles::TeamRecord);
 }
 
 void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse& history) {

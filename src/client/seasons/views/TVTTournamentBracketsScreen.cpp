@@ -4,7 +4,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/gestures/ZoomListener.h"
@@ -73,7 +72,7 @@ void TVTTournamentBracketsScreen::Init() {
 // Reloads what may have changed meanwhile.
 void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship));
+    ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship));
     Follow(TeamVsTeamController::Instance().CurrentTournament());
     if (!hasFoundTeam) ShowScreenLoading();
     TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});

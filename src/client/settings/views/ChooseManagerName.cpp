@@ -3,10 +3,10 @@
 #include "base/ui/Button.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/views/NameField.h"
 #include "client/startup/CredentialsManager.h"
@@ -48,9 +48,9 @@ void ChooseManagerName::Init() {
 }
 
 void ChooseManagerName::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({});
+    ChangeCrossPanelTitle({});
     // The player can't continue without a name.
-    TitleWithCross& bar = ScreensManager::Instance().GetOrCreateTitleWithCross();
+    TitleWithCross& bar = BundleScreens()->GetOrCreateTitleWithCross();
     bar.SetBackButtonVisible(false);
     bar.SetCrossButtonVisible(!HasNoName());
     customCrossButtonAction = {this, &ChooseManagerName::OnClose};

@@ -12,7 +12,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/settings/TypedCode.h"
 #include "shared/messages/Items.h"
@@ -146,7 +145,7 @@ void ChooseProgressScreen::Init() {
 }
 
 void ChooseProgressScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Settings::TwoGyms);
+    ChangeCrossPanelTitle(Screens_Settings::TwoGyms);
 }
 
 void ChooseProgressScreen::Show(State current, State other) {

@@ -21,7 +21,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/settings/AccountLink.h"
@@ -135,7 +134,7 @@ void VekSettingsScreen::Init() {
 void VekSettingsScreen::RefreshScreen() {
     const UserInfo* const user = UserController::User();
     if (!user) return;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::settings);
+    ChangeCrossPanelTitle(Screens_Titles::settings);
     avatar->SetTexture(user->SelectedAvatarID(), false);
     userNameLabel->SetText(ui::Markup::Escape(user->ManagerName));
     gymNameLabel->SetText(ui::Markup::Escape(user->GymName));

@@ -1,7 +1,6 @@
 #include "client/shop/views/IAPStoreScreen.h"
 
 #include "base/ui/AppearSequence.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/startup/GameManager.h"
@@ -32,7 +31,7 @@ void IAPStoreScreen::Init() {
 }
 
 void IAPStoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, Balance::IsShown);
     Populate();
 }
 

@@ -7,7 +7,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/Screens.h"
@@ -93,7 +92,7 @@ void BankInfo_Credits::Populate() {
 }
 
 void BankInfo_Cash::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::information, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Titles::information, Balance::IsShown);
     const CashPack& pack = Subject();
     ItemName->SetText(pack.row->Name());
     WhatYouGet->SetText(GlobalizationServiceFormatter::NumberToString(pack.Cash()));

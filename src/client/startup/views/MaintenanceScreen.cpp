@@ -10,7 +10,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/ScreenHooks.h"
-#include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
@@ -29,7 +28,6 @@ DESCRIBE(MaintenanceScreen) {
 }
 
 void MaintenanceScreen::Init() {
-    ScreensManager::Instance().CloseTitleWithCross(); // their buttons would open the game's screens
     VekScreen::Init();
     CallRepeatedly({this, &MaintenanceScreen::UpdateTimer}, 0, updateIntervalSeconds);
     UpdateTimer();

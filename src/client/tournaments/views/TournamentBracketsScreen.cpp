@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/DisplayTexts.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/tournaments/Screens.h"
 #include "client/tournaments/widgets/TournamentGridBuilder.h"
@@ -53,7 +52,7 @@ void TournamentBracketsScreen::Init() {
 
 void TournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
+    ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
     OfficialTournaments& controller = OfficialTournaments::Instance();
     Ignore();
     controller.OnBracketUpdated += {this, &TournamentBracketsScreen::HandleBracket};

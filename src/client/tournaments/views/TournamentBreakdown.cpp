@@ -10,7 +10,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/privatetournaments/Screens.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -83,7 +82,7 @@ void TournamentBreakdown::Init() {
 
 void TournamentBreakdown::RefreshScreen() {
     VekScreen::RefreshScreen();
-    NavigationPanelHelper::ChangeCrossPanelTitle("", Balance::IsShown);
+    ChangeCrossPanelTitle("", Balance::IsShown);
     Hidden();
     OfficialTournaments::Instance().OnBracketUpdated += {this, &TournamentBreakdown::HandleOfficial};
     PrivateTournamentsController& privates = PrivateTournamentsController::Instance();

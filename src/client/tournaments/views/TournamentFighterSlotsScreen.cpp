@@ -13,7 +13,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -90,7 +89,7 @@ DateTime TimeOf(TournamentTimerTarget target) {
 void TournamentFighterSlotsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamlock = false;
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
+    ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
     for (TournamentFighterSlot* slot : {firstSlot.Get(), secondSlot.Get()}) {
         slot->onSelectFighter = {this, &TournamentFighterSlotsScreen::OnSelectFighter};
         slot->onViewBrackets = {this, &TournamentFighterSlotsScreen::OnViewBrackets};

@@ -19,7 +19,6 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -137,7 +136,7 @@ void TrainingPlanScreen::Init() {
 }
 
 void TrainingPlanScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TrainingScreen::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_TrainingScreen::Title, Balance::IsShown);
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack(); // the fighter has left the gym
     ShowScreenLoading();

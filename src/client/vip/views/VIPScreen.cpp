@@ -9,7 +9,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/ItemPicture.h"
 #include "shared/data/Storage.h"
@@ -54,7 +53,7 @@ DESCRIBE(VIPScreen) {
 }
 
 void VIPScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::VIP, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Titles::VIP, Balance::IsShown);
     if (currentlyViewedVIPLevel == 0) currentlyViewedVIPLevel = Subject().value_or(0);
     View(currentlyViewedVIPLevel > 0 ? currentlyViewedVIPLevel : VIPController::GetUserVIPLevel());
 }

@@ -10,7 +10,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/UIstandardColors.h"
@@ -65,7 +64,7 @@ bool HasRoomFor(GridArea item) {
 }
 
 void ShopEquipmentItemInfo::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject().ViewedInShop ? Balance::IsShown : Balance::IsHidden);
+    ChangeCrossPanelTitle({}, Subject().ViewedInShop ? Balance::IsShown : Balance::IsHidden);
     const auto table = Storage::GetGrid<ItemGSI>();
     item = table->Get(Subject().ItemID);
     if (!item) return;

@@ -9,7 +9,6 @@
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -37,7 +36,7 @@ void ShopEquipments::Init() {
 
 void ShopEquipments::RefreshScreen() {
     const auto category = Storage::GetGrid<ItemCategoriesGSI>()->Get(static_cast<std::uint8_t>(Subject()));
-    NavigationPanelHelper::ChangeCrossPanelTitle(category ? category->Name() : std::string(), Balance::IsShown);
+    ChangeCrossPanelTitle(category ? category->Name() : std::string(), Balance::IsShown);
     items->Show(ShopItem::Offered(Subject()));
 }
 

@@ -15,7 +15,6 @@
 #include "client/player/UserGymData.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/GameReviewRequest.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -75,7 +74,7 @@ ItemIdCounts RewardsOfDailyVideo(int gymTier) {
 void ShopGymItemInfo::RefreshScreen() {
     const GymOffer gym(Subject());
     const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Balance::IsShown);
+    ChangeCrossPanelTitle({}, Balance::IsShown);
     if (!portrait->Model()) portrait->ShowGym(Subject());
     itemName->SetText(gym.Row()->Name());
     tier->SetText(Game_Item::tier(gym.Row()->Tier));

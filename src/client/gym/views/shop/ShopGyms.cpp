@@ -8,7 +8,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
@@ -33,7 +32,7 @@ void Shop_Gyms::Init() {
 }
 
 void Shop_Gyms::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Gyms, Balance::IsShown);
+    ChangeCrossPanelTitle(Game_Common::Gyms, Balance::IsShown);
     popularityCount->SetText(
         GlobalizationServiceFormatter::NumberToString(UserController::UserEconomy().Prestige().Count));
     const std::vector<std::uint8_t> all = GymOffer::All();

@@ -9,7 +9,6 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -36,7 +35,7 @@ DESCRIBE(ShopIndexFirst) {
 }
 
 void ShopIndexFirst::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop);
+    ChangeCrossPanelTitle(Screens_Titles::shop);
     DisableGatingElements(); // during the tutorial, the player may have opened the shop without being guided
     ShowLesson();
 }
@@ -91,7 +90,7 @@ DESCRIBE(ShopEquipmentsCategories) {
 }
 
 void ShopEquipmentsCategories::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::equipment);
+    ChangeCrossPanelTitle(Screens_Titles::equipment);
     if (ShopGuide::IsBetween(ShopGuide::FindGymEquipment, ShopGuide::Over))
         ShopGuide::Lead(*this, {body, fight, rings, misc}, body);
 }

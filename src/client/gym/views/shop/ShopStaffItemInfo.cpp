@@ -11,7 +11,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/IDialogueService.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
@@ -45,7 +44,7 @@ DESCRIBE(ShopStaffItemInfo) {
 
 void ShopStaffItemInfo::RefreshScreen() {
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
-    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject()->IsHired() ? Balance::IsHidden : Balance::IsShown);
+    ChangeCrossPanelTitle({}, Subject()->IsHired() ? Balance::IsHidden : Balance::IsShown);
     nameLabel->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
     description->SetText(row.Biography());

@@ -9,7 +9,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
@@ -50,10 +49,10 @@ void ShopTrainers::Init() {
 
 void ShopTrainers::RefreshScreen() {
     const std::optional<TrainerType> kind = Subject();
-    NavigationPanelHelper::ChangeCrossPanelTitle(!kind                              ? Screens_Titles::staffOverview
-                                                 : *kind == TrainerType::FightCoach ? Screens_Titles::coaches
-                                                                                    : Screens_Titles::trainers,
-                                                 kind ? Balance::IsShown : Balance::IsHidden);
+    ChangeCrossPanelTitle(!kind                              ? Screens_Titles::staffOverview
+                          : *kind == TrainerType::FightCoach ? Screens_Titles::coaches
+                                                             : Screens_Titles::trainers,
+                          kind ? Balance::IsShown : Balance::IsHidden);
     std::vector<std::int16_t> shown;
     for (const auto& [id, trainer] : kind ? Gym::Current()->AvailableTrainers() : Gym::Current()->HiredTrainers())
         if (!kind || trainer->Type() == *kind) shown.push_back(id);

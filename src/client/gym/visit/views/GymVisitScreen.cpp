@@ -60,7 +60,6 @@ void GymVisitScreen::LoadScene(const Delegate<>& onLoaded) {
 }
 
 void GymVisitScreen::RefreshScreen() {
-    ScreensManager::Instance().CloseTitleWithCross();
     ShowGymWorld(true, {});
     ShowHeader();
 }

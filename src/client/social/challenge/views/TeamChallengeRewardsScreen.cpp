@@ -8,7 +8,6 @@
 #include "client/events/GameEventController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/widgets/GenericRewardPopup.h"
@@ -77,7 +76,7 @@ void TeamChallengeRewardsScreen::Init() {
 }
 
 void TeamChallengeRewardsScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamChallengeRewards::Title, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_TeamChallengeRewards::Title, Balance::IsShown);
 }
 
 void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss) {

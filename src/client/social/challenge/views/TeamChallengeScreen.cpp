@@ -8,7 +8,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
@@ -94,7 +93,7 @@ void TeamChallengeScreen::ReturnTo() {
 }
 
 void TeamChallengeScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, Balance::IsShown);
 }
 
 void TeamChallengeScreen::ShowTime() {

@@ -12,7 +12,6 @@
 #include "client/partners/ICRMService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -114,7 +113,7 @@ void ChatScreen::Join() {
 }
 
 void ChatScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     chatPanel->RefreshPanel();
     MarkRead();
 }

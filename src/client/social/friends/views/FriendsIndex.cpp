@@ -14,7 +14,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -93,7 +92,7 @@ void FriendsIndex::Init() {
 }
 
 void FriendsIndex::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     ShowTab();
     ShowConversations();
 }

@@ -8,7 +8,6 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/ManagerController.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -81,7 +80,7 @@ void HighscoreScreen::Prepare() {
 }
 
 void HighscoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Title());
+    ChangeCrossPanelTitle(Title());
     if (leaderId != 0) ShowFirst();
 }
 
@@ -188,7 +187,7 @@ std::string HighScoreGym::Title() const {
 }
 
 void HighScoreIndex::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::highScore);
+    ChangeCrossPanelTitle(Screens_Titles::highScore);
 }
 
 }

@@ -9,7 +9,6 @@
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/quests/ManagerJourneyController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -42,7 +41,7 @@ void InboxScreen::RefreshScreen() {
     if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
     // Between other pages the tab already shows the title.
     const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
-    NavigationPanelHelper::ChangeCrossPanelTitle(isAlone ? std::string(Screens_InboxScreen::Title) : std::string());
+    ChangeCrossPanelTitle(isAlone ? std::string(Screens_InboxScreen::Title) : std::string());
     InboxController& inbox = InboxController::Instance();
     inbox.OnNewMessageReceived -= {this, &InboxScreen::GetNewMessage};
     inbox.OnNewMessageReceived += {this, &InboxScreen::GetNewMessage};

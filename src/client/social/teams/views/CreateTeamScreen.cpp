@@ -12,7 +12,6 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/teams/Screens.h"
@@ -99,7 +98,7 @@ void CreateTeamScreen::Init() {
 }
 
 void CreateTeamScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam);
+    ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam);
 }
 
 void CreateTeamScreen::SetupInput() {

@@ -11,7 +11,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/teams/Screens.h"
@@ -68,7 +67,7 @@ void JoinTeamScreen::Init() {
 }
 
 void JoinTeamScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::JoinTeam);
+    ChangeCrossPanelTitle(Screens_Titles::JoinTeam);
     GetSuggestedTeams();
 }
 

@@ -14,7 +14,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/Screens.h"
@@ -98,7 +97,7 @@ void TeamInfoScreen::ReturnTo() {
 }
 
 void TeamInfoScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle("");
+    ChangeCrossPanelTitle("");
     moreMenu->SetActive(false);
     Load();
 }

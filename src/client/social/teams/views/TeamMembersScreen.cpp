@@ -6,7 +6,6 @@
 #include "base/ui/ListView.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/Screens.h"
 #include "client/social/teams/TeamsController.h"
@@ -55,8 +54,8 @@ void TeamMembersScreen::Init() {
 }
 
 void TeamMembersScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Subject().areApplicants ? Screens_TeamMemberList::ApplicationsTitle
-                                                                         : Screens_TeamMemberList::MembersTitle);
+    ChangeCrossPanelTitle(Subject().areApplicants ? Screens_TeamMemberList::ApplicationsTitle
+                                                  : Screens_TeamMemberList::MembersTitle);
     ShowList();
 }
 

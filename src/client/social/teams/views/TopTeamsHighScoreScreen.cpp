@@ -7,7 +7,6 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/highscores/Highscores.h"
@@ -64,7 +63,7 @@ void TopTeamsHighScoreScreen::Init() {
 }
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam);
+    ChangeCrossPanelTitle(Screens_HighScore::TopTeam);
     const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
     const bool isFirst = rows->Count() == 0; // otherwise the old list stays until the new one is loaded
     Ask(Operations::GetHighscoreRanksOp, {},
