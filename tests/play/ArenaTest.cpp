@@ -315,13 +315,12 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
 
     // Fights, and continues with the next fight while there are tickets.
     const auto fightOut = [&](bool wins) {
-        Pull(R"({"fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
-             (wins ? "true" : "false") + "}}");
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         // Whatever page is open, the fight begins in time.
         ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
         EXPECT_FALSE(IsShown("readyButton"));
-        Advance(45);
+        Advance(45, R"(, "fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
+                        (wins ? "true" : "false") + "}");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 20));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
