@@ -9,6 +9,7 @@
 #include "client/link/INetworkService.h"
 #include "client/partners/ads/Screens.h"
 #include "client/player/GameMoments.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/DeepLinkDestinations.h"
