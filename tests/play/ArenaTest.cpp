@@ -128,8 +128,8 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     EXPECT_EQ(Group()->GetRankingDataList().front().FighterScore, 1);
 
     // The plans lock, and the next fight begins, while the player looks at other pages.
-    const std::int64_t next = Group().CurrentOpponent->ID();
-    const DateTime nextStart = *Group().GetCurrentOpponentFightStartDate();
+    const std::string next = Shown("opponentName");
+    const DateTime nextStart = *Group()->GetCurrentOpponentFightStartDate();
     const auto lookAround = [&] { FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index); };
     Click("plan");
     ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
@@ -149,7 +149,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
     Advance(3600);
-    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != next; }, 30));
+    ASSERT_TRUE(StepUntil([&] { return ShowsAnother(next); }, 30));
 
     // The next fight takes place while its opponent's page is open, as on a computer that slept.
     const std::string missed = Shown("opponentName");
