@@ -23,8 +23,8 @@ namespace {
 
 // An advertisement covers all other popups.
 std::vector<PopupPanel*> PopupsInSight() {
-    const PopupPanel* const advertisement = PopupSystem::Instance().GetPopup(Popups::AdvertisementWindow);
-    if (advertisement && advertisement->IsActive()) return {};
+    PopupPanel* const advertisement = PopupSystem::Instance().GetPopup(Popups::AdvertisementWindow);
+    if (advertisement && advertisement->IsActive()) return {advertisement};
     return World::Current().FindComponents<PopupPanel>();
 }
 
