@@ -11,6 +11,7 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
+#include "texts/Tournaments.h"
 #include "texts/Training.h"
 
 namespace tolvex {
@@ -28,7 +29,7 @@ FighterStatus FighterStatus::Of(const FighterInfo& fighter) {
     if (fighter.HasTrainingPointsToCollect()) return {.kind = Kind::ReadyToCollect};
     if (fighter.IsResting())
         return {.kind = Kind::Resting, .secondsLeft = RestingHelper::Get().GetTimeToFinish(fighter.ID())};
-    if (!fighter.IsTraining()) return {};
+    if (!fighter.IsTraining()) return {.kind = fighter.IsInFightClub() ? Kind::InFightClub : Kind::Ready};
     const double left = SecondsOfTrainingLeft(fighter.ID()).value_or(0);
     return {.kind = Kind::Training, .secondsLeft = static_cast<std::int32_t>(left)};
 }
@@ -42,6 +43,8 @@ std::string FighterStatus::Text() const {
         return std::string(Screens_InterruptActivityButton::fighterResting) + time;
     case Kind::ReadyToCollect:
         return Game_Common::readyToCollect;
+    case Kind::InFightClub:
+        return Screens_FightClub::FightClub;
     default:
         return Game_Fighter::Ready;
     }
@@ -49,11 +52,11 @@ std::string FighterStatus::Text() const {
 
 std::string FighterStatus::ShortText() const {
     if (kind == Kind::ReadyToCollect) return Screens_InterruptActivityButton::collect;
-    return kind == Kind::Ready ? Text() : Util::IntToTimeString(secondsLeft, 1);
+    return kind == Kind::Training || kind == Kind::Resting ? Util::IntToTimeString(secondsLeft, 1) : Text();
 }
 
 const char* FighterStatus::Sign() const {
-    if (kind == Kind::Ready) return "";
+    if (kind == Kind::Ready || kind == Kind::InFightClub) return "";
     return kind == Kind::Resting ? "Fight_Icon_Outline_Small" : "CollectTraining_Icon_Outline";
 }
 
@@ -62,6 +65,7 @@ const char* FighterStatus::ColorName() const {
     case Kind::Training:
         return "info";
     case Kind::Resting:
+    case Kind::InFightClub:
         return "secondary";
     case Kind::ReadyToCollect:
         return "text";
@@ -72,7 +76,8 @@ const char* FighterStatus::ColorName() const {
 
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree) {
     if (!fighter->IsInMyGym()) return true;
-    if (action == FighterAction::Fight && fighter->IsInFightClub()) {
+    const bool staysInGym = action == FighterAction::Train || action == FighterAction::RedistributeSkillpoints;
+    if (!staysInGym && fighter->IsInFightClub()) {
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
         return false;
     }

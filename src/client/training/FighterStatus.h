@@ -7,7 +7,7 @@ namespace tolvex {
 
 // The activity that keeps one of the player's fighters busy.
 struct FighterStatus {
-    MEMBER_ENUMERATION(Kind, std::int32_t, Ready = 0, Training = 1, ReadyToCollect = 2, Resting = 3);
+    MEMBER_ENUMERATION(Kind, std::int32_t, Ready = 0, Training = 1, ReadyToCollect = 2, Resting = 3, InFightClub = 4);
 
     Kind kind = Kind::Ready;
     std::int32_t secondsLeft = 0; // until the training or rest ends
@@ -26,8 +26,9 @@ ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2
             RedistributeSkillpoints = 4, FightInTeamChallenge = 5, JoinTournament = 6);
 
 // True when the fighter is free for the action. A fighter in training may still fight, and may join a club or a
-// tournament if the training doesn't raise their level. Otherwise this explains the obstacle, collects a finished
-// training, or offers to end a running one for its price; `onFree` then receives whether the fighter is free.
+// tournament if the training doesn't raise their level. A fighter in a club may only train. Otherwise this explains the
+// obstacle, collects a finished training, or offers to end a running one for its price; `onFree` then receives whether
+// the fighter is free.
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
 
 }

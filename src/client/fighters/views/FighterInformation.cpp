@@ -235,7 +235,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
 
 void FighterInformation::ShowRank(const RankDTO& rank) {
     if (rank.Id != Fighter()->ID()) return; // the player has opened another fighter
-    ratingFact->SetActive(Subject().category != FightCategory::Gladiator && rank.RestrictedWeightRank > 0);
+    ratingFact->SetActive(Subject().category != FightCategory::Gladiator && rank.RestrictedWeightRating > 0);
     rating->SetText(Util::ToRankPointsString(rank.RestrictedWeightRating));
 }
 
@@ -291,6 +291,7 @@ void FighterInformation::UpdateNextStep() {
     case FighterStatus::Kind::Resting:
         return nextLabel->SetText(status.Text());
     case FighterStatus::Kind::Ready:
+    case FighterStatus::Kind::InFightClub: // may train
         return nextLabel->SetText(Screens_Main::Train);
     }
 }

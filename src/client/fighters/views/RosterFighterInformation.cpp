@@ -119,6 +119,21 @@ void RosterFighterInformation::Frame() {
     ShowState();
 }
 
+namespace {
+
+// Training doesn't keep a fighter from fights, and the fight club doesn't keep them from training.
+FighterStatus StatusFor(const FighterSelectElementData& entry) {
+    using enum FighterStatus::Kind;
+    const FighterStatus status = FighterStatus::Of(*entry.Fighter);
+    if (entry.SelectMode == FighterSelectMode::Roster) return status;
+    if (entry.SelectMode == FighterSelectMode::TrainingSelection)
+        return status.kind == InFightClub ? FighterStatus() : status;
+    if (entry.Fighter->IsInFightClub()) return {.kind = InFightClub};
+    return status.kind == Training ? FighterStatus() : status;
+}
+
+}
+
 void RosterFighterInformation::ShowState() {
     nextLook = World::Current().GetTime().RealNow() + 1;
     const FighterInfo& fighter = *shown.Fighter;
@@ -126,9 +141,7 @@ void RosterFighterInformation::ShowState() {
     strength->SetActive(isOwn);
     more->SetActive(CanRefill());
     if (isOwn) StaminaBar::Show(*stamina, fighter.Stamina(), fighter.StaminaMaxCap());
-    FighterStatus status = FighterStatus::Of(fighter);
-    // Training fighters can still be chosen for a fight.
-    if (status.kind == FighterStatus::Kind::Training && !CanRefill()) status = {};
+    const FighterStatus status = StatusFor(shown);
     doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));
     const std::string sign = isOwn ? status.Sign() : "";

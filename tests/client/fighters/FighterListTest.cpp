@@ -1,0 +1,61 @@
+#include "base/core/Texts.h"
+#include "base/engine/Application.h"
+#include "base/ui/Label.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fights/Screens.h"
+#include "client/gym/Gym.h"
+#include "client/language/LanguageSource.h"
+#include "client/player/GameMoments.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
+#include "support/GameClient.h"
+
+#include <algorithm>
+
+namespace tolvex {
+namespace {
+
+struct FighterListTest : GameClient {
+    FighterPointer fighter;
+
+    FighterListTest() {
+        Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+        Application::Get().SetScreen({1920, 1080});
+        Login("veteran");
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        const auto all = Gym::Current()->OwnedFighters();
+        fighter = *std::ranges::find(all, FighterStatus::Kind::Ready,
+                                     [](const FighterPointer& one) { return FighterStatus::Of(*one).kind; });
+    }
+    std::string StateIn(FighterSelectMode mode) {
+        const SceneObject& list =
+            ScreensManager::Instance()
+                .Open(Screens::Fight_Quick_FighterSelect,
+                      FighterChoice{.mode = mode, .fighters = {this, [this] { return std::vector{fighter}; }}})
+                ->Object();
+        std::string state;
+        StepUntil(
+            [&] {
+                const SceneObject* const label = list.FindDeepChild("doing");
+                state = label ? label->GetComponent<ui::Label>()->Text() : "";
+                return !state.empty();
+            },
+            5);
+        return state;
+    }
+};
+
+TEST_F(FighterListTest, TellsWhetherAFighterInTheFightClubIsFree) {
+    using enum FighterSelectMode;
+    fighter->SetActivityFlag(ActivityStateType::Fightclub, true);
+    EXPECT_EQ(FighterStatus::Of(*fighter).Text(), "Fight club");
+    EXPECT_EQ(StateIn(FighterSelectUnranked), "Fight club");
+    EXPECT_EQ(StateIn(TrainingSelection), "Available");
+    fighter->SetActivityFlag(ActivityStateType::Training, true);
+    EXPECT_EQ(StateIn(FighterSelectUnranked), "Fight club");
+    fighter->SetActivityFlag(ActivityStateType::Fightclub, false);
+    EXPECT_EQ(StateIn(FighterSelectUnranked), "Available") << "a training ends for a fight";
+}
+
+}
+}
