@@ -164,6 +164,23 @@ TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
     EXPECT_TRUE(StepUntil([] { return Trainings::All().size() == 1; }));
 }
 
+TEST_F(TrainingTest, BothModesUseTheChosenMachine) {
+    EnterGym("veteran");
+    ChooseFighter();
+    TrainingSession* const plan = &Plan(); // both modes share it
+    Click("mode");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_TrainingScreen) && IsShown("equipmentModule"); }));
+    const auto others = TrainingEquipment::OwnedFor(*plan->ChosenSkill());
+    const auto other = std::ranges::find_if(
+        others, [&](const auto& one) { return one.StorageID() != plan->ChosenEquipment()->StorageID(); });
+    ASSERT_NE(other, others.end());
+    plan->ChooseEquipment(other->StorageID());
+    Click("mode");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && IsShown("machine"); }));
+    world->Run(0.5);
+    EXPECT_EQ(plan->ChosenEquipment()->StorageID(), other->StorageID());
+}
+
 TEST_F(TrainingTest, MentalTrainingCanBeUpgradedAndReset) {
     EnterGym("veteran");
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();

@@ -15,6 +15,7 @@ struct TrainingVisit {
     std::shared_ptr<TrainingSession> session;
     bool isForOneFighter = false; // the screen closes after this fighter's training has started
     bool showsObstacle = false;   // at once, if there is an obstacle
+    bool keepsPlan = false;       // the player continues a plan in the other mode
 };
 
 // Starts trainings, explains why one can't start, and opens the planning screens.

@@ -33,6 +33,7 @@
 #include "texts/Tutorial.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -117,6 +118,7 @@ void TrainingPlanScreen::SetSubject(const tolvex::Subject& given) {
 
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
+    isUpToDate = Subject().keepsPlan;
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
     mode->SetActive(!IsOnboardingRunning()); // the tutorial talks about the controls of this mode
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
@@ -154,7 +156,7 @@ void TrainingPlanScreen::HandleFighterLoaded() {
     TrainingSession& plan = Plan();
     const bool isNew = plan.AllSkills().empty();
     const std::int32_t often = plan.TrainingMultiplier;
-    plan.Refresh();
+    if (!std::exchange(isUpToDate, false)) plan.Refresh();
     plan.TrainingMultiplier = std::min(often, plan.CalculateMaxTrainingMultiplier());
     if (isNew || !plan.ChosenSkill())
         ChooseSuggestedSkill();
@@ -192,8 +194,9 @@ void TrainingPlanScreen::SwitchMode() {
                                                                       : Screens::Training_SimpleTrainingScreen;
     const VekScreen_Type own = ScreenType();
     // The other mode replaces this one and keeps the plan.
-    if (ScreensManager::Instance().Open(other, TrainingVisit{.session = Subject().session}))
-        ScreensManager::Instance().RemoveScreenFromStack(own);
+    const TrainingVisit visit{
+        .session = Subject().session, .isForOneFighter = Subject().isForOneFighter, .keepsPlan = true};
+    if (ScreensManager::Instance().Open(other, visit)) ScreensManager::Instance().RemoveScreenFromStack(own);
 }
 
 // The list of fighters is below this screen, unless the player opened the screen for this fighter.

@@ -71,6 +71,7 @@ private:
     bool IsBodyShut() const; // and the player wants to see the base stats
 
     bool showsBaseStats = false;
+    bool isUpToDate = false; // the plan needs no refresh when the screen opens
 
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
