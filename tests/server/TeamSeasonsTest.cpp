@@ -396,6 +396,8 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         ASSERT_NE(own, leaders.TeamsLeaderBoardDto.end());
         EXPECT_EQ((*own)->Score, static_cast<std::int32_t>(status.Score));
         EXPECT_EQ((*own)->Rank, status.Position);
+        EXPECT_EQ(leaders.DivisionRank, own - leaders.TeamsLeaderBoardDto.begin() + 1)
+            << "where the list shows the team";
         // The event's page shows the same standings, and who has won the points.
         const auto ranking = Ask(captain, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).TeamsList;
         const auto listed = std::ranges::find(ranking, team, &TeamHighscoreDTO::Id);

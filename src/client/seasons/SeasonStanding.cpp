@@ -3,6 +3,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 #include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
@@ -22,6 +23,11 @@ SeasonStanding::SeasonStanding(const GetTeamVsTeamDivisionStatusResponse& status
 
 bool SeasonStanding::IsInHighestDivision() const {
     return TeamVsTeamController::IsHighestDivision(division);
+}
+
+bool SeasonStanding::ReachesTournament() const {
+    return IsInHighestDivision() &&
+           position <= ConfigHelper::GetInt(ConfigTypes::tvt_max_number_of_qualified_teams_for_championship);
 }
 
 std::int32_t SeasonStanding::DivisionOfHeadStart() const {

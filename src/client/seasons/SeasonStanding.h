@@ -17,6 +17,8 @@ public:
     std::int32_t Division() const { return division; }
     std::int32_t Position() const { return position; } // in its division
     bool IsInHighestDivision() const;
+    // Whether the team would play for the title if the qualification ended now.
+    bool ReachesTournament() const;
     // The better a team's last season ended, the more points it starts with. 0 when the points are no such head start.
     std::int32_t DivisionOfHeadStart() const;
     static std::vector<std::int32_t> DivisionsFromBelow();

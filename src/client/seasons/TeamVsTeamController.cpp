@@ -277,7 +277,7 @@ void TeamVsTeamController::RefreshLastAndNextMatchupIDs() {
     Ask(Operations::GetCurrentTeamVsTeamBracketsOp, {}, {.answered = {this, answered}, .failure = Failure::IsSilent});
 }
 
-MissingTVTMatchupReason TeamVsTeamController::GetMissingNextMatchupReason() {
+MissingTVTMatchupReason TeamVsTeamController::GetMissingNextMatchupReason(bool reachesTournament) {
     using enum MissingTVTMatchupReason;
     const TVTPhaseInformation phase = SeasonClock::GetPhaseInformation(SeasonClock::GetCurrentPhase());
     switch (phase.PhaseEnum) {
@@ -285,7 +285,8 @@ MissingTVTMatchupReason TeamVsTeamController::GetMissingNextMatchupReason() {
         return SeasonOver;
     case Qualification:
         if (!lastMatchupID) return Disqualified;
-        return phase.IsInLastStageOfPhase(SeasonClock::GetCurrentStage()) ? WaitingForTournament : Eliminated;
+        return reachesTournament && phase.IsInLastStageOfPhase(SeasonClock::GetCurrentStage()) ? WaitingForTournament
+                                                                                               : Eliminated;
     case Championship:
         if (CurrentTournament()->GetChampionTeam()) return SeasonOver;
         return lastMatchupID ? Eliminated : Disqualified;

@@ -68,7 +68,7 @@ public:
     std::optional<std::int64_t> LastMatchupID() const { return lastMatchupID; }
     std::optional<std::int64_t> NextMatchupID() const { return nextMatchupID; }
     void RefreshLastAndNextMatchupIDs();
-    MissingTVTMatchupReason GetMissingNextMatchupReason(); // why there is no next match
+    MissingTVTMatchupReason GetMissingNextMatchupReason(bool reachesTournament); // why there is no next match
 
     using Matchups = std::vector<MatchupPointer>;
     MatchupPointer GetMatchup(std::int64_t bracketID) const; // null if it was never received

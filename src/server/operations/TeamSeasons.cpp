@@ -196,7 +196,7 @@ void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& r
     const SeasonTeam* own = season ? Standings::Find(tx, season->Id, player.Profile().TeamId) : nullptr;
     if (!own) return;
     response.Division = Standings::DivisionOf(*own);
-    response.DivisionRank = Standings::PositionOf(tx, *own);
+    response.DivisionRank = Standings::RowOf(tx, *own);
     for (const SeasonTeam* team : Standings::Page(tx, season->Id, response.Division, std::max(request.Skip, 0),
                                                   std::clamp(request.Count, 0, longestPage)))
         if (auto entry = Teams::ShowInList(player, team->TeamId, Standings::PositionOf(tx, *team), team->Score))

@@ -96,10 +96,15 @@ std::int32_t Standings::DivisionOf(const SeasonTeam& team) {
 std::int32_t Standings::PositionOf(Transaction& tx, const SeasonTeam& team) {
     if (team.Place != 0) return team.Place;
     if (team.Position != 0) return team.Position;
+    return RowOf(tx, team);
+}
+
+std::int32_t Standings::RowOf(Transaction& tx, const SeasonTeam& team) {
     const Scores scores = ScoresOf(DivisionOf(team));
     auto ahead = tx.GetDatabase().Query("SELECT count(*) FROM seasonTeams " + std::string(inDivision) +
-                                            "AND (Place <> 0 OR Score > ?4)",
-                                        team.InstanceId, scores.from, scores.below, team.Score);
+                                            "AND (Place = 0, Place, -Score, Id) < (?4, ?5, ?6, ?7)",
+                                        team.InstanceId, scores.from, scores.below, std::int64_t{team.Place == 0},
+                                        team.Place, -team.Score, team.Id);
     return ahead.Next() ? static_cast<std::int32_t>(ahead.Number(0)) + 1 : 1;
 }
 

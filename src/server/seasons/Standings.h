@@ -26,6 +26,8 @@ std::int32_t DivisionOf(const SeasonTeam& team);
 // The position within the division, from 1. In the championship it is the round that the team has reached, which
 // several teams share.
 std::int32_t PositionOf(Transaction& tx, const SeasonTeam& team);
+// The team's row in the pages of its division, from 1.
+std::int32_t RowOf(Transaction& tx, const SeasonTeam& team);
 // Counts the teams that take part, or all teams before that is known.
 struct Counts {
     std::int32_t all = 0;

@@ -200,6 +200,17 @@ TEST_F(SeasonClockTest, NamesTheRoundThatATeamHasReached) {
     EXPECT_EQ(PositionName(17, true), "Rank 17") << "not in the tournament";
 }
 
+TEST_F(SeasonClockTest, OnlyTheBestTeamsWaitForTheTournament) {
+    const auto reaches = [](double score, std::int32_t position) {
+        return SeasonStanding({.Score = score, .Position = position}).ReachesTournament();
+    };
+    const double highest =
+        Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(SeasonStanding::DivisionsFromBelow().back())->Requirement;
+    EXPECT_TRUE(reaches(highest, 16));
+    EXPECT_FALSE(reaches(highest, 17));
+    EXPECT_FALSE(reaches(highest - 1, 1)) << "a lower division";
+}
+
 TEST_F(SeasonClockTest, FindsAMembersOnlyFighterInAClass) {
     constexpr std::int64_t anna = 1, ben = 2;
     TeamVsTeamData team;

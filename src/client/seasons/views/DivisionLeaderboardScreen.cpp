@@ -61,7 +61,7 @@ void DivisionLeaderboardScreen::RefreshScreen() {
 
 void DivisionLeaderboardScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
     if (!status) return;
-    standing = SeasonStanding(*status);
+    const SeasonStanding standing(*status);
     const std::int32_t division = standing.Division();
     divisionInfo->SetActive(true);
     divisionDisplay->DisplayDivision(division);
@@ -74,18 +74,18 @@ void DivisionLeaderboardScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResp
 }
 
 void DivisionLeaderboardScreen::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
-    isAboutOwnTeam = item.id == ownTeam;
     if (!byPlayer) return;
+    firstRow = item.id == ownTeam ? Highscores::BeginningAround(ownRow) : 0;
     rows->Clear();
     rows->Show({this, &DivisionLeaderboardScreen::GetData});
 }
 
 void DivisionLeaderboardScreen::GetData(ui::Page page) {
-    const std::int32_t first = isAboutOwnTeam ? Highscores::BeginningAround(standing.Position()) : 0;
-    const auto answered = [page](const GetTeamVsTeamDivisionLeaderBoardResponse& response) {
+    const auto answered = [this, page](const GetTeamVsTeamDivisionLeaderBoardResponse& response) {
+        ownRow = response.DivisionRank;
         page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderBoardDto, HighscoreType::TopTeamVsTeam));
     };
-    Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + first},
+    Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + firstRow},
         {.answered = {this, answered},
          .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
          .failure = Failure::IsSilent});

@@ -30,8 +30,8 @@ private:
     void GetData(ui::Page page);
     void OnTeamTapped(ui::ListRow& row);
 
-    SeasonStanding standing;
-    bool isAboutOwnTeam = false;
+    std::int32_t ownRow = 0; // of the player's team, from 1; each response contains it
+    std::int32_t firstRow = 0;
 
     Ref<ui::DropDownGrid> filterDropdown;
     Ref<ui::ListView> rows;

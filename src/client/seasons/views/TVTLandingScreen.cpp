@@ -195,10 +195,11 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
     if (const MatchupPointer next = IsMember() ? NextMatchup() : nullptr)
         seasonStatus->UpdateExistingMatchupStatus(*next, {this, &TVTLandingScreen::ShowSeason});
-    else if (!IsMember() || !knowsMatchups || TeamSeason().NextMatchupID()) // the next one is still loading
+    else if (!IsMember() || !standing || !knowsMatchups || TeamSeason().NextMatchupID()) // still loading
         seasonStatus->HideMatchupStatus();
     else
-        seasonStatus->UpdateMissingMatchupStatus(TeamSeason().GetMissingNextMatchupReason());
+        seasonStatus->UpdateMissingMatchupStatus(
+            TeamSeason().GetMissingNextMatchupReason(standing->ReachesTournament()));
     timeline->UpdateTimeline(phase);
 }
 
