@@ -18,11 +18,13 @@
 #include "shared/messages/Shop.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"
+#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <map>
 
 namespace tolvex::server {
 namespace {
@@ -262,6 +264,29 @@ TEST_F(TodayTest, LeagueRanksPayOnceADay) {
     EXPECT_TRUE(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.empty());
     Advance(day);
     EXPECT_EQ(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.size(), offered.size());
+}
+
+// Each champion has their own tickets; the player is told about all of them.
+TEST_F(TodayTest, LeaguePayListsTheChampionshipTickets) {
+    manager = AddManager("veteranGuest");
+    const auto event =
+        Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
+    const DateTime now = CustomDate::ToDateTime(server->CustomNow());
+    if (!event->IsOngoing(now)) Advance(static_cast<int>((event->GetNextInstance(now) - now).TotalSeconds()) + 60);
+    std::map<std::int16_t, std::int32_t> promised, received;
+    for (const auto& pay : Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards)
+        for (const auto& item : pay->Rewards)
+            promised[item->BaseItemId] += item->Count;
+    for (const auto& item : Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems)
+        received[item->BaseItemId] += item->Count;
+    EXPECT_GT(received[static_cast<std::int16_t>(CurrencyType::ChampionshipTicket)], 0);
+    EXPECT_EQ(received, promised);
+    std::int32_t tickets = 0;
+    Transact([&](Transaction& tx) {
+        for (const Fighter* fighter : Roster::All(tx.PlayerOf(manager)))
+            tickets += fighter->GrandChampionTickets;
+    });
+    EXPECT_EQ(Count(CurrencyType::ChampionshipTicket), tickets);
 }
 
 }

@@ -113,14 +113,14 @@ std::vector<LeaguePay> LeagueRewards(Player& player) {
     return rewards;
 }
 
-// Each fighter has their own championship tickets.
-void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
+// Each fighter has their own championship tickets. Returns how many still fit.
+std::int32_t GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
     Fighter& fighter = Roster::Find(player, fighterId);
     const auto most = ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit);
-    if (fighter.GrandChampionTickets >= most) return;
-    fighter.GrandChampionTickets = std::min(fighter.GrandChampionTickets + count, most);
+    const std::int32_t given = std::clamp(most - fighter.GrandChampionTickets, 0, count);
+    fighter.GrandChampionTickets += given;
     Roster::Changed(player, fighter);
-    Championship::CountTickets(player);
+    return given;
 }
 
 void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, GetDailyRankingRewardsResponse& response) {
@@ -140,11 +140,11 @@ void CollectLeagueRewards(Player& player, const CollectDailyRankingRewardRequest
     response.ResetTime = Today::EndOf(player.Tx.Now());
     ItemIdCounts sum;
     for (const LeaguePay& pay : LeagueRewards(player))
-        for (const ItemIdCount& item : pay.reward)
+        for (ItemIdCount item : pay.reward) {
             if (item.CurrencyType() == CurrencyType::ChampionshipTicket)
-                GiveTickets(player, pay.fighter->Id, item.Count);
-            else
-                ItemIdCountArrayExt::AddTo(sum, ItemIdCounts{item});
+                item.Count = GiveTickets(player, pay.fighter->Id, item.Count);
+            if (item.Count > 0) ItemIdCountArrayExt::AddTo(sum, ItemIdCounts{item});
+        }
     Today::Of(player).HasLeagueReward = false;
     response.CountableItems = Wallet::Reward(player, sum);
 }
