@@ -16,7 +16,6 @@
 #include "server/partners/Push.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
-#include "server/world/Championship.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Gladiators.h"
