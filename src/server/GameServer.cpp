@@ -31,6 +31,7 @@
 #include "shared/enums/CustomParameterCode.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/DeviceFeatures.h"
+#include "shared/protocol/Repeatable.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/DeviceInfoGSI.h"
 
@@ -303,11 +304,18 @@ void GameServer::NoticeSleep() {
 std::string GameServer::AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
                                    const std::function<std::string(Transaction&)>& action, Asker asker) {
     std::string answer;
+    bool isDone = false;
     if (!requestId.empty()) {
-        if (auto held = store.FindAnswer(login, requestId)) return *std::move(held);
-        asker.keepAnswer = [&] { store.KeepAnswer(login, requestId, answer); };
+        auto held = store.FindAnswer(login, requestId);
+        isDone = held && asker.triesAgain && asker.manager != 0 && store.LastAction(asker.manager) != requestId;
+        if (held && !isDone) return *std::move(held);
+        asker.keepAnswer = [&] { store.KeepAnswer(login, requestId, answer, asker.isAction ? asker.manager : 0); };
     }
-    Transact(limit, [&](Transaction& tx) { answer = action(tx); }, asker);
+    const auto carryOut = [&](Transaction& tx) {
+        tx.MustBeFree = isDone;
+        answer = action(tx);
+    };
+    Transact(limit, carryOut, asker);
     return answer;
 }
 
@@ -500,9 +508,12 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     };
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-        answer = AnswerOnce(
-            login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
-            {.manager = manager, .device = login.DeviceId, .isPayment = *code == ExtendedOperationCode::Purchase});
+        answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
+                            {.manager = manager,
+                             .device = login.DeviceId,
+                             .isAction = !IsRepeatable(*code),
+                             .triesAgain = request.triesAgain,
+                             .isPayment = *code == ExtendedOperationCode::Purchase});
         WakeForNextJob();
     } catch (const Refusal& refusal) {
         answer = ToText(WireBinaryByteProtocolV16::Serialize(

@@ -34,6 +34,10 @@ struct Asker {
     std::string device = {};
     // Called when the request has changed something, to save the response with it.
     std::function<void()> keepAnswer = {};
+    // The request costs or counts something each time. Other requests don't make the responses to earlier ones untrue.
+    bool isAction = false;
+    // The player has pressed the button again after a lost response; not the game, which also repeats its requests.
+    bool triesAgain = false;
     // The change survives even a power cut. Other changes of the last half minute may get lost.
     bool isPayment = false;
 };
@@ -84,6 +88,8 @@ public:
 
     // The same for a request, whose response `action` returns. A repeated request with the same id gets the same response
     // and changes nothing more. Without an id, it is carried out again.
+    // If the player tries again after doing something else, the first response may no longer be true. The request is then
+    // carried out again, but is refused with `AlreadyDone` if it costs something.
     std::string AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
                            const std::function<std::string(Transaction&)>& action, Asker asker = {});
 

@@ -23,6 +23,8 @@ public:
     Database& GetDatabase() const { return database; }
     // In seconds since 2000. Constant during the transaction; for a job, the time when it was due.
     std::int32_t Now() const { return now; }
+    // The player already has what this request is about to do. It may not take a price or hold a fight.
+    bool MustBeFree = false;
 
     Player& PlayerOf(std::int64_t manager);
     Parts& World() { return world; }

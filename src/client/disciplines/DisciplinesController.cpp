@@ -221,7 +221,7 @@ void DisciplinesController::BoostStat(std::int64_t cardId, std::int64_t statId, 
 }
 
 void DisciplinesController::LockDisciplineFromMassRecycling(const UserDiscipline& card, const Delegate<bool>& done) {
-    CardOrder(Operations::LockUnlockDisciplineOp, {.DisciplineId = card.Id}, done);
+    CardOrder(Operations::LockUnlockDisciplineOp, {.DisciplineId = card.Id, .Locked = !card.MassRecycleLocked}, done);
 }
 
 void DisciplinesController::RecycleDisciplines(const std::vector<std::int64_t>& cardIds, const Delegate<bool>& done) {

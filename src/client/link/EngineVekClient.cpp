@@ -30,6 +30,7 @@
 #include "shared/enums/CustomParameterCode.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/protocol/Repeatable.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 
 #include <array>
@@ -64,11 +65,15 @@ std::string Unpacked(const HttpAnswer& answer) {
     return Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None, MaximumMessage);
 }
 
+bool Has(const OperationResponse& response, CustomErrorCode code) {
+    return response.ReturnCode == static_cast<std::int16_t>(code);
+}
+
 // True without a readable response. The server may still have carried out the request.
 bool IsLost(const OperationResponse& response) {
     using enum CustomErrorCode;
-    const auto code = static_cast<CustomErrorCode>(response.ReturnCode);
-    return code == ClientOperationCancelled || code == ClientResponseException || code == ClientParsingResponseError;
+    return Has(response, ClientOperationCancelled) || Has(response, ClientResponseException) ||
+           Has(response, ClientParsingResponseError);
 }
 
 std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
@@ -241,13 +246,10 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
             });
         };
         std::vector<std::uint8_t> message;
-        std::set<std::int64_t> subjects;
         try {
             OperationRequest request{Key(CustomOperationCode::ExtendedOperations), call->writeRequest()};
             request.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(call->code));
             message = WireBinaryByteProtocolV16::Serialize(request);
-            for (const auto& [member, value] : request.Parameters)
-                if (const auto* id = value.As<std::int64_t>(); id && *id != 0) subjects.insert(*id);
         } catch (const std::exception& error) {
             return finish(Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
                                  "Request", error.what()),
@@ -255,20 +257,19 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         }
         VekHttpHandler::Exchange exchange{
             .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
-        const auto action =
-            RepeatedActions::Include(call->code)
-                ? repeatedActions.Begin(std::to_string(call->userId) + " " + *exchange.body, std::move(subjects))
-                : nullptr;
-        if (action)
+        std::optional<LostActions::Attempt> action;
+        if (!IsRepeatable(call->code)) {
+            action = lostActions.Begin(std::to_string(call->userId) + " " + *exchange.body);
             for (auto& [name, value] : exchange.headers)
                 if (name == RequestIdHeader) value = action->id;
+            if (action->isRepeated) exchange.headers.emplace_back("Tried-Again", "1");
+        }
         handler->Send(std::move(exchange), [this, call, path, finish, awaited, action](HttpAnswer answer) {
             OnPool([this, call, path, finish, awaited, action, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
                 OperationResponse response = ReadAnswer(call->code, path, answer);
-                // A refused request has changed nothing.
-                if (action && (response.ReturnCode == 0 || IsLost(response)))
-                    repeatedActions.End(*action, response.ReturnCode == 0);
+                const bool isOver = response.ReturnCode == 0 || Has(response, CustomErrorCode::AlreadyDone);
+                if (action && (isOver || IsLost(response))) lostActions.End(*action, isOver);
                 finish(std::move(response), answer.headers);
             });
         });
@@ -319,9 +320,8 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
                                bool isNews) {
     if (isNews) ProcessBan(response);
     if (!IsLost(response)) {
-        if (mayHaveMissedChanges) HandleReturn(true);
-    } else if (response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled) ||
-               RepeatedActions::Include(call->code)) {
+        if (mayHaveMissedChanges || Has(response, CustomErrorCode::AlreadyDone)) HandleReturn(true);
+    } else if (Has(response, CustomErrorCode::ClientOperationCancelled) || !IsRepeatable(call->code)) {
         // The server may have taken a price. Any response reloads the player's data, so this asks for one at once.
         mayHaveMissedChanges = true;
         if (call->code != ExtendedOperationCode::Time) SendOperationRequest(Operations::TimeOp, {});
@@ -352,7 +352,7 @@ void EngineVekClient::HandleFailure(const OperationCall& call, const OperationRe
 }
 
 void EngineVekClient::ProcessBan(const OperationResponse& response) {
-    IsBanned = response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned);
+    IsBanned = Has(response, CustomErrorCode::AppAuthBanned);
     if (!IsBanned) return;
     const WireValue* until = response.Parameters.Find(Key(CustomParameterCode::BannedTo));
     const auto* seconds = until ? until->As<std::int32_t>() : nullptr;

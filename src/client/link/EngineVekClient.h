@@ -4,7 +4,7 @@
 #include "client/foundation/Service.h"
 #include "client/link/HttpTransport.h"
 #include "client/link/INetworkService.h"
-#include "client/link/RepeatedActions.h"
+#include "client/link/LostActions.h"
 #include "client/link/ResponseCache.h"
 #include "client/link/VekClientEventConnection.h"
 #include "client/link/VekClientMainThreadDispatcher.h"
@@ -126,7 +126,7 @@ private:
     std::shared_ptr<const VekServerSetupFactory> setups;
     VekClientMainThreadDispatcher dispatcher;
     ResponseCache cache;
-    RepeatedActions repeatedActions;
+    LostActions lostActions;
     std::atomic<float> loadingStorageProgress{0};
     std::atomic<std::uint64_t> lastTurn{0}; // numbers the exchanges in the order of their start
 

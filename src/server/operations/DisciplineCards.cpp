@@ -264,7 +264,7 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
 
 void Lock(Player& player, const LockUnlockDisciplineRequest& request, LockUnlockDisciplineResponse&) {
     Card& card = Disciplines::Own(player, request.DisciplineId, CustomErrorCode::LockUnlockDisciplineFailed);
-    card.Locked = !card.Locked;
+    card.Locked = request.Locked.value_or(!card.Locked);
     Disciplines::Changed(player, card);
 }
 

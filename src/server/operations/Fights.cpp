@@ -254,6 +254,7 @@ void Fights::ClosePlans(Transaction& tx, Fight& fight) {
 }
 
 Fights::Held Fights::HoldNow(Transaction& tx, const Matchup& matchup, const Plan& plan) {
+    if (tx.MustBeFree) throw Refusal(CustomErrorCode::AlreadyDone);
     Fight& fight = Enter(tx, matchup);
     fight.Date = tx.Now();
     // Reads the record back, so that the effects of the fight don't change the fighters shown before it.

@@ -126,6 +126,7 @@ void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&)
     auto& gym = player.Get<GymState>();
     if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
         throw Refusal(CustomErrorCode::InvalidOperation);
+    if (gym.Current == request.StorageGymTypeId) return;
     Gyms::Stash(player);
     const bool movesUp = gym.NewHome == request.StorageGymTypeId;
     for (GymItemDTO& item : gym.Items) {

@@ -85,8 +85,10 @@ RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& 
 void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     ItemIdCounts sums;
     ItemIdCountArrayExt::AddTo(sums, price);
-    for (const ItemIdCount& item : sums)
+    for (const ItemIdCount& item : sums) {
+        if (player.Tx.MustBeFree && item.Count > 0) throw Refusal(CustomErrorCode::AlreadyDone);
         if (Count(player, item.ItemId) < item.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
+    }
     Tell(player, AnalyticsEvent::Spend, sums);
     for (const ItemIdCount& item : sums) {
         Add(player, item.ItemId, -item.Count);

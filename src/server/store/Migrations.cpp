@@ -518,6 +518,12 @@ void SendRewardsOfEndedEvents(Database& database) {
                      time, event, FormerRules::Year2000);
 }
 
+// Without a player's last action, the server can't know whether a response that it repeats is still true.
+void NameActorsOfAnswers(Database& database) {
+    RunAll(database, {"ALTER TABLE answers ADD COLUMN actor INTEGER NOT NULL DEFAULT 0",
+                      "CREATE INDEX answersByActor ON answers (actor)"});
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
 // new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -549,7 +555,8 @@ constexpr std::array steps{AccountsWithPieces,
                            FindLoginsByAccount,
                            PayLostAchievements,
                            RememberRunningChampionship,
-                           SendRewardsOfEndedEvents};
+                           SendRewardsOfEndedEvents,
+                           NameActorsOfAnswers};
 
 }
 

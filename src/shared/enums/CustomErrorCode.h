@@ -140,6 +140,6 @@ ENUMERATION(
     ClaimMorviskRewardFailed = 32192, GetTournamentFailed = 32191, TrackUserEcpmFailed = 32190,
     SetCohortsFailed = 32189, WatchPerkAdFailed = 32188, GetAdPerkStatusFailed = 32187,
     GetPurchasePathStatusFailed = 32186, ClaimPurchasePathNodeFailed = 32185, ClaimCodeRewardFailed = 32184,
-    DeletePrivateChatFailed = 32183, TooManyTries = 32100);
+    DeletePrivateChatFailed = 32183, TooManyTries = 32100, AlreadyDone = 32099);
 
 }

@@ -127,7 +127,9 @@ DESCRIBE(DisciplineRecycleResponse) {
 }
 
 DESCRIBE(LockUnlockDisciplineRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineId", &LockUnlockDisciplineRequest::DisciplineId);
+    d.Base<BaseRequest>()
+        .Member(1, "DisciplineId", &LockUnlockDisciplineRequest::DisciplineId)
+        .Member(2, "Locked", &LockUnlockDisciplineRequest::Locked, Optional);
 }
 
 DESCRIBE(LockUnlockDisciplineResponse) {

@@ -160,6 +160,7 @@ struct DisciplineRecycleResponse : BaseResponse {
 
 struct LockUnlockDisciplineRequest : BaseRequest {
     std::int64_t DisciplineId = 0;
+    std::optional<bool> Locked; // the wanted state; the other one if missing
 
     DESCRIBED(LockUnlockDisciplineRequest)
 };

@@ -15,11 +15,15 @@
 #include "shared/messages/Chat.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/Gladiator.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
+#include "shared/messages/Training.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/SkillGSI.h"
@@ -496,16 +500,16 @@ TEST_F(PurchaseTest, IsPaidOnceWhenSentTwice) {
     EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(15)->Price.front().Count));
 }
 
-// The client gives up, and the player presses the button again.
-struct RepeatedPurchaseTest : PurchaseTest {
-    void SetUp() override {
-        PurchaseTest::SetUp();
-        client.reset();
-        client = Connect(0.05);
-        client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
-        Pull(R"({"path": "BuyGymItem", "sentPart": 0})");
-        ASSERT_FALSE(Buys(1)); // paid, but the client doesn't know
-        Pull("{}");
+// The player presses the button again after the client has given up.
+struct LostResponseTest : PurchaseTest {
+    std::int16_t refusal = 0; // the last one
+
+    // The server carries out the request, but the client doesn't know.
+    template<class Request, class Response>
+    void Lose(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
+        Pull(R"({"path": "GameRequest/)" + operation.CodeName() + R"(", "times": 1, "body": ""})");
+        EXPECT_FALSE(Works(operation, request));
+        EXPECT_EQ(refusal, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError));
     }
     template<class Request, class Response>
     std::optional<Response> Ask(const Operation<Request, Response>& operation,
@@ -514,7 +518,12 @@ struct RepeatedPurchaseTest : PurchaseTest {
         bool hasEnded = false;
         const auto end = [&] { hasEnded = true; };
         client->SendOperationRequest(operation, request, {this, [&](const Response& response) { given = response; }},
-                                     {this, [&](std::int16_t) { end(); }}, {}, {this, end});
+                                     {this,
+                                      [&](std::int16_t code) {
+                                          refusal = code;
+                                          end();
+                                      }},
+                                     {}, {this, end});
         EXPECT_TRUE(StepUntil([&] { return hasEnded; }));
         return given;
     }
@@ -523,64 +532,152 @@ struct RepeatedPurchaseTest : PurchaseTest {
         return Ask(operation, request).has_value();
     }
     bool Buys(std::int16_t item) { return Works(Operations::BuyGymItemOp, {.StorageGymItemId = item}); }
-};
-
-TEST_F(RepeatedPurchaseTest, IsPaidOnce) {
-    EXPECT_TRUE(Works(Operations::SetClientDataOp, {})) << "the game sends this by itself";
-    EXPECT_TRUE(Works(Operations::PublicChatSendOp, {.Message = "Is it me?", .Channel = "Global"}));
-    EXPECT_FALSE(Buys(-1));
-    EXPECT_TRUE(Buys(2)) << "another item";
-    ASSERT_FALSE(cash.empty());
-    const std::int32_t left = cash.back();
-    EXPECT_TRUE(Buys(1));
-    EXPECT_EQ(cash.back(), left);
-    EXPECT_TRUE(Buys(1));
-    EXPECT_LT(cash.back(), left) << "the next one is another purchase";
-}
-
-// Each is paid, but the client doesn't know, and the player presses the button again.
-TEST_F(RepeatedPurchaseTest, FightersArePaidForOnce) {
-    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    const auto balances = [&] {
+    bool WasDoneBefore() const { return refusal == static_cast<std::int16_t>(CustomErrorCode::AlreadyDone); }
+    std::map<std::int16_t, std::int32_t> Balances() {
         std::map<std::int16_t, std::int32_t> counts;
         if (const auto wallet = Ask(Operations::UserCountableItemsOp, {}))
             for (const auto& item : wallet->CountableItems)
                 counts[item->BaseItemId] = item->Count;
         return counts;
-    };
-    const auto lose = [&](const auto& operation, const auto& request) {
-        const auto before = balances();
-        Pull(R"({"path": ")" + operation.CodeName() + R"(", "sentPart": 0})");
-        EXPECT_FALSE(Works(operation, request));
-        Pull("{}");
-        EXPECT_NE(balances(), before) << operation.CodeName();
-    };
+    }
+};
+
+TEST_F(LostResponseTest, APurchaseIsPaidOnce) {
+    Lose(Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    const auto paid = Balances();
+    EXPECT_TRUE(Works(Operations::SetClientDataOp, {})) << "the game sends this by itself";
+    EXPECT_FALSE(Buys(-1));
+    EXPECT_TRUE(Buys(1));
+    EXPECT_EQ(Balances(), paid);
+    EXPECT_TRUE(Buys(1));
+    EXPECT_NE(Balances(), paid) << "the next one is another purchase";
+}
+
+// The first response may be wrong by now, but the player must not pay twice without knowing it.
+TEST_F(LostResponseTest, APurchaseIsNotPaidAgainBeforeThePlayerKnowsOfTheFirst) {
+    Lose(Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    EXPECT_TRUE(Works(Operations::PublicChatSendOp, {.Message = "Is it me?", .Channel = "Global"}));
+    EXPECT_TRUE(Buys(2)) << "another item";
+    const auto paid = Balances();
+    announced.clear();
+    EXPECT_FALSE(Buys(1));
+    EXPECT_TRUE(WasDoneBefore());
+    EXPECT_THAT(announced, testing::ElementsAre("restored, reload"));
+    EXPECT_EQ(Balances(), paid);
+    EXPECT_TRUE(Buys(1));
+    EXPECT_NE(Balances(), paid);
+}
+
+TEST_F(LostResponseTest, FightersArePaidForOnce) {
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     const auto batch = Ask(Operations::LoginBatchOp, {});
     ASSERT_TRUE(batch);
     const std::int64_t fighter = batch->Fighters.front()->Id;
 
     const ResetFighterSkillsRequest clear{
         .FighterId = fighter, .StorageSkillId = SkillGSIExt::ResettableSkills(*Storage::GetGrid<SkillGSI>()).front()};
-    lose(Operations::ResetFighterSkillsOp, clear);
-    auto paid = balances();
+    Lose(Operations::ResetFighterSkillsOp, clear);
+    auto paid = Balances();
     EXPECT_TRUE(Works(Operations::ResetFighterSkillsOp, clear));
-    EXPECT_EQ(balances(), paid);
+    EXPECT_EQ(Balances(), paid);
 
     const NextFighterOpponentRequest next{.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter};
-    lose(Operations::NextFighterOpponentOp, next);
-    paid = balances();
+    Lose(Operations::NextFighterOpponentOp, next);
+    paid = Balances();
     const auto opponent = Ask(Operations::NextFighterOpponentOp, next);
     ASSERT_TRUE(opponent);
-    EXPECT_EQ(balances(), paid);
+    EXPECT_EQ(Balances(), paid);
 
-    // After the fight, the old response would show an opponent whom the fighter can't meet again.
-    lose(Operations::NextFighterOpponentOp, next);
-    EXPECT_TRUE(
-        Works(Operations::FightOp,
-              {.FightCategory = next.FightCategory, .FighterId = fighter, .OpponentId = opponent->FightOpponent->Id}));
-    paid = balances();
-    EXPECT_TRUE(Works(Operations::NextFighterOpponentOp, next));
-    EXPECT_NE(balances(), paid);
+    const FightRequest fight{
+        .FightCategory = next.FightCategory, .FighterId = fighter, .OpponentId = opponent->FightOpponent->Id};
+    Lose(Operations::FightOp, fight);
+    paid = Balances();
+    const auto held = Ask(Operations::FightOp, fight);
+    ASSERT_TRUE(held);
+    EXPECT_FALSE(held->Fight->Rounds.empty()) << "the player sees the fight";
+    EXPECT_EQ(Balances(), paid);
+}
+
+// Each is switched on, but the response is lost; then off, and on again.
+TEST_F(LostResponseTest, WhatThePlayerPressedLastIsTrue) {
+    for (int day = 0; day < 14 && !Works(Operations::RegisterForGladiatorEventOp, {}); ++day) // nobody joins later
+        Pull(R"({"pass": 86400})");
+    const auto batch = Ask(Operations::LoginBatchOp, {});
+    ASSERT_TRUE(batch);
+    for (const auto& training : batch->Trainings) // the player can't move to another gym during a training
+        EXPECT_TRUE(Works(Operations::CancelTrainingOp, {.FighterId = training->FighterId}) ||
+                    Works(Operations::FinishTrainingOp, {.FighterId = training->FighterId}));
+    for (const auto& item : batch->GymItems)
+        if (item->ReadyDate) EXPECT_TRUE(Works(Operations::FinishUpgradeGymItemOp, {.GymItemId = item->Id}));
+    const GymItemDTO machine = **std::ranges::find_if(
+        batch->GymItems, [](const auto& item) { return item->PositionX.has_value() && !item->ReadyDate; });
+    const PutGymItemDTO place{.GymItemId = machine.Id,
+                              .PositionX = *machine.PositionX,
+                              .PositionY = *machine.PositionY,
+                              .Rotation = machine.Rotation.value_or(0),
+                              .HasEntranceConnection = machine.HasEntranceConnection};
+    const CreatePrivateTournamentRequest cup{.Name = "Old Cup", .Level = 1, .Stages = 3, .Duration = 300};
+    CreatePrivateTournamentRequest prizeCup = cup;
+    prizeCup.Reward = 100;
+    const auto press = [this](const auto& operation, const auto& request) {
+        return [this, &operation, request](bool isLost) {
+            if (isLost) Lose(operation, request);
+            return !isLost && Works(operation, request);
+        };
+    };
+    const auto hasCup = [this, self = Ask(Operations::UserInfoOp, {})->Id] {
+        const auto cups = Ask(Operations::GetPrivateTournamentsOp, {})->PrivateTournaments; // and invitations
+        return std::ranges::find(cups, self, &PrivateTournamentListDTO::UserId) != cups.end();
+    };
+    struct Switch {
+        const char* name;
+        std::function<bool(bool isLost)> on, off;
+        std::function<bool()> isOn;
+        bool isPaid = false;
+    };
+    const std::vector<Switch> switches{
+        {"the gladiator season", press(Operations::RegisterForGladiatorEventOp, RegisterForGladiatorEventRequest()),
+         press(Operations::UnregisterForGladiatorEventOp, UnregisterForGladiatorEventRequest()),
+         [&] { return Ask(Operations::GetGladiatorStatusOp, {})->IsRegistered; }},
+        {"a machine in its place", press(Operations::PutGymItemOp, PutGymItemRequest{.Items = {place}}),
+         press(Operations::UnPutGymItemOp, UnPutGymItemRequest{.GymItemIds = {place.GymItemId}}),
+         [&] {
+             const auto items = Ask(Operations::GetGymItemsOp, {})->GymItems;
+             return (*std::ranges::find(items, place.GymItemId, &GymItemDTO::Id))->PositionX.has_value();
+         }},
+        {"the other gym", press(Operations::ChangeGymOp, ChangeGymRequest{.StorageGymTypeId = 6}),
+         press(Operations::ChangeGymOp, ChangeGymRequest{.StorageGymTypeId = 7}),
+         [&] { return Ask(Operations::GetUserGymInfoOp, {})->StorageGymTypeId == 6; }},
+        {"private fighters", press(Operations::SetFightersToPrivateOp, SetFightersToPrivateRequest{.IsPrivate = true}),
+         press(Operations::SetFightersToPrivateOp, SetFightersToPrivateRequest{.IsPrivate = false}),
+         [&] { return Ask(Operations::UserInfoOp, {})->FightersArePrivate; }},
+        {"a cup", press(Operations::CreatePrivateTournamentOp, cup),
+         press(Operations::DeletePrivateTournamentOp, DeletePrivateTournamentRequest()), hasCup},
+        {"a cup with a prize", press(Operations::CreatePrivateTournamentOp, prizeCup),
+         press(Operations::DeletePrivateTournamentOp, DeletePrivateTournamentRequest()), hasCup, true},
+        {"a trainer", press(Operations::HireGymTrainerOp, HireGymTrainerRequest{.StorageTrainerId = 1}),
+         press(Operations::RemoveGymTrainerOp, RemoveGymTrainerRequest{.StorageTrainerId = 1}),
+         [&] {
+             const auto trainers = Ask(Operations::LoginBatchOp, {})->GymTrainers;
+             return std::ranges::find(trainers, 1, &GymTrainerDTO::StorageTrainerId) != trainers.end();
+         },
+         true},
+    };
+    for (const Switch& tried : switches) {
+        SCOPED_TRACE(tried.name);
+        if (tried.isOn()) EXPECT_TRUE(tried.off(false));
+        tried.on(true);
+        EXPECT_TRUE(tried.isOn());
+        EXPECT_TRUE(tried.off(false));
+        // A price is only taken again when the player knows that it was taken before.
+        EXPECT_EQ(tried.on(false), !tried.isPaid);
+        EXPECT_EQ(tried.isOn(), !tried.isPaid);
+        if (!tried.isPaid) continue;
+        EXPECT_TRUE(WasDoneBefore());
+        EXPECT_TRUE(tried.on(false));
+        EXPECT_TRUE(tried.isOn());
+        EXPECT_TRUE(tried.off(false));
+    }
 }
 
 TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {
