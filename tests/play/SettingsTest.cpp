@@ -64,16 +64,22 @@ struct SettingsTest : PlayedGame {
         return mail.empty() ? "" : mail.substr(mail.find_last_of(' ') + 1, 6);
     }
     void LinkAddress(const std::string& address) {
-        std::filesystem::remove(server.Folder() / "mail.txt");
         Click("accounts");
         world->Run(0.4);
         Photograph("account");
         Click("emailButton");
+        AskForCode(address);
+        TypeMailedCode();
+    }
+    void AskForCode(const std::string& address) {
+        std::filesystem::remove(server.Folder() / "mail.txt");
         world->Run(0.4);
         TypeInto("emailInput", address);
         Click("send");
         ASSERT_TRUE(
             StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
+    }
+    void TypeMailedCode() {
         TypeInto("codeVerificationInput", " " + MailedCode().insert(3, " ")); // as many mails write it
         Click("confirm");
     }
@@ -167,6 +173,30 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
     LinkAddress("ada@gym.example");
     ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
     EXPECT_TRUE(Reads(gym));
+}
+
+TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
+    Enter();
+    const std::int64_t first = Player().Id;
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    Confirm();
+    WaitForReload();
+    OpenSettings();
+    Click("accounts");
+    world->Run(0.4);
+    Click("emailButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("emailSignInButton"); }));
+    Click("emailSignInButton");
+    AskForCode("ada@gym.example");
+    world->Run(60); // the player looks for the mail
+    Photograph("signing-in-again");
+    EXPECT_FALSE(IsShown("okayButton")) << "no message covers the dialog";
+    TypeMailedCode();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(Player().Id, first);
 }
 
 TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {

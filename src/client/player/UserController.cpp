@@ -12,6 +12,7 @@
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/analytics/AnalyticsHooks.h"
+#include "client/player/AccountHooks.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "client/player/UserOperations.h"
@@ -87,6 +88,7 @@ void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
     // A player who deletes the account begins a new one under the same id.
     const bool isNew = !before || before->UserId != response.Id || before->User.Created != response.Created;
     const bool isChanged = before && isNew;
+    if (isChanged && LeaveLostAccount()) return;
     if (isNew) BeginPlayer(response.Id);
 
     UserData& data = *FindUserData();

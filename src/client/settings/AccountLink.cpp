@@ -5,12 +5,12 @@
 #include "base/core/Process.h"
 #include "base/ui/Markup.h"
 #include "client/link/OperationErrorHandler.h"
+#include "client/player/AccountHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/settings/Screens.h"
-#include "client/startup/AccountHooks.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -91,14 +91,15 @@ void IsOwn(LoginInfoKind kind, const Delegate<bool>& done) {
         {GetReceiver(), failed});
 }
 
-// The player chooses a login again, as at the first start.
+// The player chooses a login again, as at the first start. The old gym is closed first: its requests would fail.
 void ForgetLogin(LoginInfoKind kind) {
     CredentialsManager::LogOut(kind, true);
     CredentialsManager::SetLocalLoginned(kind, false);
     CredentialsManager::SetShouldForceLogin(true);
+    LoadingManager::Instance().LeaveGame();
     CredentialsManager::ChooseLoginType({GetReceiver(), [](LoginInfoKind) {
                                              CredentialsManager::SetShouldForceLogin(false);
-                                             AccountLink::Reauthenticate();
+                                             LoadingManager::Instance().Authentiate();
                                          }});
 }
 
@@ -192,13 +193,12 @@ void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
     IsOwn(kind, {GetReceiver(), checkDevice});
 }
 
-// Closes the popups at once, so that the message stays until the player has read it.
 FILL_HOOK(LeaveLostAccount, [] {
-    PopupSystem::Instance().HideAll({.loginTypeStays = true, .destroyPanels = true});
-    GameManager::Instance().SetFinishLoadAction(
-        [] { ScreensManager::Instance().CloseAllScreens({.lastStays = true}); });
-    LoadingManager::Instance().SplashReloadGame();
-    PopupSystem::Instance().ShowMessagePopup(Game_Account::changedElsewhere);
+    LoadingManager& loading = LoadingManager::Instance();
+    if (!loading.IsPlaying()) return false;
+    loading.LeaveGame();
+    PopupSystem::Instance().ShowMessagePopup(Game_Account::changedElsewhere, {&loading, &LoadingManager::Authentiate});
+    return true;
 });
 
 void AccountLink::Reauthenticate() {

@@ -22,6 +22,7 @@ public:
 
     // Starts all steps from the beginning. Pending responses of an earlier run are ignored.
     void Begin();
+    void Stop() { ++run; }
     bool AreCompleted() const { return chain.IsCompleted(); }
     // The player's world.
     const std::string& CurrentServer() const { return currentServer; }

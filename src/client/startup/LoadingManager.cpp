@@ -1,6 +1,5 @@
 #include "client/startup/LoadingManager.h"
 
-#include "base/core/MainThread.h"
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
@@ -15,7 +14,6 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
-#include "client/startup/AccountHooks.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DeveloperHooks.h"
@@ -85,10 +83,6 @@ INetworkService& NetworkService() {
 void LoadingManager::StartLoadingGame(Delegate<> callback) {
     Splash::StartShowingLatency();
     doneLoadingCallback = std::move(callback);
-    // Behind the splash screen, the player has changed the account on this device.
-    UserController::OnUserChanged() += {this, [this](UserData&) {
-                                            if (!splashLoading) MainThread::Post([] { LeaveLostAccount(); });
-                                        }};
     splashLoading = true;
     Log::i("Beginning connection. Authenticating.", LogGroup::Server);
     Authentiate();
@@ -226,14 +220,26 @@ void LoadingManager::ReloadGame() {
     WaitAndReloadGame();
 }
 
+void LoadingManager::LeaveGame() {
+    ShowSplash();
+    reloadWait.Stop();
+    steps.Stop();
+    NetworkService().Disconnect();
+    loadingState = LoadingStep::undefined;
+}
+
 void LoadingManager::SplashReloadGame() {
+    ShowSplash();
+    WaitAndReloadGame();
+}
+
+void LoadingManager::ShowSplash() {
     splashLoading = true;
     ForgetProgress();
     Service::DisableScope(Scope::UserInfoData);
     Service::DisableScope(Scope::GameData);
     Splash::StartLoadingRoutine();
     ResetGym(true);
-    WaitAndReloadGame();
 }
 
 void LoadingManager::WaitAndReloadGame() {

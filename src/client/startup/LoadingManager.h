@@ -30,6 +30,10 @@ public:
 
     void StartLoadingGame(Delegate<> callback);
     void Authentiate();
+    // Closes everything that belongs to the player's account. Nothing is loaded again before `Authentiate`.
+    void LeaveGame();
+    // False behind the splash screen.
+    bool IsPlaying() const { return !splashLoading; }
 
     LoadingStep CurrentLoadingState() const { return loadingState; }
     void SetLoadingState(LoadingStep state) { loadingState = state; }
@@ -71,6 +75,7 @@ private:
     void HandleGymScene();
     void FinishLoading();
     void ForgetProgress();
+    void ShowSplash();
     void WaitAndReloadGame();
     Routine Reload();
     Routine WatchLoading();
@@ -85,7 +90,7 @@ private:
     LoadingStep loadingState = LoadingStep::undefined;
     Delegate<> doneLoadingCallback;
 
-    bool splashLoading = false;
+    bool splashLoading = true;
     bool doneGymLoading = false;
     bool doneFullLoading = false;
     bool connectionStuckReported = false;
