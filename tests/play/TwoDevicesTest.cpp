@@ -4,18 +4,24 @@
 #include "client/fighters/RosterScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/TalentScreens.h"
+#include "client/fighters/views/FighterInformation.h"
 #include "client/fights/FightScreens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserDisciplines.h"
+#include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeviceIdCredential.h"
+#include "client/training/Screens.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Disciplines.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
 
@@ -79,6 +85,12 @@ struct TwoDevicesTest : PlayedGame {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
     }
+    template<class Request, class Response>
+    void Do(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
+        bool isDone = false;
+        Ask(operation, request, {.settled = {this, [&] { isDone = true; }}});
+        EXPECT_TRUE(StepUntil([&] { return isDone; })) << operation.CodeName();
+    }
     // The server carries out the next request of this kind, but the game never gets the response.
     void LoseAnswerTo(const std::string& operation) {
         Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
@@ -87,13 +99,64 @@ struct TwoDevicesTest : PlayedGame {
 
 TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
-        if (order.starts_with("enter ")) {
-            EnterByEmail(order.substr(6));
-            return State();
+        const std::string subject = order.substr(order.find(' ') + 1);
+        if (order.starts_with("enter ")) EnterByEmail(subject);
+        if (order.starts_with("recycle ")) Do(Operations::DisciplineRecycleOp, {.DisciplineId = std::stoll(subject)});
+        if (order.starts_with("dismiss "))
+            Do(Operations::FighterRemoveOp, FighterRemoveRequest::For(std::stoll(subject)));
+        if (order == "delete") {
+            Do(Operations::ResetGameDataOp, {.UserId = UserController::User()->Id});
+            return "deleted";
         }
-        world->Run(0.5);
+        if (!order.starts_with("enter ")) world->Run(0.5);
         return State();
     });
+}
+
+TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    ASSERT_EQ(tablet.Tell("enter " + Link()), State());
+
+    const auto& cards = UserController::UserDisciplines();
+    const auto owned = cards.GetUserOwnedDisciplines();
+    const auto card = std::ranges::find(owned, false, [](const auto& one) { return one->MassRecycleLocked; });
+    ASSERT_NE(card, owned.end());
+    const std::int64_t recycled = (*card)->Id;
+    tablet.Tell("recycle " + std::to_string(recycled));
+    EXPECT_TRUE(StepUntil([&] { return !cards.GetDiscipline(recycled); }, 10));
+
+    ASSERT_NO_FATAL_FAILURE(Click("roster"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("RosterFighterInformation"));
+    ASSERT_NO_FATAL_FAILURE(Click("RosterFighterInformation"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
+    world->Run(0.6);
+    const auto* const page = dynamic_cast<const FighterInformation*>(ScreensManager::Instance().CurrentScreen());
+    ASSERT_TRUE(page);
+    const std::size_t fighters = Gym::Current()->OwnedFighters().size();
+    tablet.Tell("dismiss " + std::to_string(page->Subject().fighter->ID()));
+    EXPECT_TRUE(StepUntil([&] { return Reads("has left the gym"); }, 10));
+    Photograph("devices-fighter-gone");
+    EXPECT_FALSE(IsAt(Screens::Fighter_Information));
+    EXPECT_EQ(Gym::Current()->OwnedFighters().size(), fighters - 1);
+    ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
+
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    world->Run(0.5);
+    ASSERT_NO_FATAL_FAILURE(Click("train"));
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("doing"));
+    ASSERT_NO_FATAL_FAILURE(Click("doing"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_SimpleTrainingScreen); }));
+    Photograph("devices-training");
+    ASSERT_EQ(tablet.Tell("delete"), "deleted");
+    const auto isTold = [&] { return Reads("deleted or changed on another device"); };
+    ASSERT_TRUE(StepUntil(isTold, 10));
+    world->Run(10);
+    Photograph("devices-deleted");
+    EXPECT_TRUE(isTold()) << "the message waits for the player";
+    ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
 }
 
 TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {

@@ -141,6 +141,7 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
         Pass(changes.ChangedUnlocks, UpdateUnlocks);
         Pass(changes.UnlockedAssets, UnlockAssets);
         Pass(changes.ChangedUserBonuses, UpdateUserBonuses);
+        Pass(changes.DeletedUserDisciplineIds, DeleteUserDisciplines);
     }
     Pass(changes.ChangedUserQuests, PublishQuests);
 }

@@ -35,6 +35,7 @@ HOOK(UpdateQuests, quests, void(const ChangedRecords<UserQuestDTO>&));
 HOOK(DeleteGymTrainers, gym, void(const std::vector<std::int16_t>&));
 HOOK(UpdateDailyMilestones, player, void(const ChangedRecords<DailyMilestonesRewardDTO>&));
 HOOK(UpdateUserDisciplines, player, void(const ChangedRecords<DisciplineDTO>&));
+HOOK(DeleteUserDisciplines, player, void(const DeletedIds&));
 HOOK(UpdateFighterDisciplines, gym, void(const ChangedRecords<FighterDisciplineDTO>&));
 HOOK(UpdateEventScores, events, void(const OrderedMap<std::int64_t, double>& byGameEvent));
 HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&));

@@ -170,6 +170,11 @@ void UserBonuses::AddReachedIntroEventMilestones(std::span<const Record<UserChes
         if (chest->IsClaimed()) AddOpenedChest(chest->ChestType);
 }
 
+void UserBonuses::ReplaceOpenedChests(std::span<const Record<UserChestDTO>> chests) {
+    openedChests.clear();
+    AddReachedIntroEventMilestones(chests);
+}
+
 bool UserBonuses::GetJoinedSocial(UserAction channel) const {
     const auto joined = joinedSocials.find(channel);
     return joined != joinedSocials.end() && joined->second;

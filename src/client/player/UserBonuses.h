@@ -67,6 +67,7 @@ public:
     const std::vector<ChestType>& OpenedChests() const { return openedChests; }
     void AddOpenedChest(ChestType chest);
     void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
+    void ReplaceOpenedChests(std::span<const Record<UserChestDTO>> chests);
 
     // How often the player has bought or drawn something, on any device. The server counts.
     static Event<>& OnCountsUpdated();

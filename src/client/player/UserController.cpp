@@ -282,6 +282,8 @@ FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDT
 FILL_HOOK(UpdateUserDisciplines, [](const ChangedRecords<DisciplineDTO>& disciplines) {
     UserController::UserDisciplines().UpdateDisciplines(disciplines);
 });
+FILL_HOOK(DeleteUserDisciplines,
+          [](const DeletedIds& ids) { UserController::UserDisciplines().RemoveDisciplines(ids); });
 FILL_HOOK(PublishQuests, [](const ChangedRecords<UserQuestDTO>& quests) {
     MessageHub::Instance().Publish(QuestsUpdatedGM(UserController::User(), Values(quests)));
 });

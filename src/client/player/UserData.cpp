@@ -14,7 +14,7 @@ void UserData::UpdateUser(const UserInfoResponse& response) {
     UserDisciplines.ReplaceDisciplines(response.UserDisciplines);
     User.UpdateInfo(response);
     UserBonuses.Update(response);
-    UserUnlocks.UpdateUnlocks(response.UserUnlocks, false);
+    UserUnlocks.ReplaceUnlocks(response.UserUnlocks);
 }
 
 void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
@@ -24,8 +24,8 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     UserPurchases.UpdatePurchaseHistory(response.PurchaseHistory);
     UserTeam.SetTeamID(response.ClubId);
     UserBonuses.LoadClaimedGrowthFundRewards(response.ClaimedGrowthFundRewards);
-    UserBonuses.AddReachedIntroEventMilestones(response.UserChests);
-    UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, false);
+    UserBonuses.ReplaceOpenedChests(response.UserChests);
+    UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, true);
     UserBonuses.AddJoinedSocials(response.JoinedSocials);
     UserBonuses.SetBonusFighterClaimState(response.OTPBonusFighterClaimed);
     UpdateBonuses({.CurrentStaminaPurchases = response.CurrentStaminaPurchases,

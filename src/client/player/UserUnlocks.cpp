@@ -4,6 +4,9 @@
 #include "base/core/Log.h"
 #include "shared/tables/GymTypeGSI.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace tolvex {
 
 namespace {
@@ -29,6 +32,16 @@ void UserUnlocks::UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeat
         if (isUpdate) OnUnlockUpdated(*feature, data.IsUnlocked);
     }
     OnUnlocksUpdated();
+}
+
+void UserUnlocks::ReplaceUnlocks(std::span<const Record<UserUnlocksDTO>> unlocked) {
+    for (auto& [feature, data] : userFeatureUnlocks) {
+        const auto key = static_cast<std::int32_t>(feature);
+        const bool isLocked = std::ranges::none_of(
+            unlocked, [key](const Record<UserUnlocksDTO>& record) { return record->FeatureUnlockedKey == key; });
+        if (isLocked && std::exchange(data.IsUnlocked, false)) OnUnlockSet(feature, false, true);
+    }
+    UpdateUnlocks(unlocked, false);
 }
 
 bool UserUnlocks::IsUnlocked(Unlocks feature) const {

@@ -21,6 +21,8 @@ public:
 
     // `isUpdate` is false for the first list of the account.
     void UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeatures, bool isUpdate);
+    // The same with all unlocked features. This device may have missed that another one was locked again.
+    void ReplaceUnlocks(std::span<const Record<UserUnlocksDTO>> unlocked);
 
     bool IsUnlocked(Unlocks feature) const;
     std::optional<ServerDateTime> GetUnlockedTime(Unlocks feature) const;

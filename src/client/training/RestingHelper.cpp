@@ -16,9 +16,14 @@ RestingHelper& RestingHelper::Get() {
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Training,
-          [](const LoginBatchResponse& response) { RestingHelper::Get().SetNewFighterDTO(response.RestingFighters); });
+          [](const LoginBatchResponse& response) { RestingHelper::Get().Load(response.RestingFighters); });
 FILL_HOOK(AddRestingFighters,
           [](const ChangedRecords<RestingFighterDTO>& resting) { RestingHelper::Get().SetNewFighterDTO(resting); });
+
+void RestingHelper::Load(std::span<const Record<RestingFighterDTO>> resting) {
+    finishedAt.clear();
+    SetNewFighterDTO(resting);
+}
 
 void RestingHelper::SetNewFighterDTO(std::span<const Record<RestingFighterDTO>> resting) {
     for (const auto& fighter : resting)

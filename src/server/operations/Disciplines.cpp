@@ -229,6 +229,7 @@ void Disciplines::Remove(Player& player, std::int64_t cardId) {
     player.Tx.Remove<Card>(cardId);
     auto& told = player.Changes.ChangedUserDisciplines;
     if (!told.IsMissing()) told.erase(std::ranges::remove(told, cardId, &DisciplineDTO::Id).begin(), told.end());
+    player.Changes.DeletedUserDisciplineIds.Emplace().push_back(cardId);
 }
 
 FighterDisciplineDTO* Disciplines::SlotWith(Player& player, std::int64_t cardId) {

@@ -44,7 +44,8 @@ DESCRIBE(ChangePropertiesDTO) {
         .Member(25, "ChangedUnlocks", &ChangePropertiesDTO::ChangedUnlocks, Optional)
         .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional)
         .Member(27, "UnlockedAssets", &ChangePropertiesDTO::UnlockedAssets, Optional)
-        .Member(28, "ChangedUserBonuses", &ChangePropertiesDTO::ChangedUserBonuses, Optional);
+        .Member(28, "ChangedUserBonuses", &ChangePropertiesDTO::ChangedUserBonuses, Optional)
+        .Member(29, "DeletedUserDisciplineIds", &ChangePropertiesDTO::DeletedUserDisciplineIds, Optional);
 }
 
 namespace {
@@ -118,6 +119,7 @@ void ChangePropertiesDTO::Merge(const ChangePropertiesDTO& other) {
     MergeMap(EventScoreUpdated, other.EventScoreUpdated, true);
     MergeIds(UnlockedAssets, other.UnlockedAssets);
     MergeBonuses(ChangedUserBonuses, other.ChangedUserBonuses);
+    MergeIds(DeletedUserDisciplineIds, other.DeletedUserDisciplineIds);
 }
 
 }

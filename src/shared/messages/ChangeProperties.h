@@ -58,6 +58,7 @@ struct ChangePropertiesDTO {
     std::int32_t ArenaEloPointsUpdated = 0;
     Nullable<std::vector<std::int32_t>> UnlockedAssets; // new ones for the looks of the player's fighters
     Record<UserBonusesDTO> ChangedUserBonuses;
+    Nullable<std::vector<std::int64_t>> DeletedUserDisciplineIds;
 
     // Adds later changes. Throws when both contain different gyms, or the same game plan.
     void Merge(const ChangePropertiesDTO& other);

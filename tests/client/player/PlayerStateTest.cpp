@@ -7,12 +7,14 @@
 #include "client/player/UserData.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
@@ -113,7 +115,28 @@ TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     EXPECT_TRUE(StepUntil([&] { return UserController::UserCustomizationAssets().UnlockedAssets().contains(shorts); }));
     AskOnTablet(Operations::UnlockTalentOp, {.Rarity = TalentType::common});
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTalents().empty(); }));
+    const std::int64_t card = UserController::UserDisciplines().GetUserOwnedDisciplines().front()->Id;
+    AskOnTablet(Operations::DisciplineRecycleOp, {.DisciplineId = card});
+    EXPECT_TRUE(StepUntil([&] { return !UserController::UserDisciplines().GetDiscipline(card); }));
     EXPECT_EQ(updates, 0) << "the changes contain everything, so the game asks for nothing";
+}
+
+// The device has missed the changes, or the server has returned to a backup.
+TEST_F(PlayerStateTest, ANewLoginReplacesWhatIsNoLongerTrue) {
+    Login("ann");
+    UserBonuses& bonuses = UserController::UserBonuses();
+    bonuses.AddOpenedChest(ChestType::SevenDayQuest_1);
+    const Record<DailyMilestonesRewardDTO> milestone = std::make_shared<DailyMilestonesRewardDTO>();
+    bonuses.UpdateDailyMilestoneChest(std::span(&milestone, 1), false);
+    const Record<UserUnlocksDTO> opened =
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::GymT4), true});
+    UserController::UserUnlocks().UpdateUnlocks(std::span(&opened, 1), true);
+    EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
+    RefreshUserInfo();
+    UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+    EXPECT_TRUE(bonuses.OpenedChests().empty());
+    EXPECT_TRUE(bonuses.DailyMilestoneChest().empty());
+    EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
 }
 
 TEST_F(PlayerStateTest, AnotherAccountStartsClean) {

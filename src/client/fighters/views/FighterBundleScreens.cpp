@@ -1,12 +1,17 @@
 #include "client/fighters/views/FighterBundleScreens.h"
 
 #include "base/ui/Canvas.h"
+#include "base/ui/Markup.h"
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/views/FighterInformation.h"
+#include "client/gym/Gym.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/TabsPanel.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 
@@ -17,26 +22,49 @@ DESCRIBE(FighterBundleScreens) {
 void FighterBundleScreens::Shown() {
     VekBundleScreens::Shown();
     OnScreenChanged() += {this, &FighterBundleScreens::ShowTabs};
+    if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated += {this, &FighterBundleScreens::CheckRoster};
 }
 
 void FighterBundleScreens::Hidden() {
     OnScreenChanged() -= {this, &FighterBundleScreens::ShowTabs};
+    if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated -= {this, &FighterBundleScreens::CheckRoster};
     VekBundleScreens::Hidden();
+}
+
+void FighterBundleScreens::ReturnTo() {
+    VekBundleScreens::ReturnTo();
+    CheckRoster();
+}
+
+const FighterVisit& FighterBundleScreens::Visit() const {
+    static const FighterVisit none;
+    const auto* const first =
+        AllScreens().empty() ? nullptr : dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
+    return first ? first->Subject() : none;
+}
+
+void FighterBundleScreens::CheckRoster() {
+    const Delegate<> leave(this, &FighterBundleScreens::Leave);
+    const bool isGone = Visit().fighter && Visit().IsOwn() && !Visit().fighter->IsInMyGym();
+    if (isGone && !IsCallPending(leave)) CallLater(leave, 0);
+}
+
+void FighterBundleScreens::Leave() {
+    const std::string name = ui::Markup::Escape(Visit().fighter->FirstName());
+    ScreensManager::Instance().OpenPreviousBundleScreen();
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::fighters_removed(name));
 }
 
 void FighterBundleScreens::ShowTabs() {
     if (AllScreens().empty()) return;
-    const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
     if (!Tabs()->IsInited()) {
-        const FighterVisit visit = first ? first->Subject() : FighterVisit();
         std::vector<std::string> titles;
         for (const Ref<VekScreen>& page : AllScreens())
-            titles.push_back(visit.TabOf(page->ScreenType()));
+            titles.push_back(Visit().TabOf(page->ScreenType()));
         ActivateTabs(titles);
         ui::Canvas::Get().Arrange();
     }
-    if (first) {
-        const FighterPointer& fighter = first->Subject().Introduced();
+    if (const FighterPointer& fighter = Visit().Introduced()) {
         const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
         fighter->OnFighterUpdated -= follow;
         fighter->OnFighterUpdated += follow;

@@ -437,14 +437,10 @@ void FighterInformation::ConfirmRemoval() {
                                {this, &FighterInformation::Remove}});
 }
 
+// Then the pages close (FighterBundleScreens).
 void FighterInformation::Remove() {
-    const std::string name = ui::Markup::Escape(Fighter()->FirstName());
-    const auto removed = [name] {
-        ScreensManager::Instance().OpenPreviousBundleScreen();
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_removed(name));
-    };
     Ask(Operations::FighterRemoveOp, FighterRemoveRequest::For(Fighter()->ID()),
-        {.settled = {this, removed}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }
