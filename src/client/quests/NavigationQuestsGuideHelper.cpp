@@ -139,7 +139,8 @@ void Open(const UserQuest&) {
 }
 
 // Without a fighter, the player has to find one first.
-void OpenWith(VekScreen_Type screen, const FighterPointer& fighter) {
+template<class About>
+void OpenWith(const Screen<About>& screen, const FighterPointer& fighter) {
     if (fighter)
         ScreensManager::Instance().Open(screen, fighter);
     else
