@@ -6,6 +6,7 @@
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
 #include "server/world/Ranking.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -63,14 +64,16 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     response.FighterRanks.Emplace();
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
-        const auto place =
-            static_cast<std::int32_t>(Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).PlaceOf(fighter->Id));
-        response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
-                                                                          .OpenWeightRating = rating,
-                                                                          .RestrictedWeightRating = rating,
-                                                                          .OpenWeightRank = place,
-                                                                          .RestrictedWeightRank = place,
-                                                                          .SumSkills = fighter->SumSkills}));
+        const std::int64_t place = Championship::HasRank(tx, *fighter)
+                                       ? Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).PlaceOf(fighter->Id)
+                                       : 0;
+        response.FighterRanks.push_back(
+            std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
+                                              .OpenWeightRating = rating,
+                                              .RestrictedWeightRating = rating,
+                                              .OpenWeightRank = static_cast<std::int32_t>(place),
+                                              .RestrictedWeightRank = static_cast<std::int32_t>(place),
+                                              .SumSkills = fighter->SumSkills}));
     }
 }
 

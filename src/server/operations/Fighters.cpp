@@ -4,6 +4,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
 #include "server/world/Gladiators.h"
 #include "server/world/Ranking.h"
 #include "shared/messages/FighterProgress.h"
@@ -88,8 +89,9 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     response.Records = fighter.Records;
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
     response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
-    response.WeightRanking =
-        static_cast<std::int32_t>(Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
+    if (Championship::HasRank(player.Tx, fighter))
+        response.WeightRanking = static_cast<std::int32_t>(
+            Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
         response.WeightRanking =

@@ -4,6 +4,7 @@
 #include "server/operations/Teams.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Highscores.h"
@@ -106,7 +107,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
         entry->ManagerName = manager->ManagerName;
         entry->Name = manager->GymName;
         entry->NatonalityId = manager->NationalityId;
-        entry->Rank = static_cast<std::int32_t>(rank);
+        if (!fighter || Championship::HasRank(player.Tx, *fighter)) entry->Rank = static_cast<std::int32_t>(rank);
         entry->Score = request.Type == Type::TopGyms ? manager->Points : manager->Trophies;
         if (fighter) Show(player.Tx.GetDatabase(), *fighter, *entry);
         Teams::Show(player.Tx, manager->TeamId, *entry);

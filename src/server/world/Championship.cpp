@@ -112,11 +112,15 @@ GcWinnerDTO Portray(Transaction& tx, const Fighter& fighter) {
     return winner;
 }
 
+// Only fighters who have fought in a championship get a place and a prize.
+bool HasFought(const Fighter& fighter, const EventInstance& event) {
+    return fighter.Division == Top() && (fighter.Seed != 0 || fighter.LastChampionship == event.Id);
+}
+
 // After the end, players register for the next championship.
 bool TakesPart(const Fighter& fighter, const EventInstance& event) {
-    const bool isPlayed =
-        event.IsOver ? fighter.LastChampionship == event.Id : fighter.GcRegistrationStatus == Registered;
-    return fighter.Division == Top() && (fighter.Seed != 0 || isPlayed);
+    const bool isRegistered = !event.IsOver && fighter.GcRegistrationStatus == Registered;
+    return HasFought(fighter, event) || (fighter.Division == Top() && isRegistered);
 }
 
 // The running championship or, in the pause, the last one.
@@ -125,10 +129,12 @@ EventInstance Newest(Transaction& tx) {
     return event ? *event : EventInstance{.Id = -1, .IsOver = true};
 }
 
+// A fighter with a place comes before those without one.
 const Fighter* BestIn(Player& player, const EventInstance& event) {
     const Fighter* best = nullptr;
+    const auto rank = [&](const Fighter& fighter) { return std::pair(HasFought(fighter, event), fighter.Rating); };
     for (const Fighter* fighter : Roster::All(player))
-        if (TakesPart(*fighter, event) && (!best || fighter->Rating > best->Rating)) best = fighter;
+        if (TakesPart(*fighter, event) && (!best || rank(*fighter) > rank(*best))) best = fighter;
     return best;
 }
 
@@ -161,7 +167,7 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
 const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
     for (const std::int64_t id : PlayersAtTheTop(tx, weightClass))
-        if (const Fighter* one = tx.Read<Fighter>(id); TakesPart(*one, event) && (!best || one->Rating > best->Rating))
+        if (const Fighter* one = tx.Read<Fighter>(id); HasFought(*one, event) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
     // The division of a server-made fighter is only updated when the row is read. This keeps the champions the same
@@ -175,7 +181,7 @@ const Fighter* BestOf(Transaction& tx, std::uint8_t weightClass, const EventInst
     std::ranges::sort(others);
     for (const auto& [points, id] : others) {
         if (best && best->Rating >= RatingOf(-points)) break;
-        if (const Fighter* one = tx.Read<Fighter>(id); one && TakesPart(*one, event)) return one;
+        if (const Fighter* one = tx.Read<Fighter>(id); one && HasFought(*one, event)) return one;
     }
     return best;
 }
@@ -206,7 +212,7 @@ void Crown(Transaction& tx, const EventInstance& event) {
 void PayPlaces(Transaction& tx, const EventInstance& event) {
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         const Fighter& fighter = *tx.Read<Fighter>(id);
-        if (!TakesPart(fighter, event)) continue;
+        if (!HasFought(fighter, event)) continue;
         EventScores::Pay(tx, event,
                          {.manager = *fighter.UserId,
                           .place = Championship::PlaceOf(tx, fighter),
@@ -260,7 +266,7 @@ void Relegate(Transaction& tx, const EventInstance& event) {
     const std::int32_t below = divisions->StepsUp(Top(), -1);
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         const Fighter& seen = *tx.Read<Fighter>(id);
-        if (!TakesPart(seen, event) || seen.Rating >= start) continue;
+        if (!HasFought(seen, event) || seen.Rating >= start) continue;
         Fighter& fighter = *tx.Change<Fighter>(id);
         fighter.PreviousDivision = Top();
         fighter.Division = below;
@@ -382,7 +388,7 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t 
             const Fighter* fighter = tx.Read<Fighter>(id);
             // Fighters below the highest division always have fewer points.
             if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
-            if (TakesPart(*fighter, event)) leaders.push_back(fighter);
+            if (HasFought(*fighter, event)) leaders.push_back(fighter);
         }
     return leaders;
 }
@@ -391,11 +397,17 @@ std::int32_t Championship::PlaceOf(Transaction& tx, const Fighter& fighter) {
     const Ranking ranking = Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
     const std::int64_t place = ranking.PlaceOf(fighter.Id);
     const EventInstance event = Newest(tx);
-    // Subtracts fighters ahead who don't take part. Only players' fighters can be among them, so the list is short.
+    if (!HasFought(fighter, event)) return 0;
+    // Subtracts fighters ahead who haven't fought. Only players' fighters can be among them, so the list is short.
     const auto watching = std::ranges::count_if(PlayersAtTheTop(tx, fighter.WeightClass), [&](std::int64_t id) {
-        return !TakesPart(*tx.Read<Fighter>(id), event) && ranking.PlaceOf(id) < place;
+        return !HasFought(*tx.Read<Fighter>(id), event) && ranking.PlaceOf(id) < place;
     });
     return static_cast<std::int32_t>(place - watching);
+}
+
+bool Championship::HasRank(Transaction& tx, const Fighter& fighter) {
+    const EventInstance* event = RunningEvent(tx, GameEventType::ChampionshipDivision);
+    return !event || fighter.Division != Top() || HasFought(fighter, *event);
 }
 
 const Fighter* Championship::BestOf(Player& player) {

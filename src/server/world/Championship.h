@@ -19,9 +19,12 @@ bool IsOn(Transaction& tx);
 std::optional<double> PointsOf(const Fighter& fighter);
 
 // These count for the running championship or, in the pause, for the last one.
-// The participants of a weight class, the best first.
+// The fighters of a weight class who have fought, the best first.
 std::vector<const Fighter*> Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count);
+// 0 before the first fight.
 std::int32_t PlaceOf(Transaction& tx, const Fighter& fighter);
+// Whether rankings show the fighter's rank. While a championship runs, its fighters have none before their first fight.
+bool HasRank(Transaction& tx, const Fighter& fighter);
 // The player's best participant; null if none takes part.
 const Fighter* BestOf(Player& player);
 // The weight class of the player's best participant or, without one, of their strongest fighter.

@@ -357,6 +357,17 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     const auto tickets = [&] { return AmountOf(manager, CurrencyType::ChampionshipTicket); };
     EXPECT_EQ(tickets(), 10);
     EXPECT_THROW(enter(champions[1], false), Refusal) << "fighters can't leave now";
+    GetGameEventToplistRequest toplist;
+    Transact([&](Transaction& tx) {
+        toplist.GameEventInstanceId = RunningEvent(tx, GameEventType::ChampionshipDivision)->Id;
+    });
+    const auto placesOf = [&](std::int64_t id) {
+        const auto leaders = Ask(manager, Operations::GetGameEventToplistOp, toplist).List;
+        const auto own = std::ranges::find(leaders, id, &HighscoreDTO::Id);
+        const auto ranks = Ask(manager, Operations::ListRankings, {.FighterIds = std::vector{id}}).FighterRanks;
+        return std::pair(own == leaders.end() ? 0 : (*own)->Rank, ranks.front()->RestrictedWeightRank);
+    };
+    EXPECT_EQ(placesOf(champions[0]), std::pair(0, 0)) << "without a fight there is no prize";
     double points = 1000;
     for (int i = 0; i < 5; ++i) {
         const auto held = fight();
@@ -379,10 +390,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(tickets(), 10);
 
     Transact([&](Transaction& tx) { tx.Change<Fighter>(champions[0])->Rating += 20'000; });
-    GetGameEventToplistRequest toplist;
-    Transact([&](Transaction& tx) {
-        toplist.GameEventInstanceId = RunningEvent(tx, GameEventType::ChampionshipDivision)->Id;
-    });
+    EXPECT_EQ(placesOf(champions[0]), std::pair(1, 1));
+    EXPECT_EQ(placesOf(champions[1]), std::pair(0, 0));
     const auto leader = *Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front();
     EXPECT_EQ(leader.Id, champions[0]);
     // Every response shows the same rating.

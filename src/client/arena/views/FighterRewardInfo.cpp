@@ -11,12 +11,15 @@ namespace tolvex {
 DESCRIBE(FighterRewardInfo) {
     d.Base<PopupPanel>()
         .Field("rewards", &FighterRewardInfo::rewards)
+        .Field("takesAFight", &FighterRewardInfo::takesAFight)
         .Field("seasonTimer", &FighterRewardInfo::seasonTimer);
 }
 
 void FighterRewardInfo::Refresh() {
     rewards->Show(RewardOfPlaces::Of(Subject()));
-    if (Subject() != GameEventType::ChampionshipDivision) return seasonTimer->ClearAndHide();
+    const bool isOfChampionship = Subject() == GameEventType::ChampionshipDivision;
+    takesAFight->SetActive(isOfChampionship);
+    if (!isOfChampionship) return seasonTimer->ClearAndHide();
     using namespace ScriptLocalization;
     // The server needs a moment to change seasons.
     const DateTime turn = GrandChampionship::NextTurn() + TimeSpan::FromSeconds(10);

@@ -19,6 +19,7 @@ public:
 
 private:
     Ref<ui::ListView> rewards;
+    Ref<SceneObject> takesAFight; // for the championship
     Ref<RealtimeTimer> seasonTimer;
 };
 

@@ -21,6 +21,7 @@ namespace tolvex {
 DESCRIBE(GameEventLeaderboard) {
     d.Base<PopupPanel>()
         .Field("eventNameLabel", &GameEventLeaderboard::eventNameLabel)
+        .Field("takesAFight", &GameEventLeaderboard::takesAFight)
         .Field("rewardsTab", &GameEventLeaderboard::rewardsTab)
         .Field("toplistGrid", &GameEventLeaderboard::toplistGrid)
         .Field("teamToplistGrid", &GameEventLeaderboard::teamToplistGrid)
@@ -34,6 +35,7 @@ void GameEventLeaderboard::Refresh() {
     // Managers register for the gladiator event, but it ranks their gladiators.
     scope = event.EventType() == GameEventType::Gladiator ? GameEventScope::Fighter : event.EventScope();
     eventNameLabel->SetText(event.NameWithSuffix());
+    takesAFight->SetActive(event.EventType() == GameEventType::ChampionshipDivision);
     rewardsGrid->Show(RewardOfPlaces::Of(event.EventType(), event.Partition()));
     for (const auto& list : {toplistGrid, teamToplistGrid, fighterToplistGrid})
         list->Clear();

@@ -31,6 +31,7 @@ private:
 
     GameEventScope scope = GameEventScope::User; // who is ranked
     Ref<ui::Label> eventNameLabel;
+    Ref<SceneObject> takesAFight; // for the championship
     Ref<ui::Toggle> rewardsTab;
     Ref<ui::ListView> toplistGrid;
     Ref<ui::ListView> teamToplistGrid;

@@ -26,7 +26,7 @@ DESCRIBE(HighscoreFighterFiller) {
 
 void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
     using Formatter = GlobalizationServiceFormatter;
-    rank->SetText(Formatter::NumberToString(entry.Rank));
+    rank->SetText(entry.Rank > 0 ? Formatter::NumberToString(entry.Rank) : "–"); // before a champion's first fight
     fighterName->Init(entry.Name, entry.TeamId, entry.TeamTag);
     gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
     // The level of gladiators is unknown.
