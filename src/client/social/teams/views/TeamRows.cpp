@@ -151,6 +151,7 @@ void HighScoreTeamFiller::Fill(const TopTeamHighscoreWrapper& team) {
     teamName->NameLabel().SetColor(InkOn(isOwn, "text"));
     if (isOwn) teamName->TagLabel().SetColor(InkOn(true, "info"));
     valueLabel->SetColor(InkOn(isOwn, "text"));
+    comparisonIcon->SetColor(InkOn(isOwn, "text"));
 }
 
 }
