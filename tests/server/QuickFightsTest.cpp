@@ -158,6 +158,19 @@ TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
     }
 }
 
+TEST_F(QuickFightsTest, BeginnersMeetRivalsOfTheirStrength) {
+    for (const int points : {45, 82})
+        for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
+            std::int64_t own = 0;
+            Transact([&](Transaction& tx) { own = Roster::AddFighter(tx.PlayerOf(asker), weightClass, points).Id; });
+            for (int i = 0; i < 3; ++i) {
+                const auto found = Ask(asker, Operations::GetFighterOpponentOp,
+                                       {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = own});
+                EXPECT_NEAR(found.FightOpponent->SumSkills, points, points / 4);
+            }
+        }
+}
+
 // Otherwise every player would look for the weakest fighter in the world.
 TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     using enum FightCategory;

@@ -30,7 +30,7 @@ namespace {
 // Finds a fighter of another manager with similar strength. The last opponent is only chosen again if there is no
 // other.
 const Fighter& FindPeer(Player& player, const Fighter& fighter) {
-    constexpr int onEachSide = 6;
+    constexpr int onEachSide = 4;
     const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     std::vector<const Fighter*> found;
     const auto look = [&](std::string_view order) {

@@ -94,7 +94,7 @@ bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& figh
 
 // Fills the free places with server-made fighters, at most one of each manager. They are as strong as the members, but
 // never weaker than the division asks for: otherwise everybody would reach the top by beating half of their equals.
-void FillUp(Transaction& tx, const ArenaGroup& group) {
+void FillUp(Transaction& tx, const ArenaGroup& group, std::int64_t leaving = 0) {
     auto members = ArenaLeague::MembersOf(tx, group.Id);
     std::int32_t strength = 0;
     for (const ArenaMember* member : members)
@@ -103,7 +103,7 @@ void FillUp(Transaction& tx, const ArenaGroup& group) {
     const std::int32_t least = Divisions().Get(group.Division)->MinSkills;
     for (const Fighter* rival : RivalsFor(tx, group, std::max(strength, least))) {
         if (std::ssize(members) == places) break;
-        if (IsAmong(members, *rival)) continue;
+        if (IsAmong(members, *rival) || rival->Id == leaving) continue;
         members.push_back(&Join(tx, group, *rival, static_cast<std::int32_t>(members.size())));
     }
 }
@@ -369,7 +369,7 @@ void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
     tx.Remove<ArenaMember>(left.Id);
     const ArenaGroup* group = tx.Read<ArenaGroup>(left.GroupId);
     if (!group || group->FirstFight == 0) return;
-    FillUp(tx, *group);
+    FillUp(tx, *group, fighter);
     const auto members = MembersOf(tx, group->Id);
     if (members.empty() || members.back()->Id < left.Id) return;
     ArenaMember& heir = *tx.Change<ArenaMember>(members.back()->Id);

@@ -74,14 +74,17 @@ Career::Career(std::int64_t seed) : seed(seed) {
             std::swap(classes[static_cast<std::size_t>(i)],
                       *std::ranges::find(classes, static_cast<std::uint8_t>(2 * place + i + 1)));
     const auto tier = Storage::GetGrid<GymTierGSI>()->Get(Tier(before));
-    const std::int32_t count = std::min<std::int32_t>(tier ? tier->MaxRoster : 3, draws.Between(4, 10));
+    const std::int32_t most = tier ? tier->MaxRoster : 3;
+    const std::int32_t trained = std::min(most, draws.Between(4, 10));
     const std::uint8_t style = Schooling::DrawStyle(draws);
-    for (std::int32_t i = 0; i < count; ++i) {
+    for (std::int32_t i = 0; i < std::min(trained + 1, most); ++i) {
         Fighter& fighter = fighters.emplace_back();
         fighter.seed = seed * fightersAtMost + i;
         fighter.weightClass = classes[static_cast<std::size_t>(i) % classes.size()];
         fighter.style = draws.Below(3) == 0 ? Schooling::DrawStyle(draws) : style;
         fighter.talent = i < 2 ? 1 - 0.03 * i : Even(draws, 0.5, 1);
+        // Gyms with room also have a beginner, so that new players find equals.
+        if (i == trained) fighter.talent = Uneven(draws, 0.4, 1.6) / Level(before);
         fighter.bent = Even(draws, 0.1, 0.7);
     }
 }

@@ -40,15 +40,22 @@ namespace {
 
 constexpr int firstManagers = 600;
 
-// The columns for finding fighters; everything else is calculated when a row is read. They change in steps of a quarter
-// level, so that few rows change each day.
+// The points change in steps of a twentieth, so that few rows change each day, and with each level.
+std::int32_t InSteps(std::int32_t points) {
+    const double step = std::log(1.05);
+    const double reached = std::exp(std::floor(std::log(points) / step) * step);
+    return std::max(static_cast<std::int32_t>(reached),
+                    FighterSkillHelper::GetFighterLevelRange(points).FromSkillPoints);
+}
+
+// The columns for finding fighters; everything else is calculated when a row is read.
 struct Columns {
     std::int32_t points = 0;
     std::uint8_t level = 0;
     Growth::Standing standing;
 
     Columns(const Career& career, const Career::Fighter& fighter, double age)
-        : points(Schooling::PointsAt(std::floor(4 * career.Level(age, fighter)) / 4)),
+        : points(InSteps(Schooling::PointsAt(career.Level(age, fighter)))),
           level(FighterSkillHelper::GetFighterLevel(points)),
           standing(Growth::StandingOf(points)) {}
 };
@@ -90,19 +97,21 @@ void Add(Transaction& tx, std::int64_t seed, std::map<std::int64_t, std::size_t>
         AddFighter(tx, owner, career, fighter, tx.Now() - career.Before());
 }
 
-// Keeps the changes from real fights.
-void Update(Transaction& tx, std::int64_t owner, std::int64_t seed, const Columns& columns) {
+// Keeps the changes from real fights. Adds fighters that the manager didn't have in earlier versions.
+void Update(Transaction& tx, const Manager& owner, const Career& career, const Career::Fighter& fighter) {
     auto row = tx.GetDatabase().Query(
-        "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
-    if (!row.Next()) return;
+        "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner.Id,
+        fighter.seed);
+    if (!row.Next()) return AddFighter(tx, owner.Id, career, fighter, owner.Created);
+    const Columns columns(career, fighter, tx.Now() - owner.Created);
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
     const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
     const std::int32_t division =
         divisions->StepsUp(static_cast<std::int32_t>(row.Number(4)), before.division - columns.standing.division);
     const bool isAtTheTop = division == divisions->Highest();
     if (row.Number(1) == columns.points && !isAtTheTop) return;
-    const double rating =
-        isAtTheTop ? Championship::RatingOfOthers(tx, seed) : row.Fraction(2) + columns.standing.rating - before.rating;
+    const double rating = isAtTheTop ? Championship::RatingOfOthers(tx, fighter.seed)
+                                     : row.Fraction(2) + columns.standing.rating - before.rating;
     tx.GetDatabase().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
                          columns.level, columns.points, rating, division, row.Number(0));
     Ranking::OfClass(tx.GetDatabase(), static_cast<std::uint8_t>(row.Number(3)))
@@ -150,7 +159,7 @@ static const JobKind growth(
             const Career career(manager.Seed);
             Growth::Bring(manager, career, tx.Now());
             for (const Career::Fighter& fighter : career.Fighters())
-                Update(tx, id, fighter.seed, Columns(career, fighter, tx.Now() - manager.Created));
+                Update(tx, manager, career, fighter);
         });
     },
     JobKind::Missed::OnlyTheLast);

@@ -64,6 +64,26 @@ TEST_F(CareerTest, EveryClassHasFightersOfEveryLevel) {
             EXPECT_GT((found[{weightClass, level}]), 0) << "class " << weightClass << ", level " << level;
 }
 
+// A quick fight chooses among the four next fighters on each side.
+TEST_F(CareerTest, BeginnersHaveEnoughEqualsInEveryClass) {
+    constexpr std::size_t next = 4;
+    for (const double later : {0.0, 300.0, 1000.0})
+        for (const int points : {45, 68, 82, 200, 400})
+            for (int weightClass = 1; weightClass <= 8; ++weightClass) {
+                std::vector<int> stronger;
+                for (const Career& career : all)
+                    for (const Career::Fighter& fighter : career.Fighters())
+                        if (fighter.weightClass == weightClass)
+                            stronger.push_back(
+                                Schooling::PointsAt(career.Level(career.Before() + later * day, fighter)));
+                std::erase_if(stronger, [&](int other) { return other < points; });
+                std::ranges::sort(stronger);
+                ASSERT_GE(stronger.size(), next);
+                EXPECT_LE(stronger[next - 1], points * 5 / 4)
+                    << "class " << weightClass << ", " << points << " points, after " << later << " days";
+            }
+}
+
 TEST_F(CareerTest, EveryTeamCanFillAllClassesFromLevelFive) {
     std::map<std::int64_t, std::set<int>> classes;
     for (const Career& career : all)
