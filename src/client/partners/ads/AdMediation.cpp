@@ -6,6 +6,7 @@
 #include "client/partners/PartnerLink.h"
 #include "client/partners/ads/EarnedReports.h"
 #include "client/partners/ads/Screens.h"
+#include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -48,6 +49,11 @@ void AdMediation::Tell(const std::string& step, const Showing& showing,
 }
 
 void AdMediation::InitializeSdk() {
+    // The partner only pays the player for whom it has delivered an advertisement.
+    UserController::OnUserChanged() += {this, [this](UserData&) {
+                                            ++currentPlayer;
+                                            loaded.clear();
+                                        }};
     Later(0, {this, [this] { OnSdkInitialized(true); }});
 }
 
@@ -60,10 +66,13 @@ void AdMediation::LoadAd(AdFormat format, const std::string& unitId) {
     loading[unitId] = true;
     PartnerLink::AskAsPlayer<AdvertisementAnswer>(
         "Advertisements/Load", AdvertisementRequest{.Unit = unitId, .Number = {}, .Placement = {}},
-        {this, [=, this](const AdvertisementAnswer* answer) { HandleLoaded(format, unitId, answer); }});
+        {this, [=, this, player = currentPlayer](const AdvertisementAnswer* answer) {
+             HandleLoaded(format, unitId, player, answer);
+         }});
 }
 
-void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const AdvertisementAnswer* answer) {
+void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, int player,
+                               const AdvertisementAnswer* answer) {
     auto refusal = answer ? answer->Refusal : AdvertisementRefusal::NoConnection;
     if (refusal == AdvertisementRefusal::None && !CanBeShown(answer->Advertisement))
         refusal = AdvertisementRefusal::NothingToShow;
@@ -72,8 +81,10 @@ void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const
         return Of(format).OnAdLoadFailed(unitId, {refusal, "No advertisement is available now"});
     }
     // Its page takes a while to load.
-    const auto arrived = [this, format, unitId, ad = answer->Advertisement] {
+    const auto arrived = [=, this, ad = answer->Advertisement] {
         loading[unitId] = false;
+        if (player != currentPlayer)
+            return Of(format).OnAdLoadFailed(unitId, {AdvertisementRefusal::NothingToShow, "It is for another player"});
         loaded[unitId] = ad;
         Of(format).OnAdLoaded(unitId, {.AdUnitIdentifier = unitId,
                                        .Placement = {},

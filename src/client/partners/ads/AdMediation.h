@@ -32,7 +32,7 @@ private:
     static void Tell(const std::string& step, const Showing& showing,
                      const Delegate<const AdvertisementAnswer*>& heard);
     Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? Rewarded : Interstitial; }
-    void HandleLoaded(AdFormat format, const std::string& unitId, const AdvertisementAnswer* answer);
+    void HandleLoaded(AdFormat format, const std::string& unitId, int player, const AdvertisementAnswer* answer);
     void Begin(const Pointer& showing);
     void Fail(const Pointer& showing, const std::string& why);
     void HandleEnded(const Pointer& showing, int triesLeft);
@@ -41,6 +41,7 @@ private:
 
     std::map<std::string, Advertisement> loaded;
     std::map<std::string, bool> loading;
+    int currentPlayer = 0; // counts the players since the start
 };
 
 }
