@@ -330,6 +330,14 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
+
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FightOpponentTypeSelect); }));
+    Click("quickFight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Click("RosterFighterInformation");
+    EXPECT_TRUE(Reads("still has to rest for")) << "the player hears it before the search for an opponent";
+    Photograph("fight-rest");
 }
 
 TEST_F(PlayedFightTest, FightsAFriendsFighter) {

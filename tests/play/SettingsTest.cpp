@@ -10,6 +10,7 @@
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/IGlobalizationService.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/settings/views/ChooseProgressScreen.h"
@@ -122,6 +123,9 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     EXPECT_NE(Quality(), before);
     const auto chosen = Quality();
 
+    auto& ads = Service::Get<IAdvertisingService>();
+    const auto hasVideo = [&] { return ads.IsVideoAdsAvailable(VideoAd::GetCash_MainScreen); };
+    ASSERT_TRUE(StepUntil(hasVideo, 40));
     const std::int64_t home = Player().Id;
     OpenSettings();
     Click("changeWorld");
@@ -135,6 +139,9 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     EXPECT_EQ(Player().CurrentWorld, "Harbour");
     EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the player knows the game";
     const std::int64_t abroad = Player().Id;
+    ASSERT_TRUE(StepUntil(hasVideo, 40));
+    ads.ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {});
+    EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20)) << "the video belongs to this player";
 
     Enter(); // after a restart of the program
     EXPECT_EQ(Player().Id, abroad);

@@ -7,6 +7,7 @@
 #include "client/link/Ask.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Operations.h"
@@ -62,7 +63,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
             return fighters;
         }
         void Choose(const FighterPointer& own) const {
-            if (!FightManager::IsReady(own)) return;
+            if (!IsRested(own) || !FightManager::IsReady(own)) return;
             FightManager::Instance().PrepareFight(
                 {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
         }

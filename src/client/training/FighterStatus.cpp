@@ -100,4 +100,12 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
     return false;
 }
 
+bool IsRested(const FighterPointer& fighter) {
+    const std::int32_t left = RestingHelper::Get().GetTimeToFinish(fighter->ID());
+    if (left == 0) return true;
+    PopupSystem::Instance().ShowMessagePopup(
+        Screens_InterruptActivityButton::stillRests(Util::IntToTimeString(left, 2)));
+    return false;
+}
+
 }

@@ -31,4 +31,7 @@ ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2
 // the fighter is free.
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
 
+// For quick fights and fight clubs. False for a fighter who is still resting; the player is told for how long.
+bool IsRested(const FighterPointer& fighter);
+
 }

@@ -181,7 +181,7 @@ void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) Choose(fighter);
     };
-    if (!FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {this, freed})) return;
+    if (!IsRested(fighter) || !FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {this, freed})) return;
     WarnOfTeamEvent(fighter);
 }
 

@@ -5,6 +5,7 @@
 #include "client/fights/FriendlyFights.h"
 #include "client/fights/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 
@@ -25,7 +26,7 @@ void FightOpponentTypeSelect::RefreshScreen() {
 
 void FightOpponentTypeSelect::OnQuickFight() {
     const auto chosen = [](const FighterPointer& fighter) {
-        if (!FightManager::IsReady(fighter)) return;
+        if (!IsRested(fighter) || !FightManager::IsReady(fighter)) return;
         ScreensManager::Instance().Open(Screens::Fight_Quick_QuickfightFound, Pairing{.Fighter = fighter});
     };
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
