@@ -197,8 +197,13 @@ TEST_F(TodayTest, AchievementsAndLeagueRewardsCanBeCollected) {
     const std::int32_t coins = Owned(CurrencyType::TeamChallengeCoin);
     Click("upgrade");
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::TeamChallengeCoin) < coins; }));
+    const std::int32_t left = Owned(CurrencyType::TeamChallengeCoin);
+    Click("upgrade");
     world->Run(0.5);
+    EXPECT_EQ(Owned(CurrencyType::TeamChallengeCoin), left) << "a double click buys one level";
     Photograph("perks-upgraded");
+    Click("upgrade");
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::TeamChallengeCoin) < left; }));
 }
 
 }

@@ -9,6 +9,8 @@ namespace tolvex::ui {
 struct Clicks {
     // Raised before the object handles the click, since that may destroy it.
     Event<SceneObject&> onClicked;
+    // Set it when the player has paid for something: the second click of a double click doesn't buy it again.
+    bool hasPaid = false;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "base/core/Guarded.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
 #include "base/ui/TouchArea.h"
@@ -286,12 +287,17 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
 
 void Pointers::Click(SceneObject& object) {
     const double now = World::Current().GetTime().RealNow();
-    const bool again = lastClicked == &object && now - lastClickAt <= DoubleClickTime;
     const Ref<SceneObject> clicked = &object;
-    lastClicked = again ? nullptr : &object;
+    clicksInARow = lastClicked == &object && now - lastClickAt <= DoubleClickTime ? clicksInARow + 1 : 1;
+    lastClicked = &object;
     lastClickAt = now;
-    Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
-    if (again) Notify(clicked.Get(), "OnDoubleClick", [](PointerListener& listener) { listener.OnDoubleClick(); });
+    bool& hasPaid = tolvex::Process::Get<Clicks>().hasPaid;
+    if (clicksInARow == 1) hasPaid = false;
+    // A player who goes on clicking wants to buy more.
+    if (clicksInARow != 2 || !hasPaid)
+        Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
+    if (clicksInARow % 2 == 0)
+        Notify(clicked.Get(), "OnDoubleClick", [](PointerListener& listener) { listener.OnDoubleClick(); });
 }
 
 void Pointers::SetSelectedObject(SceneObject* object) {

@@ -102,6 +102,7 @@ private:
     std::vector<std::string> excludeNotifying;
     Ref<SceneObject> lastClicked;
     double lastClickAt = -1;
+    int clicksInARow = 0;
 };
 
 }

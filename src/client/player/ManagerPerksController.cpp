@@ -61,11 +61,11 @@ void ManagerPerksController::AddOrUpdateManagerPerk(ManagerPerks perk) {
     AddorUpgradeManagerPerkRequest request;
     request.StoragePerkId = static_cast<std::int32_t>(perk);
     request.ManagerId = UserController::CurrentUserData().UserId;
-    const auto received = [this](const AddorUpgradeManagerPerkResponse& response) {
-        UpdateCurrentPerks(std::span(&response.Perk, 1));
-    };
+    const auto bought = std::make_shared<Record<ManagerPerkDTO>>();
     Ask(Operations::AddorUpgradeManagerPerkOp, request,
-        {.answered = {this, received}, .failed = {this, [this](std::int16_t) { OnPerksUpdated(); }}});
+        {.answered = {bought, [bought](const auto& response) { *bought = response.Perk; }},
+         .settled = {this, [this, bought] { UpdateCurrentPerks(std::span(bought.get(), 1)); }},
+         .failed = {this, [this](std::int16_t) { OnPerksUpdated(); }}});
 }
 
 void ManagerPerksController::UpdateCurrentPerks(std::span<const Record<ManagerPerkDTO>> records) {

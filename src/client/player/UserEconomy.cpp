@@ -1,5 +1,7 @@
 #include "client/player/UserEconomy.h"
 
+#include "base/core/Process.h"
+#include "base/ui/Clicks.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
@@ -63,6 +65,7 @@ void UserEconomy::UpdateCountableItem(std::span<const CountableItemDTO> changed)
         const bool isNew = held == items.end();
         const std::int32_t old = isNew ? record.Count : held->second.Count;
         items[record.BaseItemId] = {{record.BaseItemId, record.Count}, record.RegeneratedAt.value_or(0)};
+        if (record.Count < old) Process::Get<ui::Clicks>().hasPaid = true;
         if (isNew || old != record.Count) TriggerCurrencyNotifier(static_cast<CurrencyType>(record.BaseItemId), old);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
 #include "base/ui/Slider.h"
@@ -55,6 +56,31 @@ TEST_F(PointersTest, ClicksOnlyIfReleasedOnThePressedObject) {
     Drag({-200, 0}, {200, 0});
     Release();
     EXPECT_EQ(Take(), (Heard{"a press", "a drag", "a out", "b over", "a release", "a end"}));
+}
+
+TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
+    auto* shelf = AddTouchable("shelf", {-300, -50, 200, 100});
+    AddTouchable("list", {100, -50, 200, 100});
+    int bought = 0;
+    shelf->onClick += {shelf, [&] {
+                           ++bought;
+                           Process::Get<Clicks>().hasPaid = true; // the server has answered before the next click
+                       }};
+    const auto click = [&](int times) {
+        for (int i = 0; i < times; ++i)
+            Click({-200, 0});
+        world.Run(0.5);
+        return std::exchange(bought, 0);
+    };
+    EXPECT_EQ(click(2), 1);
+    EXPECT_EQ(click(1), 1);
+    EXPECT_EQ(click(5), 4);
+    Take();
+    Click({200, 0});
+    Click({200, 0});
+    EXPECT_EQ(Take(), (Heard{"list press", "list release", "list click", "list press", "list release", "list click",
+                             "list double"}))
+        << "nothing was bought here";
 }
 
 TEST_F(PointersTest, OnlyTheTopmostObjectIsTouched) {
