@@ -204,8 +204,8 @@ void GameServer::StartWorld() {
         Adds<ServerStart, Transaction>::To(tx, start);
     });
     if (!CatchUp(LongestStart)) caughtUpAt = clock.Coming();
-    store.EndRepair();
     RunJobs();
+    store.EndRepair(); // last, because the player hears of the repair when the server is ready
 }
 
 bool GameServer::CatchUp(std::chrono::seconds longest) {

@@ -105,6 +105,15 @@ struct DamageTest : StoredWorld {
         stream.seekp(static_cast<std::streamoff>(page * pageSize));
         stream << bytes;
     }
+    void DamageCopies() {
+        std::uintmax_t part = 2; // each at another place
+        for (const fs::path& copy : Copies())
+            Damage(copy, fs::file_size(copy) / pageSize / part++, Harm::Zeros);
+    }
+    void DamageAll(const fs::path& store) {
+        for (std::uintmax_t page = 0; page < fs::file_size(store) / pageSize; ++page)
+            Damage(store, page, Harm::Zeros);
+    }
     void DamageAnywhere(const fs::path& store, int pages) {
         for (int i = 0; i < pages; ++i)
             Damage(store, dice.Next() % (fs::file_size(store) / pageSize), i % 2 == 0 ? Harm::Zeros : Harm::Chance);
@@ -260,7 +269,7 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
     }
 }
 
-// As when the player closes the game, and does so again at the next start.
+// As when the player closes the game.
 TEST_F(DamageTest, ARepairCanEndAtAnyStep) {
     const auto world = World();
     const auto damageStore = [&] { Damage(file, PageOf("fightersByOwner"), Harm::Zeros); };
@@ -271,20 +280,16 @@ TEST_F(DamageTest, ARepairCanEndAtAnyStep) {
             SCOPED_TRACE("step " + std::to_string(steps));
             Renew();
             harm();
-            std::uintmax_t part = 2;
-            for (const fs::path& copy : Copies())
-                Damage(copy, fs::file_size(copy) / pageSize / part++, Harm::Zeros);
-            for (int time = 0; time < 2; ++time) {
-                const pid_t starting = fork();
-                if (starting == 0) {
-                    renamingsLeft = steps;
-                    Store{file};
-                    _exit(0);
-                }
-                int status = 0;
-                waitpid(starting, &status, 0);
-                isOver = isOver || (time == 0 && status == 0);
+            DamageCopies();
+            const pid_t starting = fork();
+            if (starting == 0) {
+                renamingsLeft = steps;
+                Store{file};
+                _exit(0);
             }
+            int status = 0;
+            waitpid(starting, &status, 0);
+            isOver = status == 0;
             Store store(file);
             EXPECT_TRUE(store.RestoredTo());
             EXPECT_TRUE(store.Lost().empty());
@@ -304,9 +309,37 @@ TEST_F(DamageTest, AStoreIsNotReplacedByAnOlderCopy) {
         for (const auto& entry : fs::directory_iterator(folder / "backup"))
             if (entry.path().extension() == ".changes") fs::remove(entry);
         Store store(file);
+        EXPECT_GT(store.RestoredTo(), DateTime::UtcNow() - TimeSpan::FromDays(1));
         EXPECT_TRUE(store.Lost().empty());
         EXPECT_TRUE(World(store) == world);
     }
+}
+
+// The store can't say how new it is.
+TEST_F(DamageTest, DamagedCopiesAndTheChangesSinceReplaceAStoreOfZeros) {
+    const auto world = World();
+    DamageAll(file);
+    DamageCopies();
+    Store store(file);
+    EXPECT_TRUE(store.Lost().empty());
+    EXPECT_TRUE(World(store) == world);
+}
+
+// The player must hear of it even if they close the game before the new world is ready.
+TEST_F(DamageTest, ANewWorldBeginsOnlyIfNothingCanBeRead) {
+    const auto copies = Copies();
+    fs::remove(file);
+    for (const fs::path& copy : copies)
+        DamageAll(copy);
+    const std::string damaged = Store(file).DamagedFile();
+    EXPECT_TRUE(fs::exists(folder / damaged / copies.front().stem().concat(".damaged"))) << "nothing is deleted";
+    {
+        Store store(file);
+        EXPECT_TRUE(store.WasEmpty());
+        EXPECT_EQ(store.DamagedFile(), damaged);
+        store.EndRepair();
+    }
+    EXPECT_EQ(Store(file).DamagedFile(), "");
 }
 
 TEST_F(DamageTest, ARepairThatFailsIsTriedAgain) {

@@ -1,5 +1,6 @@
 #include "server/store/Backup.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "server/store/TableList.h"
 
@@ -130,6 +131,11 @@ std::int64_t NumberAfterAll(const fs::path& folder) {
         for (const auto& [number, file] : List(folder, ending))
             last = std::max(last, Follow(folder, number, Pass).number);
     return last + 1;
+}
+
+std::int64_t NumberIn(Database& database, const char* query) {
+    auto row = database.Query(query);
+    return row.Next() ? row.Number(0) : 0;
 }
 
 // Keeps the newest copy and an older one, which the next one only replaces when that is a day old: players may start
@@ -347,8 +353,14 @@ void Backup::RepeatAll(Database& database, const fs::path& store, std::optional<
     };
     database.Run("INSERT OR IGNORE INTO clock (Id, Ahead, Reached, Transactions) VALUES (1, 0, 0, 0)"); // may be lost
     const auto changes = List(folder, ".changes");
-    if (const auto first = std::ranges::find_if(changes, isEnough); reached && first != changes.end())
+    if (const auto first = std::ranges::find_if(changes, isEnough); first != changes.end()) {
+        const std::int64_t seen = NumberIn(database, "SELECT max(LastSeen) FROM managers WHERE NOT IsMadeUp");
+        database.Run("SAVEPOINT repeated");
         server::Follow(folder, first->first, [&](std::string_view changed) { return database.Repeat(changed, true); });
+        const DateTime end(NumberIn(database, "SELECT Reached FROM clock"), DateTimeKind::Utc);
+        if (!reached && CustomDate::ToCustomDate(end) < seen) database.Run("ROLLBACK TO repeated");
+        database.Run("RELEASE repeated");
+    }
     database.Run("UPDATE clock SET Transactions = max(Transactions, ?)", NumberAfterAll(folder));
 }
 

@@ -48,8 +48,8 @@ public:
     // The copies, the newest first, also those that Restore has found damaged.
     static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store);
     // Brings a store up to date that was put together from the damaged one and its copies. `reached` is the number of the
-    // last transaction in the damaged one, or 0 if it is missing. If it is unknown, the recorded changes may be older
-    // than the store, and aren't repeated.
+    // last transaction in the damaged one, or 0 if it is missing. If it is unknown, the recorded changes aren't repeated
+    // if they end before a player was last seen.
     static void RepeatAll(Database& database, const std::filesystem::path& store, std::optional<std::int64_t> reached);
     // Renames a useless backup, so that it isn't used again. Returns its new name.
     static std::string PutAside(const std::filesystem::path& store, const std::string& time);

@@ -378,7 +378,8 @@ bool Rescue(const std::filesystem::path& store, const std::filesystem::path& mad
             Database target(rescued);
             target.InTransaction([&] {
                 const std::set<std::string> tables = Copy(files, target, {target, *files.front(), progress});
-                Backup::RepeatAll(target, store, reached);
+                // The restored backup already has all recorded changes.
+                Backup::RepeatAll(target, store, restored ? INT64_MAX : reached);
                 NoteLost(target, tables);
             });
             hasPlayers = target.Query("SELECT 1 FROM logins UNION SELECT 1 FROM parts WHERE account <> 0").Next();

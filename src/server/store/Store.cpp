@@ -1,5 +1,6 @@
 #include "server/store/Store.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/DateTime.h"
 #include "base/core/Files.h"
 #include "base/core/Format.h"
@@ -61,6 +62,14 @@ bool IsEmptyOrMissing(const std::filesystem::path& file) {
     return std::filesystem::file_size(file, isMissing) == 0 || isMissing;
 }
 
+// The last time at which anything happened in this world. A damaged clock may have been replaced by an older one.
+DateTime LastTime(Database& database) {
+    auto row = database.Query("SELECT Reached, (SELECT max(LastSeen) FROM managers WHERE NOT IsMadeUp) FROM clock");
+    row.Next();
+    return std::max(DateTime(row.Number(0), DateTimeKind::Utc),
+                    CustomDate::ToDateTime(static_cast<std::int32_t>(row.Number(1))));
+}
+
 // This file marks a store that the next start must not open.
 std::filesystem::path Mark(const std::filesystem::path& file) {
     return file.string() + ".distrusted";
@@ -71,7 +80,8 @@ std::filesystem::path Repaired(const std::filesystem::path& file) {
     return file.string() + ".repaired";
 }
 
-// This file lies beside a restored store until a server has started with it, so that the player hears of the repair.
+// This file lies beside the store from a repair until a server has started with it, so that the player hears of the
+// repair. It is empty if the world was restored, and names the damaged file if a new world begins.
 std::filesystem::path Note(const std::filesystem::path& file) {
     return file.string() + ".restored";
 }
@@ -134,8 +144,8 @@ void Store::Repair() {
     const std::string backupsName = Backup::PutAside(file, ending);
     PutAside(ending);
     if (damagedFile.empty()) damagedFile = backupsName;
+    std::ofstream(Note(file)) << damagedFile;
     std::filesystem::remove(Mark(file));
-    std::filesystem::remove(Note(file));
     Open();
 }
 
@@ -143,7 +153,7 @@ void Store::TakeRepaired() {
     if (!std::filesystem::exists(Repaired(file))) return;
     PutAside(NewEnding(file.parent_path()));
     std::filesystem::remove(Mark(file));
-    std::ofstream(Note(file)) << "The player hasn't been told yet.\n";
+    std::ofstream(Note(file)).close();
     std::filesystem::rename(Repaired(file), file);
     Files::Sync(file.parent_path());
 }
@@ -175,11 +185,11 @@ void Store::Open() {
         lost.insert(word.AsText());
     // The first server of a new world may have ended before there was anything in it.
     wasEmpty = lost.empty() && !database->Query("SELECT 1 FROM managers").Next();
-    if (std::filesystem::exists(Note(file)) || !lost.empty()) {
-        auto time = database->Query("SELECT Reached FROM clock");
-        time.Next();
-        restoredTo = DateTime(time.Number(0), DateTimeKind::Utc);
-    }
+    const auto note = Files::Read(Note(file));
+    if (note && !note->empty())
+        damagedFile = *note;
+    else if (note || !lost.empty())
+        restoredTo = LastTime(*database);
     try {
         TableList::Keep(file);
     } catch (const StoreError& error) {
