@@ -99,6 +99,11 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     for (auto& [tactic, points] : page.Subject().fighter->GetTactic("Arena"))
         if (Storage::GetGrid<TacticGSI>()->Get(tactic)->DisciplineId == 2) points = 0;
     world->Run(0.5);
+    Application::Get().OnLink("hollowgrip://gymview"); // would close all screens
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    Click("cancelButton");
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(Screens::Fighter_Tactics_Tactics));
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Photograph("arena-points-left");

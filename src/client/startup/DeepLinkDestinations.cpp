@@ -59,9 +59,18 @@ void OpenScreen(VekScreen_Type screen) {
     ScreensManager::Instance().Open(screen);
 }
 
+// The main screen closes all others, so it first asks about their unfinished changes.
 void StayOnMain(const std::string& message) {
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main)) ScreensManager::Instance().OpenMainScreen();
-    Explain(message);
+    ScreensManager& screens = ScreensManager::Instance();
+    const auto stay = [&screens, message] {
+        if (!screens.CurrentScreenTypeIs(Screens::Main)) screens.OpenMainScreen();
+        Explain(message);
+    };
+    screens.AskBeforeLeaving(true, {&screens, stay});
+}
+
+void OpenOwnGym(const DeepLinkData&, const Cover&) {
+    ScreensManager::Instance().AskBeforeLeaving(true, [] { Places::Enter(Place::Gym); });
 }
 
 // If the place is locked, shows how to unlock it.
@@ -317,7 +326,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::allfights, &OpenScreen<Screens::AllHistory>},
     {DeepLinkType::shop, &OpenShop},
     {DeepLinkType::redeem, &Redeem},
-    {DeepLinkType::gymview, &OpenPlace<Place::Gym>},
+    {DeepLinkType::gymview, &OpenOwnGym},
     {DeepLinkType::teamhub, &OpenPlace<Place::Teams>},
     {DeepLinkType::eventcenter, &OpenPlace<Place::EventCenter>},
     {DeepLinkType::disciplines, &OpenPlace<Place::DisciplineAcademy>},
