@@ -10,6 +10,7 @@
 #include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
 #include "client/link/Ask.h"
+#include "client/screens/Screens.h"
 #include "client/social/highscores/Screens.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
@@ -82,6 +83,11 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
     Press(Key::Escape); // leaves like the button
     ASSERT_TRUE(StepUntil(
         [&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Manager_HighScore_TopManager); }));
+    Press(Key::Escape);
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene));
+    Application::Get().OnLink("hollowgrip://inbox"); // waits for the gym
+    ASSERT_TRUE(StepUntil([] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); }));
+    world->Run(0.5);
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Host(), 0);

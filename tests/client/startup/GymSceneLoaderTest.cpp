@@ -29,5 +29,22 @@ TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     EXPECT_EQ(Service::Get<ISceneService>().currentSceneType(), SceneType::Gym);
     EXPECT_EQ(answered, 1) << "any loaded gym counts";
 }
+
+TEST_F(GymSceneLoaderTest, ReturnsFromAVisitThatFails) {
+    const auto visit =
+        std::make_shared<GymVisitScreenInfo>(std::make_shared<ManagerProfileInfoDTO>(), GymInfoResponse());
+    visit->GymType = static_cast<GymTemplateType>(77);
+    std::string told;
+    LoadingManager::Instance().LoadVisitedGym(visit, {this, [&] { told += "visit "; }},
+                                              {this, [&] { told += "failed "; }});
+    EXPECT_EQ(told, "failed ");
+    visit->GymType = GymTemplateType::TinyBasement;
+    LoadingManager::Instance().LoadVisitedGym(visit, {this, [&] { told += "visit "; }}, {});
+    EXPECT_FALSE(IsOwnGymLoaded());
+    LoadGymScene({this, [&] { told += "home "; }});
+    world->Run(0.5);
+    EXPECT_EQ(told, "failed visit home ");
+    EXPECT_TRUE(IsOwnGymLoaded()) << "the latest gym counts";
+}
 }
 }
