@@ -381,3 +381,8 @@ INSERT INTO fighters VALUES (1000004, 1, 0, 5, 1, 7000, 1, 9000.0, 1, '{"Skills"
 CREATE TABLE jobs (Id INTEGER PRIMARY KEY AUTOINCREMENT, Due INTEGER NOT NULL, Kind TEXT NOT NULL, Subject INTEGER NOT NULL, Argument TEXT NOT NULL, Every INTEGER NOT NULL, Progress INTEGER NOT NULL, Failures INTEGER NOT NULL DEFAULT 0, Error TEXT NOT NULL DEFAULT '', UNIQUE (Kind, Subject));
 CREATE INDEX jobsByDue ON jobs (Due, Id);
 INSERT INTO jobs VALUES (1, 851386399, 'SendEventRewards', 1, '', 0, 0, 0, '');
+-- version 31
+-- answers
+CREATE TABLE answers (number INTEGER PRIMARY KEY, login TEXT, request TEXT, answer BLOB, actor INTEGER NOT NULL DEFAULT 0, UNIQUE (login, request));
+CREATE INDEX answersByActor ON answers (actor);
+INSERT INTO answers VALUES (1, '1cfdd6da092a6414d1757a3394bc78dc221cefe7785cc1b69dd975318b68f760', 'r1', X'0102', 0);
