@@ -157,6 +157,8 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     EXPECT_TRUE(FightManager::Instance().ShowingAReplay());
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->FightData->Id, held);
+    Click("exitFight");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("ShareFightButton"); })) << "they can share it too";
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 

@@ -324,12 +324,12 @@ Routine Fight::Blink() {
 Routine Fight::Celebrate() {
     const auto winner = simulation->DoesWinnerCelebrate() ? fightWrapper->GetWinnerID() : std::nullopt;
     if (!fightData.WasKnockout() || !winner) co_await Blink();
+    if (!winner && !simulation->IsDraw()) co_return; // the result of a fight against a boss follows at once
     simulation->SetPostFlashFighterPositions(false);
     if (winner)
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
     else
-        cameras->Show(simulation->IsDraw() ? AutoArenaCameraControl::Scene::Round
-                                           : AutoArenaCameraControl::Scene::Pause);
+        cameras->Show(AutoArenaCameraControl::Scene::Round);
     if (winner && fightScreen) fightScreen->MakeRoomForWinner();
     if (winner) crowdHype->OnReaction(CrowdReaction::Excitement);
     if (winner && !IsPlayersDefeat()) glitter->Play();

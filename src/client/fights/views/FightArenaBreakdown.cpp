@@ -47,11 +47,11 @@ DESCRIBE(FightArenaBreakdown) {
 
 namespace {
 
-// The link opens the fight in its fighters' history.
+// The link opens the fight in its fighters' history. A fight that was opened by a link has no category.
 bool IsShownInHistory(FightCategory category) {
     using enum FightCategory;
-    constexpr std::array kinds{QuickFightUnranked, QuickFightRanked, FightClub,
-                               OfficialTournament, TeamVsTeam,       PrivateTournament};
+    constexpr std::array kinds{None,       QuickFightUnranked, QuickFightRanked, FightClub, OfficialTournament,
+                               TeamVsTeam, PrivateTournament};
     return std::ranges::count(kinds, category) > 0;
 }
 
@@ -70,8 +70,8 @@ void FightArenaBreakdown::Init() {
         fightResultNavigationsPanel->InitWithMatchEndSetup({this, &FightArenaBreakdown::Proceed});
     }
     std::int32_t seconds = 0;
-    for (const FightRounds& round : fight.Data().FightRounds)
-        seconds += round.FightLengthSeconds;
+    for (const FightRounds& round : fight.Data().FightRounds) // the last move may end after the bell
+        seconds += std::min(round.FightLengthSeconds, fight.GetMaxRoundDuration());
     roundTimeLabel->SetText(Util::IntToMMSS(static_cast<float>(seconds)));
     roundTimeLabel->Object().SetActive(!isBetweenRounds);
     ShowTexts();

@@ -158,6 +158,20 @@ TEST_F(FightTest, OnlyAWinnerIsShownCelebrating) {
     }
 }
 
+TEST_F(FightTest, TheCageIsNeverEmptyAfterAFightAgainstABoss) {
+    record->WinTypeId = FightResultTypesEnum::Points;
+    record->FightResult = FightResult::BlueWinner;
+    Fight& fight = Fight::Enter();
+    fight.SetFight(
+        std::make_shared<FightWrapper>(red, blue, record, FightCategory::TeamChallenge, 0, 0, ItemIdCounts(), true, 1));
+    fight.Init();
+    for (int i = 0; i < 400; ++i) {
+        world.Run(0.5);
+        ASSERT_TRUE(fight.FighterObject(true)->ActiveSelf() || fight.FighterObject(false)->ActiveSelf()) << i;
+    }
+    EXPECT_FALSE(fight.Simulation().IsPlaying());
+}
+
 // The left health bar is always red, whatever the record says.
 TEST_F(FightTest, FightersWearTheirOwnGlovesOrTheColorOfTheirHealthBar) {
     const auto bytes = Files::Read(InBuild("share/data/assets.bin"));
