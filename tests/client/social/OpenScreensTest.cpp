@@ -112,8 +112,9 @@ TEST_F(OpenScreensTest, TheSearchAndTheChatFollowTheTeam) {
     ben.Tell("reject " + Self());
     ASSERT_TRUE(StepUntil([&] { return !Reads("Waiting for an answer"); }, 10));
     ASSERT_NO_FATAL_FAILURE(apply());
+    ScreensManager::Instance().Open(Screens::Teams_CreateTeamScreen);
     ben.Tell("admit " + Self());
-    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }, 10));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_TeamInfoScreen); }, 10)) << "no need to found a team";
 
     ben.Tell("dismiss " + Self());
     ASSERT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 10));

@@ -95,6 +95,7 @@ void CreateTeamScreen::Init() {
     SetupDropDownGrids();
     ShowLook();
     CheckInput();
+    if (IsNew()) TeamsController::Instance().OnMemberJoined += {this, &CreateTeamScreen::HandleMember};
 }
 
 void CreateTeamScreen::RefreshScreen() {
@@ -197,22 +198,19 @@ void CreateTeamScreen::Save() {
                                     ChosenIn(*gymTierDropDown), ChosenIn(*managerPointsDropDown),
                                     !isTeamOpenCheckbox->Value());
     auto& teams = TeamsController::Instance();
-    if (IsNew())
-        teams.CreateTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});
-    else
-        teams.EditTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});
+    if (IsNew()) return teams.CreateTeam(*editingTeamInstance, {});
+    const auto saved = [](const std::shared_ptr<TeamData>&) { ScreensManager::Instance().OpenPreviousBundleScreen(); };
+    teams.EditTeam(*editingTeamInstance, {this, saved});
 }
 
-// After founding a team, the back button doesn't return to the team search.
-void CreateTeamScreen::HandleSaved(const std::shared_ptr<TeamData>& team) {
+// The player has founded the team, or another one has accepted the player meanwhile. The back button doesn't return to
+// the team search.
+void CreateTeamScreen::HandleMember(std::int64_t userId) {
     ScreensManager& screens = ScreensManager::Instance();
-    if (!IsNew()) {
-        screens.OpenPreviousBundleScreen();
-        return;
-    }
+    if (userId != UserController::CurrentOrLastUserID() || !screens.CurrentScreenTypeIs(ScreenType())) return;
     screens.RemoveScreenFromStack(Screens::Teams_JoinTeam);
     screens.CloseCurrentBundleScreens();
-    screens.Open(Screens::Teams_TeamInfoScreen, team->TeamId());
+    screens.Open(Screens::Teams_TeamInfoScreen, UserController::UserTeam().TeamID());
 }
 
 }

@@ -40,7 +40,7 @@ private:
     void ShowLook();
     bool IsRenamed() const;
     void Save();
-    void HandleSaved(const std::shared_ptr<TeamData>& team);
+    void HandleMember(std::int64_t userId);
 
     std::shared_ptr<TeamData> editingTeamInstance; // a copy, until the server has saved the changes
     ItemIdCount changeNameCost;
