@@ -71,6 +71,8 @@ TEST(FightClubParticipantTest, ReportsTheParticipantsProgress) {
     one.UpdateParticipantState(info);
     EXPECT_EQ(one.GetDescription(&club), Screens_FightClub::FormingWithoutNumbers.Text());
     club.AddOrUpdateBracket(Bracket(1, 1, 1));
+    EXPECT_EQ(one.GetDescription(&club), Screens_FightClub::FormingWithoutNumbers.Text()) << "there may be more";
+    club.HasLoadedBrackets = true;
     EXPECT_EQ(one.GetDescription(&club), Screens_FightClub::Forming(2, 8));
     EXPECT_EQ(one.GetDescriptionHeader(), "");
     one.ParticipationState = ParticipantStatus::WaitingForClaim;

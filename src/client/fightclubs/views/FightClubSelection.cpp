@@ -78,11 +78,14 @@ void FightClubSelectionBase::Hidden() {
 
 void FightClubSelectionBase::Follow(bool follows) {
     const Delegate<const ParticipantPointer&> updated(this, &FightClubSelectionBase::HandleUpdated);
+    const Delegate<const TournamentBracketDTO&> joined(this, &FightClubSelectionBase::HandleBracket);
     const Delegate<> reload(this, &FightClubSelectionBase::RefreshElements);
     FightClub::Instance().OnParticipantUpdated -= updated;
+    FightClub::Instance().OnBracketUpdated -= joined;
     OnEventsConnected() -= reload;
     if (!follows) return;
     FightClub::Instance().OnParticipantUpdated += updated;
+    FightClub::Instance().OnBracketUpdated += joined;
     OnEventsConnected() += reload;
 }
 

@@ -36,6 +36,7 @@ private:
     void ShowParticipants();
     void OnFighterInfoButton(ui::ListRow& row);
     void HandleUpdated(const ParticipantPointer&) { ShowParticipants(); }
+    void HandleBracket(const TournamentBracketDTO&) { ShowParticipants(); }
 
     Ref<ui::ListView> fighterTable;
     Ref<ui::Label> noContentLabel, ticketsAvailableLabel;
