@@ -1,5 +1,6 @@
 #include "client/appearance/CustomizationSession.h"
 
+#include "client/appearance/AppearanceGuru.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CityGSI.h"
@@ -115,7 +116,8 @@ ItemIdCounts CustomizationSession::GetPriceForCategory(AssetEntryType type) cons
     const AppearanceData& before = start.who.AppearanceData;
     const AppearanceData& now = current.AppearanceData;
     const auto isColored = [&](Color AppearanceData::* color) {
-        return now.GetAssetEntry(type) && !(before.*color == now.*color);
+        const auto style = now.GetAssetEntryID(type);
+        return style && style != AppearanceGuru::BaldHead() && !(before.*color == now.*color);
     };
     if (type == AssetEntryType::Hair)
         return ChangePrice(CustomizationCategory::Hair, IsNew(type) || isColored(&AppearanceData::HairColor));

@@ -6,7 +6,7 @@
 #include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/ArmRoom.h"
-#include "client/appearance/CustomizationWrapper.h"
+#include "client/appearance/CustomizationSession.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "shared/data/IndexedObject.h"
@@ -85,6 +85,18 @@ TEST_F(AppearanceDataTest, RemovingHairLeavesABaldHead) {
     for (const auto slot : {AssetEntryType::Hair, AssetEntryType::Pants, AssetEntryType::Beard})
         look.AddOrUpdateAssetCollection(slot, {});
     EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(AppearanceGuru::BaldHead()));
+}
+
+TEST_F(AppearanceDataTest, OnlyHairThatIsWornCostsItsColor) {
+    const auto priceOfColor = [](std::vector<std::int32_t> worn) {
+        FighterInfoDTO info = Record();
+        info.AssetIds = std::move(worn);
+        CustomizationSession session({.fighterId = 1, .who = {AppearanceData(info), info}});
+        session.ChangeColor(AssetEntryType::Hair, {1, 0, 0, 1});
+        return session.GetTotalPrice().size();
+    };
+    EXPECT_EQ(priceOfColor({Mohawk}), 1U);
+    EXPECT_EQ(priceOfColor({AppearanceGuru::BaldHead()}), 0U);
 }
 
 TEST_F(AppearanceDataTest, ShowsTheHighestRankingBelt) {
