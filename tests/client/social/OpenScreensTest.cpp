@@ -7,6 +7,7 @@
 #include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
 #include "client/privatetournaments/Screens.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/Screens.h"
@@ -26,6 +27,8 @@
 namespace tolvex {
 
 namespace {
+
+STAND_IN_FOR(IsOwnGymLoaded, [] { return true; });
 
 // Anna's game gets no input while Ben's game changes what her screen shows.
 struct OpenScreensTest : GameClient {
