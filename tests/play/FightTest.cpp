@@ -300,6 +300,7 @@ TEST_F(PlayedFightTest, ADefeatLeadsThePlayerToHelp) {
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
     world->Run(2);
     EXPECT_TRUE(IsAt(Screens::Training_MentalTrainingScreen)) << "the main screen opened on top";
+    ASSERT_TRUE(StepUntil([] { return !PopupSystem::Instance().IsShowingPopup(); })); // the way to the next gym
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
