@@ -14,9 +14,11 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/ScreensManager.h"
 #include "client/settings/TypedCode.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GymTypeGSI.h"
 #include "texts/Settings.h"
 
 namespace tolvex {
@@ -84,6 +86,13 @@ GymData GymOf(const GetAccountInfoResponse& account) {
             .prestige = count(CurrencyType::Prestige)};
 }
 
+// A new player may not have named the gym yet.
+std::string NameOf(const GymData& gym) {
+    if (!gym.gymName.empty()) return ui::Markup::Escape(gym.gymName);
+    const auto kind = Storage::GetGrid<GymTypeGSI>()->Get(gym.gymType);
+    return kind ? kind->Name() : "";
+}
+
 }
 
 void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& otherGym) {
@@ -91,15 +100,14 @@ void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& ot
         label->SetText(GlobalizationServiceFormatter::NumberToString(number));
     };
     gymIcon->SetSpriteName("GymPreRenders_" + std::to_string(gym.gymType));
-    gymName->SetText(ui::Markup::Escape(gym.gymName));
+    gymName->SetText(NameOf(gym));
     userID->SetText(Screens_Settings::UserID(gym.userID));
     show(cash, gym.cash);
     show(credits, gym.credits);
     show(prestige, gym.prestige);
     show(currentRank, gym.currentRank);
     CountFighters(gym.userID);
-    keptGym->SetText(
-        Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
+    keptGym->SetText(Screens_Settings::KeepOther(NameOf(otherGym), NameOf(gym)));
 }
 
 // Requests the number of the manager's fighters, which the account data of a login doesn't contain.

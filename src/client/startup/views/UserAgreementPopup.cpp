@@ -20,6 +20,7 @@ DESCRIBE(UserAgreementPopup) {
         .Field("theLabel", &UserAgreementPopup::theLabel)
         .Field("ageSlider", &UserAgreementPopup::ageSlider)
         .Field("gdprWindow", &UserAgreementPopup::gdprWindow)
+        .Field("privacy", &UserAgreementPopup::privacy)
         .Field("decline", &UserAgreementPopup::decline)
         .Field("revokeButton", &UserAgreementPopup::revokeButton)
         .Handler("OnAccept", &UserAgreementPopup::OnAccept)
@@ -45,6 +46,8 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
     onRevoke = std::move(revoke);
     Show();
     gdprWindow->SetActive(false);
+    // Without a web page, the text about the player's data is the policy.
+    privacy->SetActive(!DeploymentSettings::Current().privacyPolicyURL.empty());
     // "Not now" would withdraw the consent too, and looks harmless.
     decline->SetActive(!onRevoke);
     revokeButton->SetActive(static_cast<bool>(onRevoke));
@@ -81,19 +84,13 @@ void UserAgreementPopup::OnRevoke() {
 }
 
 void UserAgreementPopup::OpenTermsOfService() {
-    OpenPage(DeploymentSettings::Current().termsOfServiceURL, Screens_UserAgreement::Terms,
-             Screens_UserAgreement::TermsText);
+    // Without a web page, shows the text that ships with the game.
+    const std::string& address = DeploymentSettings::Current().termsOfServiceURL;
+    address.empty() ? ShowDocument(Screens_UserAgreement::Terms, Screens_UserAgreement::TermsText)
+                    : WebPage::Open(address);
 }
 void UserAgreementPopup::OpenPrivacyPolicy() {
-    OpenPage(DeploymentSettings::Current().privacyPolicyURL, Screens_UserAgreement::Privacy,
-             Screens_UserAgreement::YourDataText);
-}
-// Without a web page, shows the text that ships with the game.
-void UserAgreementPopup::OpenPage(const std::string& address, const std::string& title, const std::string& text) {
-    if (address.empty())
-        ShowDocument(title, text);
-    else
-        WebPage::Open(address);
+    WebPage::Open(DeploymentSettings::Current().privacyPolicyURL);
 }
 void UserAgreementPopup::ShowGDPR() {
     ShowDocument(Screens_UserAgreement::YourData, Screens_UserAgreement::YourDataText);

@@ -31,12 +31,12 @@ public:
 
 private:
     void DeclineAgreement();
-    void OpenPage(const std::string& address, const std::string& title, const std::string& text);
     void ShowDocument(const std::string& title, const std::string& text);
 
     Ref<ui::Label> theLabel;
     Ref<AgeSlider> ageSlider;
     Ref<SceneObject> gdprWindow;
+    Ref<SceneObject> privacy;
     Ref<SceneObject> decline;
     Ref<SceneObject> revokeButton;
     Delegate<> onSuccess;
