@@ -81,6 +81,13 @@ TEST_F(OffersTest, AnExpiredSubscriptionCanBeRenewed) {
     EXPECT_TRUE(month->AnyPurchasesRemaining());
 }
 
+TEST_F(OffersTest, APersonalDealKeepsItsNameInThePopup) {
+    OpenShop();
+    constexpr std::int32_t secondChance = 410;
+    const IAPPointer deal = IAPController::Get().GetIAPById(secondChance);
+    EXPECT_EQ(SpecialDealOfferData(deal, std::nullopt).Title(), deal->Name());
+}
+
 // Several offers share one product of the store.
 TEST_F(OffersTest, AnOrderReportsItsOfferToAnalytics) {
     OpenShop();

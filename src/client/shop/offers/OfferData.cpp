@@ -23,8 +23,10 @@ std::string HolidayDealOfferData::Description() const {
     return Screens_Popup::SpecialDealPopup_Main;
 }
 
+// The hub offers personal deals by their names.
 std::string SpecialDealOfferData::Title() const {
-    return Screens_Popup::SpecialDealPopup_Title;
+    return BundleData->Type() == IapType::SpecialDeal ? Screens_Popup::SpecialDealPopup_Title.Text()
+                                                      : OfferData::Title();
 }
 
 std::string SpecialDealOfferData::Description() const {
