@@ -129,6 +129,7 @@ TEST_F(TeamSeasonTest, AChampionshipMatchRunsByItself) {
         if (!fight->FightData()) continue;
 
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Fight); }));
+        EXPECT_GE(CustomDate::ServerNow(), CustomDate::ToDateTime(fight->FightData()->Date)) << "it isn't live yet";
         if (held == 1) {
             const FightDTO& record = *Fight::Current()->Wrapper()->FightData;
             ASSERT_TRUE(record.RedTeam && record.BlueTeam) << "the arena shows both team colors";

@@ -45,14 +45,17 @@ void MatchupEvening::Leave() {
     FightManager::Instance().LeaveArenaFor(Screens::TeamVsTeam_FaceOffScreen);
 }
 
+// Each weight class is announced before its fight, also those without one.
 DateTime MatchupEvening::NextFightTime() const {
     const DateTime rested =
         CustomDate::ServerNow() + TimeSpan::FromSeconds(TeamVsTeamController::ResultScreenDuration());
-    const TVTFightPointer next = Next();
-    if (!next || !next->FightData()) return rested;
-    const DateTime announced = CustomDate::ToDateTime(next->FightData()->Date) -
-                               TimeSpan::FromSeconds(TeamVsTeamController::VersusScreenDuration());
-    return std::max(rested, announced);
+    double announcements = 0; // in seconds
+    for (TVTFightPointer next = Next(); next; next = matchup->GetNextTVTFight(next->WeightClass)) {
+        announcements += TeamVsTeamController::VersusScreenDuration();
+        if (const auto& fight = next->FightData())
+            return std::max(rested, CustomDate::ToDateTime(fight->Date) - TimeSpan::FromSeconds(announcements));
+    }
+    return rested;
 }
 
 std::string MatchupEvening::FightDay(const TVTMatchup& matchup) {
