@@ -6,6 +6,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -69,6 +70,8 @@ void PrivateTournamentCreateScreen::Init() {
     weightclassDropDown->Init(std::move(classes), {});
     const auto number = [](std::int32_t option) { return GlobalizationServiceFormatter::NumberToString(option); };
     levelSlider->Init(Controller::LevelOptions(), number);
+    if (const auto fighters = Gym::Current()->OwnedFighters(); !fighters.empty()) // the best one comes first
+        levelSlider->Choose(fighters.front()->Level());
     lengthSlider->Init(Controller::LengthOptions(),
                        [](std::int32_t seconds) { return Util::IntToTimeString(seconds, 1); });
     sizeSlider->Init(Controller::SizeOptions(), number);

@@ -29,6 +29,12 @@ void PrivateTournamentSliderElement::Init(std::vector<std::int32_t> values, Writ
     ChangeSliderValue();
 }
 
+void PrivateTournamentSliderElement::Choose(std::int32_t option) {
+    const auto found = std::ranges::find(options, option);
+    if (found != options.end())
+        slider->SetChoice(static_cast<int>(options.size()), static_cast<int>(found - options.begin()) + 1);
+}
+
 // Rounds the slider's position to the nearest option.
 std::int32_t PrivateTournamentSliderElement::Option() const {
     if (options.empty()) return 0;

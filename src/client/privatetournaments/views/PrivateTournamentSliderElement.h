@@ -19,6 +19,7 @@ public:
     using Write = std::function<std::string(std::int32_t option)>;
     // Starts with the option at the slider's position in the template.
     void Init(std::vector<std::int32_t> options, Write write);
+    void Choose(std::int32_t option);
     std::int32_t Option() const;
 
     void ChangeSliderValue();
