@@ -11,6 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/Screens.h"
+#include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "shared/messages/Operations.h"
@@ -104,7 +105,12 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     Photograph("fight-result");
     EXPECT_TRUE(Reads("Winner"));
+    Application::Get().OnLink("hollowgrip://inbox");
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(Screens::Fight_Arena_Result)) << "a link would hide the result";
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Social_Inbox); }));
+    Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
 

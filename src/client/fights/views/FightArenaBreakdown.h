@@ -17,7 +17,6 @@ ENUMERATION(BreakdownViewingMode, std::int32_t, BetweenRounds = 0, LastRound = 1
 class FightArenaBreakdown : public FightScreen {
 public:
     void Init() override;
-    bool MayLeave() const override { return false; }
     void ReturnTo() override;
     void Hidden() override;
 

@@ -15,7 +15,6 @@ namespace tolvex {
 class FightArenaFight : public FightScreen {
 public:
     void Init() override;
-    bool MayLeave() const override { return false; }
     bool MultiTouchEnabled() const override { return true; } // two fingers control the camera
 
     void SetRound(Fight::RoundNumbers round, std::int32_t seconds);

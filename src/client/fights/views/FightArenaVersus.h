@@ -11,7 +11,6 @@ class TrophyStake;
 class FightArenaVersus : public FightScreen {
 public:
     void Init() override;
-    bool MayLeave() const override { return false; }
 
     void OnTap() { Subject()->SkipScreen(); }
 
