@@ -4,6 +4,7 @@
 #include "base/ui/Button.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/foundation/Constant.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymOffer.h"
 #include "client/gym/PrestigeCollector.h"
@@ -322,6 +323,21 @@ TEST_F(GymTest, OnlySavedChangesStay) {
                                         }});
     EXPECT_TRUE(StepUntil([&] { return saved.has_value(); }));
     EXPECT_EQ(saved, home);
+
+    // The page may cover a visit, to which both of its buttons lead back.
+    VisitGym(20);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("rosterButton"); }));
+    ScreensManager::Instance().Open(Screens::Design_Inventory);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
+    gym = GymType::Own();
+    move();
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    Click("cancelButton");
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
+    Click("crossButton");
+    Agree();
+    EXPECT_TRUE(StepUntil([&] { return IsShown("rosterButton"); }));
 }
 
 TEST_F(GymTest, TheGymMatchesTheServerAfterALostConnection) {

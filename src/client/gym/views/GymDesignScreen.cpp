@@ -115,7 +115,7 @@ void GymDesignScreen::Init() {
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
-    customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
+    customCrossButtonAction = {this, &GymDesignScreen::Leave};
     ShopGuide::CompleteStep(ShopGuide::Over);
 }
 
@@ -162,17 +162,20 @@ void GymDesignScreen::Leave() {
     ScreensManager::Instance().OpenPreviousBundleScreen();
 }
 
-void GymDesignScreen::RestoreAndClose() {
-    placementCtrl->ClearSelection();
-    if (!GymDesignManager::HasItemsChanged()) return Leave();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, {this, &GymDesignScreen::Leave});
+bool GymDesignScreen::IsUnfinished() {
+    placementCtrl->ClearSelection(); // an item without a valid place returns to its old one
+    return GymDesignManager::HasItemsChanged();
+}
+
+void GymDesignScreen::AskToLeave(const Delegate<>& go) {
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, go);
 }
 
 void GymDesignScreen::CloseOnBackButton() {
     if (placementCtrl->Selected())
         placementCtrl->ClearSelection();
     else
-        RestoreAndClose();
+        ScreensManager::Instance().AskBeforeLeaving(false, {this, &GymDesignScreen::Leave});
 }
 
 void GymDesignScreen::SaveAndClose() {

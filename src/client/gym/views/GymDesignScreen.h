@@ -9,6 +9,7 @@
 #include "client/gym/views/InventoryItemsMeter.h"
 #include "client/gym/views/ItemPlacementControl.h"
 #include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/PageInScene.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/TierStars.h"
@@ -21,7 +22,7 @@ class GymType;
 class StoredItemRow;
 
 // The player arranges the gym, seen from above, with placed and stored items.
-class GymDesignScreen : public VekScreen, public ICloseOnBackButton, public PageInGym {
+class GymDesignScreen : public VekScreen, public ICloseOnBackButton, public PageInGym, public IUnfinishedPage {
 public:
     // Dragging further than this along the bar, in pixels, scrolls it and doesn't take an item out.
     float dragStopMovingOutDistance = 300;
@@ -36,11 +37,12 @@ public:
     void ShowNavigation(const NavigationStep& step) override;
     void Close() override;
     void CloseOnBackButton() override;
+    bool IsUnfinished() override;
+    void AskToLeave(const Delegate<>& go) override;
 
     void OnBackgroundPressed();
     void OnBackgroundReleased();
     void SaveAndClose();
-    void RestoreAndClose();
     void OnShop();
     void RemoveItem();
     void RemoveAllPrompt();
