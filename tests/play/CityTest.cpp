@@ -6,6 +6,7 @@
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/screens/NotificationManager.h"
+#include "client/social/friends/Screens.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/widgets/Screens.h"
@@ -114,6 +115,23 @@ TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
     while (PopupSystem::Instance().IsShowingPopup())
         Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
+
+    // Closing a popup may open another, which only a newer link closes.
+    PopupSystem::Instance().ShowMessagePopup("First", [] { PopupSystem::Instance().ShowMessagePopup("Second"); });
+    Application::Get().OnLink("hollowgrip://allfights");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads("Second"));
+    EXPECT_TRUE(IsOpen(Screens::Social_Inbox));
+    Application::Get().OnLink("hollowgrip://allfights");
+    EXPECT_TRUE(StepUntil([&] { return IsOpen(Screens::AllHistory); }, 10));
+
+    // The friend of one link doesn't cover the page of the next.
+    Application::Get().OnLink("hollowgrip://friend?userId=20");
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Friends); }));
+    Application::Get().OnLink("hollowgrip://inbox");
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Social_Inbox); }));
+    world->Run(1);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 
     // A link waits until a reload in the background has ended.
     LoadingManager& loading = LoadingManager::Instance();

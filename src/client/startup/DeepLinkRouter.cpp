@@ -15,6 +15,7 @@
 #include "client/startup/DeepLinkDestinations.h"
 #include "client/startup/LoadingManager.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace tolvex {
@@ -49,9 +50,11 @@ struct Route : Trackable {
             const Ref<PopupPanel> open = ClosePopups();           // they would cover the new screen
             if (!open && DeepLinkRouter::CanNavigate()) Follow(); // closing a message may have reloaded the game
             cover.reset();
-            if (open) co_await Until([open] { return !open || !open->IsActive(); });
+            if (open) co_await Until([this, open] { return !open || !open->IsActive() || IsSeen(open); });
         }
     }
+    // A newer link may close what an earlier one waits for.
+    bool IsSeen(const Ref<PopupPanel>& popup) const { return std::ranges::find(seen, popup) != seen.end(); }
     // Closes popups like the back key. Returns one that the player has to close: it needs an answer, or is new.
     Ref<PopupPanel> ClosePopups() {
         while (const Ref<PopupPanel> popup = PopupSystem::Instance().CurrentShowingPopup()) {

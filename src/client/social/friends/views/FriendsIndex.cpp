@@ -132,7 +132,7 @@ void FriendsIndex::OnChanged(const ui::DropDownItemData& item, bool byPlayer) {
 void FriendsIndex::HandleFriends() {
     ShowTab();
     const auto profile = std::exchange(FriendsController::Instance().PendingAddFriendUserId, std::nullopt);
-    if (profile) PopupSystem::Instance().Show(Popups::ManagerProfile, *profile);
+    if (profile && IsOpen()) PopupSystem::Instance().Show(Popups::ManagerProfile, *profile);
 }
 
 FriendsIndex::Relations FriendsIndex::RelationsOf(FriendTab which) const {

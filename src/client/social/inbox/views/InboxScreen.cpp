@@ -73,7 +73,7 @@ void InboxScreen::HandleLoaded(bool succeeded) {
     const auto found = std::ranges::find(shown, linked, [](const auto& message) { return message->Id; });
     if (found != shown.end())
         std::rotate(shown.begin(), found, std::next(found));
-    else if (succeeded && !wanted.missingMessage.empty())
+    else if (succeeded && IsOpen() && !wanted.missingMessage.empty())
         PopupSystem::Instance().ShowMessagePopup(wanted.missingMessage);
     listView->Show(shown);
     ShowFirst();
