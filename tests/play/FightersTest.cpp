@@ -14,6 +14,7 @@
 #include "client/fighters/views/TacticsElements.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/gym/Gym.h"
+#include "client/gym/visit/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
@@ -168,6 +169,10 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     Click("cancelButton");
     world->Run(0.5);
     WaitFor(Screens::Fighter_Tactics_Tactics);
+    FollowLink("hollowgrip://gym?userId=20", Screens::Social_GymVisit);
+    Click("backButton"); // leads home, which would close the plan too
+    WaitUntilShown("cancelButton");
+    Click("cancelButton");
     const std::int64_t id = fighter->ID();
     const auto plan = fighter->GetTactic("Defense");
     EXPECT_EQ(plan.at(1), 1);

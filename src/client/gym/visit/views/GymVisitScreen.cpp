@@ -87,7 +87,8 @@ void GymVisitScreen::ShowHeader() {
 // Returns to the previous visit, or to the page from which the player came.
 void GymVisitScreen::OnHome() {
     ScreensManager& screens = ScreensManager::Instance();
-    if (Subject()->OpenedFromDeepLink) return screens.OpenMainScreen();
+    if (Subject()->OpenedFromDeepLink)
+        return screens.AskBeforeLeaving(true, {&screens, [&screens] { screens.OpenMainScreen(); }});
     screens.CloseCurrentBundleScreens();
     const VekScreen* const below = screens.CurrentScreen();
     const bool isNested = !below || screens.ContainsScreenType(Screens::Social_GymVisit);
