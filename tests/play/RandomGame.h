@@ -8,7 +8,17 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
+#include "client/gym/EquipmentScreens.h"
+#include "client/gym/Gym.h"
+#include "client/gym/views/GymType.h"
+#include "client/link/Ask.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/social/feed/FeedManager.h"
+#include "client/startup/DeepLinkData.h"
+#include "client/startup/Screens.h"
+#include "shared/messages/Operations.h"
 
 #include <algorithm>
 #include <array>
@@ -20,8 +30,9 @@
 
 namespace tolvex {
 
-// A game whose player presses random things, which finds faults that nobody thought of. It prints everything that is
-// pressed. To play longer, or with another seed:
+// A game whose player presses random things, which finds faults that nobody thought of. Meanwhile links and notices
+// arrive, and the server restarts or is in maintenance. It prints everything that happens. To play longer, or with
+// another seed:
 //   HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random* --gtest_random_seed=7
 struct RandomGame : LedGame {
     static int Setting(const char* variable, int otherwise) {
@@ -37,6 +48,10 @@ struct RandomGame : LedGame {
     }
     bool IsOver() { return HasFailure() || SecondsPlayed() > Setting("HOLLOWGRIP_SECONDS", 60); }
     bool Happens(double probability) { return random.NextDouble() < probability; }
+    template<class List>
+    const auto& OneOf(const List& all) {
+        return all[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(std::size(all))))];
+    }
 
     void Tell(const std::string& what) const {
         const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
@@ -53,7 +68,10 @@ struct RandomGame : LedGame {
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
                                       "GameModeNotFound",           // the next season began while the page was open
-                                      "did not answer in time"};    // on a busy machine; the request is sent again
+                                      "did not answer in time",     // on a busy machine; the request is sent again
+                                      // A link leads to something that doesn't exist.
+                                      "InvalidFighterParameters", "FightDataFailed", "GymInfoFailed", "GetTeamFailed",
+                                      "ClaimCodeRewardFailed", "GetTeamVsTeamBracketFailed"};
         return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
     }
     // Every error in the log fails the test, whichever thread it comes from.
@@ -108,18 +126,133 @@ struct RandomGame : LedGame {
         while (std::next(chosen) != choices.end() && (left -= weight(chosen->first)) > 0)
             ++chosen;
         ++presses[chosen->first];
-        Press(*chosen->second.at(
-            static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(chosen->second.size())))));
+        Press(*OneOf(chosen->second));
     }
     using PlayedGame::Press;
     void Press(const SceneObject& object) {
         Tell(object.Parent() ? object.Parent()->Name() + "/" + object.Name() : object.Name());
         const bool isField = object.GetComponent<ui::TextInput>() != nullptr;
+        // Saving alone must not move anything.
+        if (IsAt(Screens::Design_Inventory) && object.Name() != "save") hasDesigned = true;
         Click(object);
         if (isField) Process::Get<Input>().Type(Happens(0.5) ? "Rosa" : "7");
     }
 
+    // Now and then something happens that doesn't depend on what the player is doing.
+    bool IsInterrupted() {
+        if (Happens(0.1))
+            OpenAnyLink();
+        else if (Happens(0.03))
+            ReceiveNotice();
+        else if (Happens(0.07))
+            GoHome();
+        else if (Happens(0.01))
+            LoseServer();
+        else
+            return false;
+        return true;
+    }
+
+    // From a friend, a letter, the system or an advertisement. Some lead to things that don't exist or are missing.
+    void OpenAnyLink() {
+        using enum DeepLinkType;
+        static const std::map<DeepLinkType, std::string> parameters{
+            {fighthistory, "fightId"}, {teaminvite, "teamId"},   {privatetournament, "tournamentId"},
+            {fighter, "fighterId"},    {gym, "userId"},          {friend_, "userId"},
+            {inbox, "messageId"},      {openEvent, "eventId"},   {tvt, "matchId"},
+            {grandchamp, "seasonId"},  {gladiator, "seasonId"},  {shop, "tab"},
+            {redeem, "code"},          {zaze_account_link, "id"}};
+        const DeepLinkType type = OneOf(Enumeration::Values<DeepLinkType>());
+        std::string link = std::string(DeepLinkData::GameScheme) + std::to_string(static_cast<int>(type));
+        if (const auto parameter = parameters.find(type); parameter != parameters.end() && Happens(0.9))
+            link += "?" + parameter->second + "=" + AnyTarget(type);
+        Tell(Enumeration::Name(type) + " " + link);
+        Application::Get().OnLink(link);
+    }
+    std::string AnyTarget(DeepLinkType type) {
+        constexpr std::array nonsense{"", "0", "-1", "x", "999999999"};
+        constexpr std::array tabs{"vip", "fightpass", "holiday", "specialdeals", "starterpack", "subscriptions"};
+        if (Happens(0.1)) return OneOf(nonsense);
+        if (type == DeepLinkType::shop) return OneOf(tabs);
+        constexpr int firstFighter = 1000000;
+        return std::to_string(random.Between(1, 30) + (type == DeepLinkType::fighter ? firstFighter : 0));
+    }
+    // A notice about a fight leads to the fighter's history.
+    void ReceiveNotice() {
+        const Gym* const gym = Gym::Current();
+        if (!gym || gym->AllFighters().Empty()) return;
+        Tell("a notice arrives");
+        StartFightFeedEventDTO fight;
+        fight.FighterId = gym->AllFighters().begin()->first;
+        fight.MatchType = FightCategory::QuickFightRanked;
+        FeedManager::Instance().Tell(FeedEntryData::CreateFromDTO(fight));
+        world->Run(0.5);
+        for (const LiveEventNotifier* notice : world->FindComponents<LiveEventNotifier>())
+            if (const SceneObject* const banner = notice->Object().FindDeepChild("banner"); banner->ActiveInHierarchy())
+                Click(*banner);
+    }
+    void GoHome() {
+        Tell("goes home");
+        for (int presses = 0; presses < 8 && !IsInGym(); ++presses) {
+            const SceneObject* const home = Driver::Find("crossButton");
+            home && !PopupSystem::Instance().IsShowingPopup() ? Click(*home) : Press(Key::Escape);
+            world->Run(1);
+        }
+    }
+    // The player plays on while the server restarts or is in maintenance.
+    void LoseServer() {
+        const bool restarts = Happens(0.5);
+        Tell(restarts ? "the server restarts" : "maintenance begins");
+        restarts ? server.Kill() : BeginMaintenance(5);
+        for (int presses = 0; presses < 10; ++presses) {
+            Happens(0.3) ? OpenAnyLink() : PressAnything();
+            world->Run(0.4);
+        }
+        Tell("the server is back");
+        restarts ? server.Start() : Pull("{}");
+        const auto goesOn = [] {
+            return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
+                   ScreensManager::Instance().CurrentScreen() && !PopupSystem::Instance().ConnectionLostShown() &&
+                   !IsAt(Screens::Social_Maintenance);
+        };
+        if (!StepUntil(goesOn, 90)) ADD_FAILURE() << "the game doesn't continue";
+        const std::scoped_lock lock(guard);
+        errors.clear(); // requests have failed
+    }
+
+    // Whatever was opened before, the hub and the design show the player's own gym, and nothing has moved on the server.
+    void ExpectOwnGym() {
+        if (!LoadingManager::Instance().DoneFullLoading() || Splash::visible() ||
+            !(IsAt(Screens::Main) || IsAt(Screens::Design_Inventory)))
+            return;
+        const GymType* const gym = GymType::Current();
+        ASSERT_TRUE(gym) << "no gym is shown";
+        ASSERT_FALSE(gym->Visit()) << "the hub shows the gym of " << gym->Visit()->ManagerID;
+        if (!IsAt(Screens::Main)) return;
+        EXPECT_TRUE(world->FindComponents<TitleWithCross>().empty()) << "another page's title is at the hub";
+        ExpectThatNothingMoved();
+    }
+    void ExpectThatNothingMoved() {
+        const std::pair gym(UserController::CurrentOrLastUserID(), UserController::UserGymData()->CurrentGymId);
+        std::optional<Layout> found;
+        Ask(Operations::GetGymItemsOp, {}, {.answered = {this, [&](const GetGymItemsResponse& response) {
+                                                             found.emplace();
+                                                             for (const Record<GymItemDTO>& item : response.GymItems)
+                                                                 (*found)[item->Id] = GymBoughtItem(item).Spot();
+                                                         }}});
+        ASSERT_TRUE(StepUntil([&] { return found.has_value(); }));
+        for (const auto& [id, spot] : std::exchange(hasDesigned, false) || gym != layoutOf ? Layout() : layout)
+            EXPECT_TRUE(found->contains(id) && found->at(id) == spot) << "item " << id << " isn't in its place";
+        layout = *found;
+        layoutOf = gym;
+    }
+
 private:
+    using Layout = std::map<std::int64_t, std::optional<GymSpot>>;
+    Layout layout;                                  // on the server, when the player was at the hub
+    std::pair<std::int64_t, std::uint8_t> layoutOf; // the manager and the gym
+    bool hasDesigned = false;                       // since then
+
     std::mutex guard;
     std::vector<std::string> errors;
     std::map<std::string, int> presses;

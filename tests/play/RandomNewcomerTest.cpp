@@ -47,8 +47,8 @@ struct RandomNewcomerTest : RandomGame {
             }
             world->Run(0.5);
             if (IsAt(Screens::Settings_ChooseManagerName)) ChooseNames();
-            if (waited > 0 && std::fmod(waited, patience) == 0 && !IsTutorialRunning() &&
-                (!IsInGym() || PopupSystem::Instance().IsShowingPopup())) {
+            if (waited > 0 && std::fmod(waited, patience) == 0 &&
+                (PopupSystem::Instance().IsShowingPopup() || (!IsTutorialRunning() && !IsInGym()))) {
                 Tell("goes back");
                 // The back key would stay in the gym's design, where the question is whether to give up the changes.
                 const bool isAsked = IsAt(Screens::Design_Inventory) && IsShown("confirmButton");
@@ -61,6 +61,8 @@ struct RandomNewcomerTest : RandomGame {
         if (Application::Get().IsQuitting()) {
             Tell("comes back");
             Enter();
+        } else if (IsInterrupted()) {
+            world->Run(0.5);
         } else if (Happens(0.5)) {
             PressAnything();
         } else {
@@ -68,6 +70,7 @@ struct RandomNewcomerTest : RandomGame {
         }
         world->Run(0.4);
         ExpectThatLoadingEnds();
+        ExpectOwnGym();
         ExpectNoErrors();
     }
 };

@@ -23,8 +23,7 @@ struct RandomVeteranTest : RandomGame {
         for (const auto& member : gym->Members().Members())
             if (member) all.push_back(member->Object().FindDeepChild("Pelvis"));
         if (all.empty()) return;
-        const SceneObject& chosen =
-            *all.at(static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(all.size()))));
+        const SceneObject& chosen = *OneOf(all);
         Tell("in the gym " + chosen.Parent()->Name());
         ClickAt(gym->CameraManager().Camera()->WorldToScreen(chosen.Position() + Vector3(0, 0.3F, 0)).XY());
     }
@@ -36,7 +35,7 @@ struct RandomVeteranTest : RandomGame {
         const DateTime monday = tomorrow + TimeSpan::FromDays((8 - tomorrow.DayOfWeek()) % 7); // Sunday is 0
         // In the first second of a day or week, an open page may still show the old one.
         const std::array spans{60, 600, 3600, 12 * 3600, 24 * 3600, until(tomorrow), until(monday)};
-        const int seconds = spans.at(static_cast<std::size_t>(random.Below(spans.size())));
+        const int seconds = OneOf(spans);
         Tell(std::to_string(seconds) + " seconds pass");
         Advance(seconds);
     }
@@ -48,6 +47,8 @@ TEST_F(RandomVeteranTest, PressesAnythingAndNothingBreaks) {
         if (Application::Get().IsQuitting()) {
             Tell("comes back");
             Enter();
+        } else if (IsInterrupted()) {
+            world->Run(0.5);
         } else if (Happens(0.04)) {
             LetTimePass();
         } else if (Happens(0.06)) {
@@ -60,6 +61,7 @@ TEST_F(RandomVeteranTest, PressesAnythingAndNothingBreaks) {
         }
         world->Run(0.4);
         ExpectThatLoadingEnds();
+        ExpectOwnGym();
         ExpectNoErrors();
     }
     if (HasFailure()) Photograph("random-" + std::to_string(GTEST_FLAG_GET(random_seed)));
