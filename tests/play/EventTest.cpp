@@ -212,12 +212,14 @@ TEST_F(EventTest, TeamsAndChampionsHaveTheirOwnRankings) {
         ASSERT_TRUE(StepUntil([&] { return Running(type) != nullptr; }, 20));
         PopupSystem::Instance().Show(Popups::GameEventLeaderboard, Running(type));
         EXPECT_TRUE(StepUntil([&] { return IsShown(row); }, 15)) << picture;
+        EXPECT_EQ(IsShown("rewardsTab"), type != GameEventType::TeamChallenge) << picture;
         Photograph(picture);
         Press(Key::Escape);
         world->Run(0.5);
     };
     look(GameEventType::TeamFightclub, "HighScoreTeamFiller", "event-teams");
     look(GameEventType::ChampionshipDivision, "HighscoreFighterFiller", "event-champions");
+    look(GameEventType::TeamChallenge, "HighScoreTeamFiller", "event-bosses");
 }
 
 }

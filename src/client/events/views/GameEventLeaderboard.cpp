@@ -27,6 +27,7 @@ DESCRIBE(GameEventLeaderboard) {
         .Field("teamToplistGrid", &GameEventLeaderboard::teamToplistGrid)
         .Field("fighterToplistGrid", &GameEventLeaderboard::fighterToplistGrid)
         .Field("rewardsGrid", &GameEventLeaderboard::rewardsGrid)
+        .Field("tabs", &GameEventLeaderboard::tabs)
         .Handler("ToggleRewardsView", &GameEventLeaderboard::ToggleRewardsView);
 }
 
@@ -43,6 +44,7 @@ void GameEventLeaderboard::Refresh() {
     teamToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnTeamTapped};
     fighterToplistGrid->OnPressed -= {this, &GameEventLeaderboard::OnFighterTapped};
     fighterToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnFighterTapped};
+    tabs->SetActive(rewardsGrid->Count() > 0); // some events have no rewards for places
     ToggleRewardsView();
     Toplist().Show({this, &GameEventLeaderboard::Load});
 }
@@ -59,9 +61,10 @@ ui::ListView& GameEventLeaderboard::Toplist() const {
 }
 
 void GameEventLeaderboard::ToggleRewardsView() {
-    rewardsGrid->Object().SetActive(rewardsTab->Value());
+    const bool showsRewards = tabs->ActiveSelf() && rewardsTab->Value();
+    rewardsGrid->Object().SetActive(showsRewards);
     for (const auto& list : {toplistGrid, teamToplistGrid, fighterToplistGrid})
-        list->Object().SetActive(!rewardsTab->Value() && &*list == &Toplist());
+        list->Object().SetActive(!showsRewards && &*list == &Toplist());
 }
 
 void GameEventLeaderboard::Load(ui::Page page) {

@@ -37,6 +37,7 @@ private:
     Ref<ui::ListView> teamToplistGrid;
     Ref<ui::ListView> fighterToplistGrid;
     Ref<ui::ListView> rewardsGrid;
+    Ref<SceneObject> tabs;
 };
 
 }
