@@ -216,6 +216,10 @@ TEST_F(ScenesTest, AFighterIsRegisteredForTheTournament) {
 TEST_F(ScenesTest, TwoOwnFightersFightEachOther) {
     Open("TestFight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("ChosenFighterRow") && !Splash::visible(); }));
+    Click("first");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("backButton") && !IsShown("ChosenFighterRow"); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("ChosenFighterRow"); }));
     Click("fight");
     EXPECT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
     world->Run(4);

@@ -9,6 +9,7 @@
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
+#include "client/screens/ScreensManager.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
 
@@ -18,6 +19,7 @@ namespace tolvex {
 
 DESCRIBE(TestFight) {
     d.Base<Component>()
+        .Field("page", &TestFight::page)
         .Field("myFighters", &TestFight::myFighters)
         .Field("myOpponents", &TestFight::myOpponents)
         .Field("myFighterInputfield", &TestFight::myFighterInputfield)
@@ -50,6 +52,11 @@ void TestFight::Started() {
     myFighters->OnPressed += {this, [this](ui::ListRow& row) { Choose(row.Id()); }};
     myOpponents->OnPressed += {this, [this](ui::ListRow& row) { myOpponents->Choose(row.Id()); }};
     myFighters->Show({this, &TestFight::LoadFighters});
+}
+
+// The game's screens replace the page until they are closed.
+void TestFight::Frame() {
+    page->SetActive(ScreensManager::Instance().StackedBundles() == 0);
 }
 
 void TestFight::LoadFighters(ui::Page page) {

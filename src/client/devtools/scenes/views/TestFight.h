@@ -18,6 +18,7 @@ public:
     void OpenOpponentInfo();
 
     void Started() override;
+    void Frame() override;
 
     DESCRIBED(TestFight)
 
@@ -30,6 +31,7 @@ private:
     void Fetch(const Pair& next);
     void Tell(const std::string& trouble);
 
+    Ref<SceneObject> page;
     Ref<ui::ListView> myFighters;
     Ref<ui::ListView> myOpponents;
     Ref<ui::TextInput> myFighterInputfield; // an ID typed here takes precedence over the list
