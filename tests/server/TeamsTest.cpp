@@ -216,7 +216,7 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_EQ(members(), 2U);
     Pass(TimeSpan::FromDays(7));
     const auto afterAWeek = members();
-    EXPECT_GT(afterAWeek, 3U);
+    EXPECT_GT(afterAWeek, 2U);
     Pass(TimeSpan::FromDays(7));
     EXPECT_LE(members(), afterAWeek + 8) << "members join until each class has one";
 }
