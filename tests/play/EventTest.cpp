@@ -163,6 +163,7 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
         const std::string before = left.Text();
         Click("buyPoints"); // disabled until the server reports the remaining purchases
         ASSERT_TRUE(StepUntil([&] { return season->Score() == points && left.Text() != before; }, 10));
+        world->Run(0.5); // the second click of a double click buys nothing
     }
     world->Run(2);
     Photograph("pass-points");
