@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Process.h"
+#include "base/core/Trackable.h"
 
 namespace tolvex {
 
