@@ -1,5 +1,6 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/UICamera.h"
+#include "base/ui/Widget.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/widgets/TabsPanel.h"
 
