@@ -321,7 +321,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     // Fights, and continues with the next fight while there are tickets.
     const auto fightOut = [&](bool wins) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
-        // Whatever page is open, the fight begins in time.
+        // The fight begins in time on every page.
         ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
         EXPECT_FALSE(IsShown("readyButton"));
         Advance(45, R"(, "fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +

@@ -220,7 +220,7 @@ struct RandomGame : LedGame {
         errors.clear(); // requests have failed
     }
 
-    // Whatever was opened before, the hub and the design show the player's own gym, and nothing has moved on the server.
+    // The hub and the design always show the player's own gym, and nothing has moved on the server.
     void ExpectOwnGym() {
         if (!LoadingManager::Instance().DoneFullLoading() || Splash::visible() ||
             !(IsAt(Screens::Main) || IsAt(Screens::Design_Inventory)))

@@ -53,7 +53,7 @@ std::string FightClubParticipant::GetDescription(const FightClubTournament* club
         return HasWonLatestFightClub
                    ? Game_Common::Winner.Text()
                    : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(LatestStage));
-    // Until all brackets are loaded, only the latest arrivals are known.
+    // The game knows only the latest arrivals until all brackets are loaded.
     const std::int32_t signedUp = club->HasLoadedBrackets ? club->SignedUpParticipants() : 0;
     return signedUp < 1 ? Screens_FightClub::FormingWithoutNumbers.Text()
                         : Screens_FightClub::Forming(signedUp, 1 << club->TotalStages());
