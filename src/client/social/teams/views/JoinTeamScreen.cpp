@@ -74,6 +74,7 @@ void JoinTeamScreen::RefreshScreen() {
 // Search
 
 void JoinTeamScreen::GetSuggestedTeams() {
+    search.Stop();
     createTeamButton->SetInteractable(!UserController::UserTeam().IsOnTeam());
     noTeamsCreatedIndicator->Object().SetActive(false);
     teamsGrid->Clear();
