@@ -8,6 +8,7 @@
 #include <AL/alext.h>
 #include <AL/efx.h>
 #include <algorithm>
+#include <alsa/asoundlib.h>
 #include <atomic>
 #include <utility>
 
@@ -222,7 +223,11 @@ void Speaker::LookForDevice(float seconds) {
     if (lost < pause) return;
     lost = 0;
     pause = std::min(2 * pause, longestPause);
-    next = Prefetched<std::shared_ptr<Device>>::Start([] { return std::make_shared<Device>(); });
+    next = Prefetched<std::shared_ptr<Device>>::Start([] {
+        // ALSA looks for the desktop's sound server only when it reads its settings, so it must read them again.
+        snd_config_update_free_global();
+        return std::make_shared<Device>();
+    });
 }
 
 void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) {

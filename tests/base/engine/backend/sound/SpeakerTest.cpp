@@ -8,6 +8,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <algorithm>
+#include <alsa/asoundlib.h>
 #include <chrono>
 #include <cmath>
 #include <dlfcn.h>
@@ -17,16 +18,22 @@
 
 namespace {
 
-bool hasNothingToOpen = false;
+bool isOpenedByAlsa = false;
 bool isUnplugging = false;
 const ALCdevice* unplugged = nullptr;
+
+// Whether ALSA's settings, which it has read at some time, name a device.
+bool AlsaHasDevice() {
+    snd_config_t* device;
+    return snd_config_update() >= 0 && snd_config_search(snd_config, "pcm.default", &device) == 0;
+}
 
 }
 
 // These replace the library's functions, so that a test can unplug the device that the game uses.
 extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
     static const auto real = reinterpret_cast<decltype(&alcOpenDevice)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
-    return hasNothingToOpen ? nullptr : real(name);
+    return isOpenedByAlsa && !AlsaHasDevice() ? nullptr : real(name);
 }
 extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
     static const auto real = reinterpret_cast<decltype(&alcGetIntegerv)>(dlsym(RTLD_NEXT, "alcGetIntegerv"));
@@ -105,21 +112,27 @@ TEST_F(SpeakerTest, ShortSoundAfterALongFrameIsComplete) {
     EXPECT_NEAR(static_cast<double>(loud) / 2 / 44100, 0.1, 0.01);
 }
 
-TEST_F(SpeakerTest, FindsADeviceThatIsPluggedInLater) {
+// ALSA's settings include those of the sound server only while it runs.
+TEST_F(SpeakerTest, FindsASoundServerThatStartsLater) {
+    const std::filesystem::path settings = folder / "alsa.conf", server = folder / "server.conf";
+    Files::Write(settings, "@hooks [ { func load files [ \"" + server.string() + "\" ] errors false } ]\n");
+    setenv("ALSA_CONFIG_PATH", settings.c_str(), 1);
     {
         World world;
-        hasNothingToOpen = true;
+        isOpenedByAlsa = true;
         const Speaker speaker;
         auto* source = SceneObject::Make("Source")->AddComponent<AudioSource>();
         source->clip = std::make_shared<AudioClip>("Tone", 1, 32000, std::vector<std::int16_t>(32000, 16000));
         source->loop = true;
         source->Play();
         Run(world, 1.5); // includes a try without success
-        hasNothingToOpen = false;
+        EXPECT_FALSE(std::filesystem::exists(heard));
+        Files::Write(server, "pcm.default { type null }\n");
         for (int i = 0; i < 20 && !std::filesystem::exists(heard); ++i)
             Run(world, 0.5);
         Run(world, 1);
     }
+    isOpenedByAlsa = false;
     ASSERT_TRUE(std::filesystem::exists(heard));
     EXPECT_GT(std::ranges::max(Heard()), 3000);
 }
