@@ -124,7 +124,7 @@ void HandlePurchased(const IAPPointer& iap) {
 TAKE_PART(GameStarts, FeatureStage::Shop, [] { IAPController::Get().OnPurchased += &HandlePurchased; });
 
 bool RedeemComebackController::HasPendingFirstPurchaseOffer() {
-    return !UserPlayerPrefs::GetString(PendingKey).empty() && IsStillPromised();
+    return !UserPlayerPrefs::GetString(PendingKey).empty() && IsStillPromised() && !IsPayingUser();
 }
 
 void RedeemComebackController::ActivateRedeemDeepLink(const std::string& redeemCode, const Delegate<>& onComplete) {
