@@ -114,6 +114,21 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.7);
         Photograph("gladiator-learnt");
     }
+    void BoostCard() {
+        Click("boostBtn");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("boost"); }));
+        world->Run(0.7);
+        Click("DisciplineStatDisplay");
+        const std::int32_t before = Owned(CurrencyType::GladiatorSerum);
+        Click("boost");
+        ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::GladiatorSerum) < before; }));
+        const std::int32_t left = Owned(CurrencyType::GladiatorSerum);
+        Click("boost");
+        world->Run(0.5);
+        EXPECT_EQ(Owned(CurrencyType::GladiatorSerum), left) << "a double click boosts once";
+        Press(Key::Escape);
+        world->Run(0.5);
+    }
     // The first response is lost, so the player tries again.
     void TryTwice(const std::string& button, const std::string& operation, std::int32_t price) {
         const std::int32_t left = Owned(CurrencyType::GladiatorSerum);
@@ -159,6 +174,7 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     ASSERT_NO_FATAL_FAILURE(BuildGladiator());
     Photograph("gladiator-built");
     ASSERT_NO_FATAL_FAILURE(LearnCard());
+    ASSERT_NO_FATAL_FAILURE(BoostCard());
     ASSERT_NO_FATAL_FAILURE(TrainUntilNothingIsLeft());
 
     OpenGladiators();
