@@ -363,6 +363,34 @@ TEST_F(ShopTest, APackCanBeBoughtWhenNoVideoComes) {
     EXPECT_FALSE(IsShown("vault")) << "the other packs are no longer for sale";
 }
 
+TEST_F(ShopTest, KeysOpenTheChestAlsoAfterTheVaultHasClosed) {
+    OpenWorld();
+    Files::Write(server.Folder() / "settings.json",
+                 R"({"tutorialDone": true, "cohorts": ["ab_individual_package_test_B"]})");
+    Play();
+    const auto isOpen = [] { return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase); };
+    for (const std::int32_t pack : {vaultPack, vaultPack + 1}) { // every player has the third key
+        ASSERT_NO_FATAL_FAILURE(Order(pack));
+        ClickWithin("PaymentWindow", "buy");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+        Click("closeButton");
+        if (pack == vaultPack) ASSERT_NO_FATAL_FAILURE(MeetFighter());
+    }
+    Advance(4 * oneDay);
+    Play();
+    ASSERT_TRUE(isOpen());
+    Click("credits");
+    world->Run(0.8);
+    OpenShop(ShopTabsType::OneTimePurchase);
+    EXPECT_EQ(CountdownOf(ShopTabsType::OneTimePurchase), "");
+    Photograph("vault-for-keys");
+    Click("chest");
+    world->Run(0.5);
+    Click("BuyButton");
+    EXPECT_TRUE(StepUntil([&] { return Reads("The chest is open."); }));
+    EXPECT_TRUE(StepUntil([&] { return !isOpen(); }, 5));
+}
+
 // The player gets the goods exactly once, whatever happens between payment and delivery.
 TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
     Play();

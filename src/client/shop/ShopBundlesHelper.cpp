@@ -58,10 +58,6 @@ RowPointer<GameEventGRSI> Holiday() {
     return nullptr;
 }
 
-bool IsVaultOpen() {
-    return SpecialOffersController::HasAvailableOffer(IapType::OTP) && !OTPOffersHandler::IsVaultOver();
-}
-
 std::string TitleOf(ShopTabsType tab) {
     using enum ShopTabsType;
     switch (tab) {
@@ -129,7 +125,7 @@ bool ShopBundlesHelper::IsShopTabEnabled(ShopTabsType tab) {
     if (tab == SpecialDeals) return false; // these deals have their own tabs
     if (tab == StarterPack) return SpecialOffersController::HasAvailableOffer(IapType::StarterPack);
     if (tab == HolidayPackages) return Holiday() != nullptr;
-    return tab != OneTimePurchase || IsVaultOpen();
+    return tab != OneTimePurchase || SpecialOffersController::HasAvailableOffer(IapType::OTP);
 }
 
 std::vector<ShopScreenTabData> ShopBundlesHelper::GetTabs() {
@@ -153,7 +149,9 @@ DateTime ShopBundlesHelper::GetTabTimer(ShopTabsType tab) {
     case HolidayPackages:
         return HolidayEnd().value_or(DateTime());
     case OneTimePurchase:
-        return CohortsABTestingController::IsIndividualOffersActive() ? OTPTimerReset() : DateTime();
+        return CohortsABTestingController::IsIndividualOffersActive() && OTPOffersHandler::OTPOfferStillAvaliable()
+                   ? OTPTimerReset()
+                   : DateTime();
     case DailySpecialDeals:
         return TimerReset(ShowingSpecialDealType::Daily);
     case WeeklySpecialDeals:

@@ -30,8 +30,6 @@ static const RedDotRule holiday(HolidayEvent, [] {
            IAPController::Get().HasAvailablePurchaseIAPS(IapType::Holiday);
 });
 
-static const RedDotRule keyChest(OTPBoxAvailableToClaim, [] {
-    return ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase) && ShopBundlesHelper::CanOpenKeyChest();
-});
+static const RedDotRule keyChest(OTPBoxAvailableToClaim, &ShopBundlesHelper::CanOpenKeyChest);
 
 }

@@ -86,7 +86,8 @@ bool OTPOffersHandler::IsVaultOver() {
 }
 
 bool OTPOffersHandler::HasAnyAvailableOffer() const {
-    return IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
+    return ShopBundlesHelper::CanOpenKeyChest() ||
+           (!IsVaultOver() && IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP));
 }
 
 // Only the first pack. It doesn't open by itself if only its paid step is left.

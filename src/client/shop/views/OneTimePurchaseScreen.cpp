@@ -10,6 +10,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/offers/OffersHandlers.h"
 #include "client/shop/widgets/PurchaseButton.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -109,6 +110,7 @@ void OneTimePurchaseScreen::Init() {
 
 void OneTimePurchaseScreen::Populate() {
     auto packs = IAPController::Get().GetAvailableToShowIAPs(IapType::OTP);
+    if (OTPOffersHandler::IsVaultOver()) std::erase_if(packs, &IAPData::AnyPurchasesRemaining);
     std::ranges::stable_sort(packs, {}, [](const IAPPointer& pack) {
         return std::pair(-pack->CountRemaining, pack->Row().ReferencePriceUSD.ToDouble());
     });
