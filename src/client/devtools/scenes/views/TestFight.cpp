@@ -6,10 +6,13 @@
 #include "client/devtools/scenes/GameLoader.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
 
@@ -56,7 +59,11 @@ void TestFight::Started() {
 
 // The game's screens replace the page until they are closed.
 void TestFight::Frame() {
-    page->SetActive(ScreensManager::Instance().StackedBundles() == 0);
+    const ScreensManager& screens = ScreensManager::Instance();
+    page->SetActive(screens.StackedBundles() == 0);
+    // The game itself offers no way back from its first page.
+    if (screens.CurrentScreenTypeIs(Screens::Fighter_Information))
+        screens.CurrentBundle()->GetOrCreateTitleWithCross().SetBackButtonVisible(true);
 }
 
 void TestFight::LoadFighters(ui::Page page) {
