@@ -89,7 +89,9 @@ ParameterDictionary Transaction::ChangesOf(const Player& player) {
     for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
         if (const WireValue* initial = unchanged.Find(member); !initial || !(value == *initial))
             changes.Add(member, value);
-    if (!changes.Empty()) changes.Add(ChangeMoment, player.Tx.Server().Moment());
+    if (changes.Empty()) return changes;
+    changes.Add(ChangeMoment, player.Tx.Server().Moment());
+    changes.Add(ChangedPlayer, player.Id());
     return changes;
 }
 

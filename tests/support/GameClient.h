@@ -30,32 +30,32 @@ struct GameClient : ServedWorld {
     }
     // Other updates can arrive at any time, so this waits for the response to its own request.
     void RefreshUserInfo() {
-        bool updated = false;
+        const auto updated = std::make_shared<bool>(false); // a late response finds it after a failure
         Service::Get<INetworkService>().SendOperationRequest(
             Operations::UserInfoOp, UserOperations::GetUserRequest(false),
             {this,
-             [&](const UserInfoResponse& response) {
+             [this, updated](const UserInfoResponse& response) {
                  MessageHub::Instance().Publish(UserInformationReceivedGM(this, response));
-                 updated = true;
+                 *updated = true;
              }},
             {this, [](std::int16_t code) { ADD_FAILURE() << code; }});
-        ASSERT_TRUE(StepUntil([&] { return updated; }));
+        ASSERT_TRUE(StepUntil([&] { return *updated; }));
         ApplyChanges();
     }
 
     // Returns the response after all its changes were applied.
     template<class Request, class Response>
     Response Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {}) {
-        std::optional<Response> answer;
+        const auto answer = std::make_shared<std::optional<Response>>();
         Service::Get<INetworkService>().SendOperationRequest(
-            operation, request, {this, [&](const Response& response) { answer = response; }},
-            {this, [&](std::int16_t code) {
+            operation, request, {this, [answer](const Response& response) { *answer = response; }},
+            {this, [&operation, answer](std::int16_t code) {
                  ADD_FAILURE() << operation.CodeName() << ": " << code;
-                 answer.emplace();
+                 answer->emplace();
              }});
-        EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
+        EXPECT_TRUE(StepUntil([&] { return answer->has_value(); }));
         ApplyChanges();
-        return *answer;
+        return answer->value_or(Response());
     }
     // Changes are applied some frames after their response.
     void ApplyChanges() {

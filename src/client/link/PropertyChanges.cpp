@@ -97,9 +97,14 @@ std::string PropertyChanges::GetChangePropertiesLogString(const ChangeProperties
 }
 
 void PropertyChanges::Apply(const ParameterDictionary& parameters) {
+    const auto number = [&](std::uint8_t code) {
+        const WireValue* const value = parameters.Find(code);
+        return value ? value->As<std::int64_t>() : nullptr;
+    };
+    const auto* const player = number(ChangedPlayer);
+    if (player && Session::UserId() != 0 && *player != Session::UserId()) return;
     ChangePropertiesDTO changes = Read(parameters);
-    const WireValue* const value = parameters.Find(ChangeMoment);
-    if (const auto* moment = value ? value->As<std::int64_t>() : nullptr) {
+    if (const auto* const moment = number(ChangeMoment)) {
         KeepNews(changes.ChangedCountableItems, &CountableItemDTO::BaseItemId, *moment);
         KeepNews(changes.ChangedFighters, &FighterSimpleDTO::Id, *moment);
         KeepNews(changes.ChangedUserQuests, &UserQuestDTO::StorageQuestId, *moment);

@@ -41,7 +41,7 @@ struct PlayerStateTest : GameClient {
     void AwaitEvents() {
         const auto isOpen = [] { return UserController::UserEconomy().Gold().Count == 777; };
         for (int i = 0; i < 100 && !isOpen(); ++i) {
-            Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
+            Pull(R"({"push": {"to": ")" + login + R"(", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
             StepUntil(isOpen, 0.2);
         }
         ASSERT_TRUE(isOpen());
@@ -119,6 +119,20 @@ TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
     AskOnTablet(Operations::DisciplineRecycleOp, {.DisciplineId = card});
     EXPECT_TRUE(StepUntil([&] { return !UserController::UserDisciplines().GetDiscipline(card); }));
     EXPECT_EQ(updates, 0) << "the changes contain everything, so the game asks for nothing";
+}
+
+// The game receives events for a new login before it has the player's data.
+TEST_F(PlayerStateTest, ChangesOfTheNextPlayerDontReachThisOne) {
+    Login("newcomer");
+    Login("veteran");
+    login = "newcomer";
+    Ask(Operations::TimeOp);
+    AwaitEvents();
+    const CashDisplay display;
+    AskOnTablet(Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    Pull(R"({"push": {"to": "newcomer", "code": 252, "parameters": {"3": [{"1": 1000, "2": 778}]}}})"); // for anybody
+    EXPECT_TRUE(StepUntil([] { return UserController::UserEconomy().Gold().Count == 778; }));
+    EXPECT_THAT(display.shown, ElementsAre(std::pair(777, 778)));
 }
 
 // The device has missed the changes, or the server has returned to a backup.
