@@ -123,6 +123,25 @@ TEST_F(TrustTest, GuessingCodesTakesLongerEachTime) {
     EXPECT_EQ(Guess("bob@gym.example", "tablet", SentCode()), CustomErrorCode::Ok);
 }
 
+// An earlier version has linked the address as the player wrote it then.
+TEST_F(TrustTest, AnAddressOnceWrittenWithCapitalsOpensItsAccountFromANewDevice) {
+    Open();
+    std::int64_t account = 1000;
+    for (const std::string written : {"Ann@gym.example", "Ann.Lee@Gym.example", "BOB@GYM.EXAMPLE", "eve@gym.example"}) {
+        SCOPED_TRACE(written);
+        Store& store = server->GetStore();
+        Transact([&](Transaction&) {
+            store.GetDatabase().Run("INSERT INTO logins VALUES (?, ?, ?, '')", KeptLogin::DigestOf(written + "Email"),
+                                    ++account, LoginInfoKind::Email);
+        });
+        const std::string typed = Text::ToLowerAscii(written);
+        SendCode(typed, "new phone");
+        EXPECT_EQ(Guess(typed, "new phone", SentCode()), CustomErrorCode::Ok);
+        EXPECT_EQ(store.FindAccount(typed + "Email"), account);
+        EXPECT_EQ(store.FindAccount(written + "Email"), account);
+    }
+}
+
 TEST(ServerProgramTest, TellsHowToUseItInPlaceOfMakingAWorld) {
     const TempFolder folder;
     for (const auto& [options, result] :

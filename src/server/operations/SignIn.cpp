@@ -25,6 +25,8 @@
 
 #include <algorithm>
 #include <map>
+#include <unordered_set>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -69,6 +71,40 @@ std::string DeviceOf(const std::string& authdata) {
     return "device " + AuthData::Parse(authdata).DeviceId;
 }
 
+// Whether a spelling of the address fits that has up to `most` capitals from this position on.
+bool TryCapitals(std::string& address, std::size_t from, int most, const auto& fits) {
+    if (fits(address)) return true;
+    for (std::size_t i = from; i < address.size() && most > 0; ++i) {
+        if (address[i] < 'a' || address[i] > 'z') continue;
+        const char letter = std::exchange(address[i], static_cast<char>(address[i] - 'a' + 'A'));
+        if (TryCapitals(address, i + 1, most - 1, fits)) return true;
+        address[i] = letter;
+    }
+    return false;
+}
+
+// Earlier versions kept addresses as they were written, and the store only has their digests. So this tries the
+// spellings with up to three capitals, and the one with nothing else. The account then opens with any spelling.
+void FindFormerSpelling(Store& store, const std::string& address) {
+    constexpr std::size_t longestForThree = 64; // 40,000 spellings
+    const std::string kind = Enumeration::Name(LoginInfoKind::Email);
+    if (store.FindAccount(address + kind)) return;
+    std::unordered_set<std::string> known;
+    for (auto rows = store.GetDatabase().Query("SELECT login FROM logins WHERE kind = ?", LoginInfoKind::Email);
+         rows.Next();)
+        known.insert(rows.Text(0));
+    if (known.empty()) return;
+    const auto fits = [&](const std::string& written) { return known.contains(KeptLogin::DigestOf(written + kind)); };
+    std::string spelling = address;
+    std::string capitals = address;
+    for (char& letter : capitals)
+        if (letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 'a' + 'A');
+    if (fits(capitals))
+        store.ForgetCapitals(capitals + kind);
+    else if (TryCapitals(spelling, 0, address.size() <= longestForThree ? 3 : 1, fits))
+        store.ForgetCapitals(spelling + kind);
+}
+
 void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
     const std::string address = Text::ToLowerAscii(request.Email);
@@ -94,6 +130,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     if (!isOpen || TypedDigits(request.Otp) != sent->second.digits)
         throw Refusal(CustomErrorCode::VerifyEmailWithOtpFailed);
     codes.erase(sent);
+    FindFormerSpelling(player.Server().GetStore(), address);
     Tries::Forget({"address " + address, device, "mail to " + address, "mail for " + device});
     response.EmailToken = SecureRandom::Hex(32);
     player.Tx.GetDatabase().Run("INSERT INTO emailTokens VALUES (?)", DigestOf(request.Email, response.EmailToken));
