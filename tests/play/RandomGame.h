@@ -210,6 +210,7 @@ struct RandomGame : LedGame {
         }
         Tell("the server is back");
         restarts ? server.Start() : Pull("{}");
+        world->Run(0.5); // requests that failed in the meantime report it only now
         const auto goesOn = [] {
             return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
                    ScreensManager::Instance().CurrentScreen() && !PopupSystem::Instance().ConnectionLostShown() &&
