@@ -1,6 +1,7 @@
 #include "client/fightclubs/FightClub.h"
 #include "PlayedGame.h"
 #include "base/ui/ListView.h"
+#include "client/appearance/AnimatorCommunicator.h"
 #include "client/fightclubs/Screens.h"
 #include "client/fightclubs/views/FightClubFighterInformation.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
@@ -35,6 +36,9 @@ struct FightClubTest : PlayedGame {
         Click("standard");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch); }));
     }
+    static FightClub::ClubPointer ShownClub() {
+        return dynamic_cast<ScreenOf<FightClub::ClubPointer>&>(*ScreensManager::Instance().CurrentScreen()).Subject();
+    }
     // Presses the button of the first listed fighter who fits.
     template<class Fits>
     void ActOn(Fits fits) {
@@ -43,6 +47,35 @@ struct FightClubTest : PlayedGame {
                 if (const auto& entry = list->EntryAt<FightClubEntry>(i); fits(*entry.participant->FighterData))
                     return entry.onAction();
         FAIL() << "no fighter fits";
+    }
+    void Enter() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
+        world->Run(0.5);
+        Click("join");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
+    }
+    // This fighter's training has ended: the player sees its result first, and then joins.
+    void EnterWithTrainedFighter() {
+        Click("join");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+        world->Run(0.5);
+        ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.HasTrainingPointsToCollect(); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
+        world->Run(1);
+        PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
+        Enter();
+    }
+    // The hall shows the eight fighters of this club, and dark figures in place of those who will join.
+    void ExpectHallOf(const FightClub::ClubPointer& club) {
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
+        EXPECT_EQ(ShownClub(), club);
+        EXPECT_TRUE(StepUntil(
+            [&] {
+                const auto* const hall = FightClubWorldParent::ActiveInstance();
+                return hall && hall->Corners().contains(club->UserFighter()->ID()) &&
+                       hall->Object().GetComponentsInChildren<AnimatorCommunicator>().size() == 8;
+            },
+            5));
     }
     static std::string Wins(std::int64_t fighter, bool wins) {
         return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
@@ -72,7 +105,7 @@ TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
     Photograph("club-ticket");
     Click("join");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
-    const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
+    const FightClub::ClubPointer club = ShownClub();
     ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
     const std::int64_t fighter = club->UserFighter()->ID();
     EXPECT_LT(club->SignedUpParticipants(), 4);
@@ -122,19 +155,8 @@ TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
 TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
-    Click("join");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
-    world->Run(0.5);
-    // This fighter's training has ended: the player sees its result first, and then joins.
-    ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.HasTrainingPointsToCollect(); }));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
-    world->Run(1);
-    PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
-    ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
-    world->Run(0.5);
-    Click("join");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
-    const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
+    ASSERT_NO_FATAL_FAILURE(EnterWithTrainedFighter());
+    const FightClub::ClubPointer club = ShownClub();
     ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
     const std::string loses = Wins(club->UserFighter()->ID(), false);
     ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->State() == TournamentState::Ongoing; }, 8, 24));
@@ -173,6 +195,38 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
         return hall && !hall->Corners().empty();
     }));
     Photograph("club-after-visit");
+}
+
+// A link leads into a second club while the first one is open.
+TEST_F(FightClubTest, ShowsOnEachPageItsOwnClub) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenClubs());
+    Click("join");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+    world->Run(0.5);
+    Click("act");
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    const FightClub::ClubPointer first = ShownClub();
+    ASSERT_NO_FATAL_FAILURE(ExpectHallOf(first));
+
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://14", Screens::Fight_FightClub_FightClubLobby));
+    Click("standard");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch); }));
+    ASSERT_NO_FATAL_FAILURE(EnterWithTrainedFighter());
+    const FightClub::ClubPointer second = ShownClub();
+    ASSERT_NE(first, second);
+    ASSERT_NO_FATAL_FAILURE(ExpectHallOf(second));
+    Photograph("club-second");
+
+    for (const VekScreen_Type screen :
+         {Screens::Fight_FightClub_FightClubSelectionWatch.type, Screens::Fight_FightClub_FightClubLobby.type}) {
+        Press(Key::Escape);
+        ASSERT_TRUE(StepUntil([&] { return IsAt(screen); }));
+        world->Run(0.5);
+    }
+    Press(Key::Escape);
+    ASSERT_NO_FATAL_FAILURE(ExpectHallOf(first));
+    Photograph("club-first");
 }
 
 }

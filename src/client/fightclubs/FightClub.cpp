@@ -24,6 +24,7 @@
 #include "shared/tables/TournamentPresetsGSI.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace tolvex::TournamentController {
 
@@ -280,8 +281,8 @@ void FightClub::TryToStartFight(std::int64_t tournamentId) {
     if (!bracket) return;
     const auto own = TournamentBracketDTOExt::UsersFighter(*bracket, Gym::Current()->OwnedFighterIDs());
     if (!own) return;
-    const bool looksIn =
-        ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_FightClub_FightClubVoid) && OpenedClub == club;
+    const auto* const page = dynamic_cast<ScreenOf<ClubPointer>*>(ScreensManager::Instance().CurrentScreen());
+    const bool looksIn = page && page->Subject() == club;
     const FightManager& fights = FightManager::Instance();
     const auto& latest = fights.LatestFightWrapper();
     const bool hasJustFought = fights.IsInArena() && fights.CurrentFightType() == category && latest &&
@@ -290,13 +291,26 @@ void FightClub::TryToStartFight(std::int64_t tournamentId) {
     if (looksIn || hasJustFought) FightManager::Instance().ViewBracket(bracket->BracketId, *own, category, false);
 }
 
+FightClub::ClubPointer FightClub::ClubOfFight(std::int64_t firstFighter, std::int64_t secondFighter) const {
+    const auto isTheirs = [&](const auto& entry) {
+        const TournamentBracketDTO& bracket = *entry.second;
+        return (bracket.FirstFighterId == firstFighter && bracket.SecondFighterId == secondFighter) ||
+               (bracket.FirstFighterId == secondFighter && bracket.SecondFighterId == firstFighter);
+    };
+    for (const auto& [id, club] : std::views::reverse(allClubs))
+        for (const auto& stage : club->Stages())
+            if (std::ranges::any_of(stage.AllBrackets, isTheirs)) return club;
+    return nullptr;
+}
+
 std::vector<AppearanceData> FightClub::GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const {
     std::vector<AppearanceData> crowd;
-    if (!OpenedClub || OpenedClub->Stages().empty()) return crowd;
+    const ClubPointer club = ClubOfFight(firstFighter, secondFighter);
+    if (!club) return crowd;
     const auto add = [&](const std::optional<std::int64_t>& fighter, const Record<FighterInfoDTO>& info) {
         if (fighter && info && *fighter != firstFighter && *fighter != secondFighter) crowd.emplace_back(*info);
     };
-    for (const auto& [id, bracket] : OpenedClub->Stages().front().AllBrackets) {
+    for (const auto& [id, bracket] : club->Stages().front().AllBrackets) {
         add(bracket->FirstFighterId, bracket->FirstFighterInfo);
         add(bracket->SecondFighterId, bracket->SecondFighterInfo);
     }

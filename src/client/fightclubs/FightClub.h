@@ -49,8 +49,9 @@ public:
                        const Delegate<std::optional<std::int64_t>>& onComplete);
     void ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete);
 
-    ClubPointer OpenedClub; // the current or last opened club
-    // The other fighters of the open club, who watch a fight.
+    // The latest known club in which these two fighters have met. Null for an old fight.
+    ClubPointer ClubOfFight(std::int64_t firstFighter, std::int64_t secondFighter) const;
+    // The other fighters of this club, who watch the fight.
     std::vector<AppearanceData> GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const;
 
 private:

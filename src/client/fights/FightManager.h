@@ -16,7 +16,6 @@ namespace tolvex {
 HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // called before the campaign knows the result
 // Starts the next campaign fight, or repeats the last one after a defeat.
 HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
-HOOK(ReturnToFightClub, fightclubs, void()); // opens the club of the last fight
 // Another championship fight, for players who have a ticket or can buy one.
 HOOK(MayFightOnForChampionship, arena, bool(const FighterPointer& fighter));
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // the last opponent

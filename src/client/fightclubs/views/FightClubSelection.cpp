@@ -105,10 +105,12 @@ void FightClubSelectionBase::ShowParticipants() {
     fighterTable->Show(std::move(entries));
 }
 
-void FightClubSelectionBase::EnterFightClub(std::optional<std::int64_t> club) {
-    FightClub& clubs = FightClub::Instance();
-    clubs.OpenedClub = clubs.GetClub(club);
-    if (clubs.OpenedClub) FightClubVoid::Enter();
+void FightClubSelectionBase::EnterFightClub(std::optional<std::int64_t> id) {
+    const FightClub::ClubPointer club = FightClub::Instance().GetClub(id);
+    if (!club) return;
+    auto page = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(Screens::Fight_FightClub_FightClubVoid);
+    page.Subject = club;
+    ScreensManager::Instance().OpenNewBundleScreens(page);
 }
 
 // Fighters in a club

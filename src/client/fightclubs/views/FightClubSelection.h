@@ -27,7 +27,7 @@ protected:
     virtual FightClubEntry EntryFor(const ParticipantPointer& participant) = 0;
     void RefreshElements();
     // Opens the place where the fighters of a club meet.
-    static void EnterFightClub(std::optional<std::int64_t> club);
+    static void EnterFightClub(std::optional<std::int64_t> id);
 
     bool spamLatch = false; // an action is running
 

@@ -70,14 +70,9 @@ void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool
 
 // Entering and leaving
 
-void FightClubVoid::Enter() {
-    FightManager::Instance().WaitForArena(); // hides the fight from which the player returns
-    ScreensManager::Instance().RemoveScreenFromStack(Screens::Fight_FightClub_FightClubVoid);
-    ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(Screens::Fight_FightClub_FightClubVoid);
-}
-
 bool FightClubVoid::IsSceneLoaded() const {
-    return Service::Get<ISceneService>().currentSceneType() == SceneType::FightClubVoid;
+    const auto* const hall = FightClubWorldParent::ActiveInstance();
+    return hall && hall->ShownClub().value_or(Subject()->Id()) == Subject()->Id();
 }
 
 void FightClubVoid::LoadScene(const Delegate<>& onLoaded) {
@@ -88,8 +83,6 @@ void FightClubVoid::LoadScene(const Delegate<>& onLoaded) {
     Service::Get<ISceneService>().LoadFightClubVoid(onLoaded, failed);
 }
 
-FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);
-
 void FightClubVoid::OnBack() {
     FightManager::Instance().LeaveArenaFor(Screens::Fight_FightClub_FightClubSelectionWatch);
 }
@@ -99,10 +92,7 @@ void FightClubVoid::OnBack() {
 void FightClubVoid::RefreshScreen() {
     VekScreen::RefreshScreen();
     ChangeCrossPanelTitle(Screens_FightClub::FightClub);
-    Follow(false);
     isPlanning = false;
-    club = FightClub::Instance().OpenedClub;
-    if (!club) return OnBack();
     Follow(true);
     FetchBrackets();
 }
@@ -113,6 +103,7 @@ void FightClubVoid::Hidden() {
 }
 
 void FightClubVoid::Follow(bool follows) {
+    const FightClub::ClubPointer& club = Subject();
     if (!club) return;
     club->OnBracketUpdated -= {this, &FightClubVoid::HandleBracket};
     club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
@@ -131,18 +122,19 @@ void FightClubVoid::FetchBrackets() {
     const FailCallback failed(this, [this](std::int16_t code) {
         OperationErrorHandler::SimpleMessageShowPopup(code, {this, &FightClubVoid::OnBack});
     });
-    FightClub::Instance().GetFightClubData(club->Id(), {this, [this](const Club&) { ShowClub(); }}, failed);
+    FightClub::Instance().GetFightClubData(Subject()->Id(), {this, [this](const auto&) { ShowClub(); }}, failed);
     FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { UpdateUIElements(); }});
 }
 
 void FightClubVoid::ShowClub() {
     FightClubWorldParent* const world = FightClubWorldParent::ActiveInstance();
     if (!world) return;
-    world->Show(*club);
-    world->MoveToStage(club->GetWinner() ? club->Stages().size() : club->GetHighestInitializedStageIndex());
+    const FightClubTournament& club = *Subject();
+    world->Show(club);
+    world->MoveToStage(club.GetWinner() ? club.Stages().size() : club.GetHighestInitializedStageIndex());
     for (const auto& [fighter, corner] : world->Corners())
-        SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club->UserFighter() &&
-                                                                               club->UserFighter()->ID() == fighter);
+        SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club.UserFighter() &&
+                                                                               club.UserFighter()->ID() == fighter);
     UpdateUIElements();
 }
 
@@ -153,6 +145,7 @@ SceneObject& FightClubVoid::SlotOf(std::int64_t fighter) {
 }
 
 void FightClubVoid::UpdateUIElements() {
+    const FightClub::ClubPointer& club = Subject();
     const auto next = club->GetNextFightTime();
     const bool isIn = club->UserFighter() && !club->IsUserEliminated() && !club->Winner();
     const bool isRecruiting = club->State() == TournamentState::Recruitment;
@@ -175,6 +168,7 @@ void FightClubVoid::UpdateUIElements() {
 
 // Shows the final placement of the player's fighter, once it is certain, and their prize.
 void FightClubVoid::ShowResult() {
+    const FightClub::ClubPointer& club = Subject();
     const FighterPointer fighter = club->UserFighter();
     const Participant participant = fighter ? FightClub::Instance().GetParticipant(fighter->ID()) : nullptr;
     const bool isHere = participant && participant->FightClubID == club->Id();
@@ -191,10 +185,10 @@ void FightClubVoid::ShowResult() {
 
 void FightClubVoid::OnClaim() {
     claim->SetInteractable(false);
-    ClaimPrize(FightClub::Instance().GetParticipant(club->UserFighter()->ID()), {this, [this](bool) {
-                                                                                     claim->SetInteractable(true);
-                                                                                     UpdateUIElements();
-                                                                                 }});
+    ClaimPrize(FightClub::Instance().GetParticipant(Subject()->UserFighter()->ID()), {this, [this](bool) {
+                                                                                          claim->SetInteractable(true);
+                                                                                          UpdateUIElements();
+                                                                                      }});
 }
 
 void FightClubVoid::ClaimPrize(const Participant& participant, const Delegate<bool>& done) {
@@ -227,7 +221,7 @@ void FightClubVoid::LateFrame() {
 
 bool FightClubVoid::MustCloseGameplan() const {
     constexpr double lastMoment = 6;
-    const auto next = club ? club->GetNextFightTime() : std::nullopt;
+    const auto next = Subject()->GetNextFightTime();
     return next && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment;
 }
 
@@ -235,13 +229,12 @@ bool FightClubVoid::MustCloseGameplan() const {
 void FightClubVoid::OnOpenGameplan() {
     isPlanning = true;
     const auto comeBack = [this] {
-        if (std::exchange(isPlanning, false))
-            ScreensManager::Instance().ReturnToScreentype(Screens::Fight_FightClub_FightClubVoid, Screens::Main);
+        if (std::exchange(isPlanning, false)) ScreensManager::Instance().ReturnToBundle(*BundleScreens());
     };
     Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || MustCloseGameplan(); }},
                                                 {this, comeBack});
     NavigationBundlesHelper::Open({.kind = InfoBundleType::UNRANKEDPVP,
-                                   .fighter = club->UserFighter(),
+                                   .fighter = Subject()->UserFighter(),
                                    .category = FightCategory::FightClub,
                                    .firstPage = Screens::Fighter_Tactics_Tactics});
 }

@@ -29,10 +29,8 @@ private:
 };
 
 // Inside a club: the fighters, the pairings, and the time until the next fight, which opens automatically.
-class FightClubVoid : public VekScreen, public IPageInScene {
+class FightClubVoid : public ScreenOf<TournamentController::FightClub::ClubPointer>, public IPageInScene {
 public:
-    // Enters the last opened club.
-    static void Enter();
     // Claims a fighter's prize from a club, and shows it.
     static void ClaimPrize(const TournamentController::FightClub::ParticipantPointer& participant,
                            const Delegate<bool>& done);
@@ -50,7 +48,6 @@ public:
     DESCRIBED(FightClubVoid)
 
 private:
-    using Club = TournamentController::FightClub::ClubPointer;
     using Participant = TournamentController::FightClub::ParticipantPointer;
 
     void FetchBrackets();
@@ -70,7 +67,6 @@ private:
     Ref<SceneObject> gameplanButtonObj, slots;
     Ref<MultiCurrencyDisplay> prize;
     Ref<ui::Button> claim;
-    Club club;
     std::map<std::int64_t, Ref<SceneObject>> slotOfFighter;
     bool isPlanning = false; // the game plan is open above this screen
 };

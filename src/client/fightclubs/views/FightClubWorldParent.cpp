@@ -56,6 +56,7 @@ void FightClubWorldParent::Started() {
 }
 
 void FightClubWorldParent::Show(const FightClubTournament& club) {
+    shownClub = club.Id();
     if (stages != club.Stages().size()) LayPlates(club);
     std::map<std::int64_t, Corner> latest;
     for (std::size_t i = 0; i < club.Stages().size(); ++i)

@@ -28,6 +28,7 @@ public:
     const std::map<std::int64_t, Corner>& Corners() const { return corners; }
 
     void Show(const FightClubTournament& club);
+    std::optional<std::int64_t> ShownClub() const { return shownClub; }
     // 0 for the first stage. The index after the last stage shows the winner.
     void MoveToStage(std::size_t stage);
     // The screen position of a fighter's head, from 0 to 1; empty when it is not visible.
@@ -48,6 +49,7 @@ private:
     Ref<Camera> camera;
     std::map<std::int64_t, Corner> corners;
     std::map<std::int32_t, Ref<SceneObject>> awaited; // dark figures on the free corners of the first stage
+    std::optional<std::int64_t> shownClub;
     std::size_t stages = 0;
     std::size_t stage = 0;
     float wayLeft = 0; // remaining part of the movement, from 1 to 0

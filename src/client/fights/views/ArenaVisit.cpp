@@ -5,6 +5,7 @@
 #include "client/arena/Screens.h"
 #include "client/campaign/Screens.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
@@ -140,7 +141,8 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
                          Fight_GrandChampion_GrandChampionRegistrationScreen, Fight_ArenaFightMode_ArenaLandingScreen});
     case FightCategory::QuickFightFriendly:
     case FightCategory::QuickFightUnranked:
-        return LoadGym({this, [] { ShowGymView(); }}); // as the button says, also if the player came from the city
+        StandAside();
+        return ShowGymView(); // as the button says, also if the player came from the city
     case FightCategory::Gladiator:
         return ReturnTo({Gladiator_GladiatorScreen});
     case FightCategory::TeamVsTeam:
@@ -153,28 +155,28 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
     }
 }
 
-void ArenaVisit::LoadGym(const Delegate<>& onLoaded) {
-    fight.reset();
-    if (Fight* const shown = Fight::Current()) shown->Hide();
-    Fight::CloseScreens();
+void ArenaVisit::ReturnTo(const std::vector<VekScreen_Type>& wanted) {
     ScreensManager& screens = ScreensManager::Instance();
+    if (std::ranges::none_of(wanted, [&](VekScreen_Type type) { return screens.ContainsScreenType(type); }))
+        return ReturnToMain();
+    StandAside();
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
-    LoadGymScene(onLoaded);
+    LoadGymScene({this, [wanted] {
+                      ShowGymWorld(false, {}); // the gym is visible behind those screens
+                      SpawnGymMembers({});
+                      ScreensManager::Instance().ReturnToLatestScreentypeOf(Screens::Main, wanted);
+                  }});
 }
 
-void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
-    LoadGym({this, [wanted = std::move(wanted)] {
-                 ScreensManager& back = ScreensManager::Instance();
-                 const auto isThere = [&](VekScreen_Type type) { return back.ContainsScreenType(type); };
-                 if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
-                 ShowGymWorld(false, {}); // the gym is visible behind those screens
-                 SpawnGymMembers({});
-                 back.ReturnToLatestScreentypeOf(Screens::Main, wanted);
-             }});
+// Its page loads the club's own scene.
+void ArenaVisit::ReturnToFightClub() {
+    StandAside();
+    ScreensManager::Instance().ReturnToScreentype(Screens::Fight_FightClub_FightClubVoid, Screens::Main);
 }
 
 void ArenaVisit::LeaveFor(const Delegate<>& next) {
-    LoadGym({this, [this, next] { ScreensManager::Instance().OpenMainScreen({this, [next](bool) { next(); }}); }});
+    StandAside();
+    ScreensManager::Instance().OpenMainScreen({this, [next](bool) { next(); }});
 }
 
 }

@@ -24,16 +24,16 @@ public:
 
     // Leaves at the end of the fight's sequence, or earlier.
     void Leave(FightFlowModuleType way);
-    void ReturnToMain() { ReturnTo({}); }
+    void ReturnToMain() { LeaveFor({}); }
     // Opens the hub, then runs `next`.
     void LeaveFor(const Delegate<>& next);
     // Returns to the latest of these screens that is still open, or else to the hub.
-    void ReturnTo(std::vector<VekScreen_Type> screens);
+    void ReturnTo(const std::vector<VekScreen_Type>& wanted);
 
 private:
     void Enter();
     void Reveal();
-    void LoadGym(const Delegate<>& onLoaded);
+    void ReturnToFightClub();
     void HandleGameReloaded();
     void ShowErrorMessage();
 

@@ -17,6 +17,7 @@
 namespace tolvex {
 
 using namespace ScriptLocalization;
+using TournamentController::FightClub;
 
 DESCRIBE(FightResultNavigationsPanel) {
     d.Base<Component>()
@@ -37,9 +38,12 @@ DESCRIBE(FightResultNavigationsPanel) {
 
 namespace {
 
-bool IsInLiveClub() {
+// The fight club to which the player returns. Null after other fights and after replays.
+FightClub::ClubPointer ClubOfLiveFight() {
     const FightManager& fights = FightManager::Instance();
-    return fights.CurrentFightType() == FightCategory::FightClub && !fights.ShowingAReplay();
+    if (fights.CurrentFightType() != FightCategory::FightClub || fights.ShowingAReplay()) return nullptr;
+    const FightWrapper& fight = *fights.LatestFightWrapper();
+    return FightClub::Instance().ClubOfFight(fight.LeftFighter->ID(), fight.RightFighter->ID());
 }
 
 }
@@ -85,7 +89,7 @@ void FightResultNavigationsPanel::ShowWhatFollows() {
     OfferTryAgain();
     ShowNextOfClub();
     const auto goesOn = [this](const TournamentBracketDTO&) { ShowNextOfClub(); };
-    if (IsInLiveClub()) TournamentController::FightClub::Instance().OnBracketUpdated += {this, goesOn};
+    if (ClubOfLiveFight()) FightClub::Instance().OnBracketUpdated += {this, goesOn};
 }
 
 // Offers another fight against an undefeated boss, up to the daily limit.
@@ -106,7 +110,7 @@ void FightResultNavigationsPanel::OfferTryAgain() {
 
 // Tells players who are still in a club when they fight next.
 void FightResultNavigationsPanel::ShowNextOfClub() {
-    const auto club = IsInLiveClub() ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
+    const FightClub::ClubPointer club = ClubOfLiveFight();
     const bool goesOn = club && !club->IsUserEliminated() && !club->DidUserWin();
     const auto next = goesOn ? club->GetNextFightTime() : std::nullopt;
     fightClubNextMatchTimer->Object().SetActive(goesOn);
