@@ -100,7 +100,14 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
     }
     std::erase_if(screens, isMissing);
 
-    if (CurrentBundle()) CurrentBundle()->CloseAllScreens();
+    if (const Ref<VekBundleScreens> current = CurrentBundle()) {
+        current->CloseAllScreens();
+        if (current && current->IsOpenedBy(openingData)) { // a link may lead to the page that is already open
+            current->CenterOnScreenType(openingData.StartAtScreen);
+            ReturnToTop();
+            return CurrentScreen();
+        }
+    }
     VekBundleScreens* bundle = LoadNewBundle(openingData, customBundlePath);
     screensStack.emplace_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);

@@ -33,6 +33,23 @@ TEST_F(ScreensManagerTest, OpensScreensOnTopOfEachOtherAndReturns) {
     EXPECT_FALSE(Screens().OpenPreviousBundleScreen());
 }
 
+TEST_F(ScreensManagerTest, DoesNotOpenTheCurrentPageAgain) {
+    TestScreen& first = Open(First);
+    EXPECT_EQ(&Open(First), &first);
+    EXPECT_TRUE(first.IsOpen());
+    EXPECT_EQ(first.life, "init refresh open close refresh return ");
+    EXPECT_EQ(Screens().StackedBundles(), 1U);
+    Screens().Open(First.type, Subject(5)); // the same page about something else
+    EXPECT_EQ(Screens().StackedBundles(), 2U);
+
+    OpeningScreenBundleData both = OpeningScreenBundleData::MultipleScreenBundles({First, Second}, First);
+    Screens().OpenNewBundleScreens(both);
+    both.StartAtScreen = Second;
+    Screens().OpenNewBundleScreens(both);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    EXPECT_EQ(Screens().StackedBundles(), 3U);
+}
+
 TEST_F(ScreensManagerTest, StaysOnTheScreenIfTheNextOneIsMissing) {
     const TestScreen& first = Open(First);
     EXPECT_EQ(Screens().Open(Missing), nullptr);

@@ -210,6 +210,11 @@ bool VekBundleScreens::HoldsScreen(VekScreen_Type type) const {
                                [&](const Ref<VekScreen>& screen) { return screen && screen->ScreenType() == type; });
 }
 
+bool VekBundleScreens::IsOpenedBy(const OpeningScreenBundleData& openingData) const {
+    return subject.IsNothing() && openingData.Subject.IsNothing() &&
+           screenTypesInBundle == openingData.ScreenTypesWithVariantSuffix;
+}
+
 void VekBundleScreens::SetCurrentScreenIndex(int index) {
     if (screens.empty()) {
         Log::e(Format("Trying to set {0} when there are no screens avaialble. ({1}.Count: {2})", "CurrentScreenIndex",

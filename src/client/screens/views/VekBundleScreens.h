@@ -60,6 +60,8 @@ public:
     // In display order. Destroyed screens are empty references.
     const std::vector<Ref<VekScreen>>& AllScreens() const { return screens; }
     bool HoldsScreen(VekScreen_Type type) const;
+    // Whether this would open the same screens again. Screens about something may differ.
+    bool IsOpenedBy(const OpeningScreenBundleData& openingData) const;
     ui::Widget* Background() const { return background.Get(); }
 
     // Always false while a popup is shown.
