@@ -316,6 +316,16 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    Pull(R"({"path": "Fight", "times": 1, "code": 32412})");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }, 30));
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_QuickfightFound); }))
+        << "the countdown of the preparation is over";
+    world->Run(0.5);
+
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
     Pull(R"({"path": "Fight", "times": 1, "code": 32625})");
     ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }, 30));

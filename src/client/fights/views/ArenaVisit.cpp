@@ -21,6 +21,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/CameraBlinder.h"
 #include "client/screens/views/LoadingScene.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/seasons/Screens.h"
 #include "client/social/challenge/Screens.h"
 #include "client/startup/ISceneService.h"
@@ -66,8 +67,14 @@ void ArenaVisit::HandleGameReloaded() {
 
 void ArenaVisit::GiveUp() {
     if (!Fight::Current()) {
-        Fight::CloseScreens(); // closes the loading screen of this fight
-        ScreensManager::Instance().OpenPreviousBundleScreen();
+        ScreensManager& screens = ScreensManager::Instance();
+        const auto isPreparation = [](const VekScreen* screen) {
+            return screen && screen->BundleScreens()->PreFightMode();
+        };
+        // Closes the loading screen and the preparation, whose countdown is over.
+        while (isPreparation(screens.PreviousScreen()))
+            screens.CloseCurrentBundleScreens();
+        screens.OpenPreviousBundleScreen();
         return;
     }
     // The previous fight is over.
