@@ -171,8 +171,16 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
 
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     Photograph("gladiator-nobody");
+    // The player begins twice, because a link leads to the season again.
+    Click("recruitBtn");
+    Click("proceed");
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://gladiator", Screens::Gladiator_GladiatorScreen));
     ASSERT_NO_FATAL_FAILURE(BuildGladiator());
     Photograph("gladiator-built");
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Recruit_CustomizationScreen); }));
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Gladiator_GladiatorScreen); })) << "one gladiator a season";
     ASSERT_NO_FATAL_FAILURE(LearnCard());
     ASSERT_NO_FATAL_FAILURE(BoostCard());
     ASSERT_NO_FATAL_FAILURE(TrainUntilNothingIsLeft());

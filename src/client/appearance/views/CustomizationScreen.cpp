@@ -335,10 +335,13 @@ void CustomizationScreen::TakeToPast() {
     recruit->UpdateFromCustomization(session->CurrentWrapper());
     if (session->Mode() != CustomizationMode::GladiatorFighter)
         return void(ScreensManager::Instance().Open(Screens::Recruit_ChooseFighterPathScreen, recruit));
+    GladiatorController& gladiators = GladiatorController::Instance();
     const Delegate<bool> recruited(this, [](bool worked) {
         if (worked) ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen);
     });
-    GladiatorController::Instance().RecruitGladiator(*recruit, recruited);
+    // The player may have built one on another page or device since this page was opened.
+    if (!gladiators.GladiatorFighters().empty()) return recruited(true);
+    gladiators.RecruitGladiator(*recruit, recruited);
 }
 
 void CustomizationScreen::ShowCheckout() {
