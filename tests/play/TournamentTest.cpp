@@ -303,6 +303,12 @@ TEST_F(TournamentTest, AHostCancelsATournament) {
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
     world->Run(0.5);
+    const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    const std::string link =
+        DeepLinkShare::Url(DeepLinkType::privatetournament, "tournamentId", tournaments.GetMyOwnTournament()->Id());
+    Click("crossButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    ASSERT_NO_FATAL_FAILURE(FollowLink(link, Screens::privateTournament_privateTournamentLobbyScreen));
     Click("delete");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
@@ -310,7 +316,25 @@ TEST_F(TournamentTest, AHostCancelsATournament) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
-    EXPECT_EQ(PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament(), nullptr);
+    EXPECT_EQ(tournaments.GetMyOwnTournament(), nullptr);
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "the lobby is closed";
+}
+
+TEST_F(TournamentTest, ATournamentIsCancelledWhileAnotherPageIsOpen) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
+    const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://inbox", Screens::Social_Inbox));
+    Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
+    world->Run(1);
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return Reads(Screens_Popup::GetPrivateTournamentFailed); }));
+    world->Run(0.5);
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
 }
 
 // The notification was missed, so the host is told on return and can't invite anybody.

@@ -272,11 +272,18 @@ void PrivateTournamentsController::Forget(const PrivateTournamentPointer& gone) 
     OnPrivateTournamentDeleted(gone->Id());
 }
 
+void PrivateTournamentsController::ReturnToOverview() {
+    constexpr VekScreen_Type pages[]{Screens::privateTournament_privateTournamentLobbyScreen,
+                                     Screens::PrivateTournament_PrivateTournamentInviteScreen,
+                                     Screens::PrivateTournament_PrivateTournamentBracketsScreen};
+    ScreensManager& screens = ScreensManager::Instance();
+    for (const VekScreen_Type page : pages)
+        screens.RemoveScreenFromStack(page);
+    screens.OpenOrReturn(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
+}
+
 void PrivateTournamentsController::LeaveDeletedTournament() {
-    const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
-    };
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, leave});
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, &ReturnToOverview});
 }
 
 // Brackets

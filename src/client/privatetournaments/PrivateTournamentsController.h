@@ -50,7 +50,9 @@ public:
     void GetTournamentData(std::int64_t tournamentId, const Done& onComplete);
     Record<TournamentDTO> GetCachedTournamentData(std::int64_t tournamentId) const;
 
-    // For screens about a deleted tournament: tells the player and opens the overview.
+    // For screens about a tournament that the player has left: the back button doesn't lead to them again.
+    static void ReturnToOverview();
+    // The same for a tournament that was deleted. Tells the player first.
     void LeaveDeletedTournament();
 
 private:

@@ -69,10 +69,6 @@ PrivateTournamentsController& LobbyController() {
     return PrivateTournamentsController::Instance();
 }
 
-void OpenOverview() {
-    ScreensManager::Instance().OpenOrReturn(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
-}
-
 }
 
 void PrivateTournamentFighterInfoElement::Fill(const PrivateTournamentPlace& place) {
@@ -101,8 +97,11 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name));
     Follow();
     UpdateVisuals();
-    // It began while the player was looking at another screen.
-    if (tournamentData->HasBegun()) CallLater({this, &PrivateTournamentLobbyScreen::MoveToTournamentScreen}, 0);
+    // It was deleted or began while the player was looking at another screen.
+    if (std::exchange(isKnown, known != nullptr) && !known)
+        CallLater({&LobbyController(), &PrivateTournamentsController::LeaveDeletedTournament}, 0);
+    else if (tournamentData->HasBegun())
+        CallLater({this, &PrivateTournamentLobbyScreen::MoveToTournamentScreen}, 0);
 }
 
 void PrivateTournamentLobbyScreen::Follow() {
@@ -207,7 +206,8 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
             UserPrivateTournaments& known = LobbyController().UserPrivateTournaments;
             const std::int64_t id = tournamentData->Id();
             if (succeeded) known.RemovePrivateTournament(id);
-            if (!known.GetPrivateTournamentByID(id)) return OpenOverview(); // also when only the response was lost
+            if (!known.GetPrivateTournamentByID(id))
+                return PrivateTournamentsController::ReturnToOverview(); // also when only the response was lost
             OperationErrorHandler::SimpleMessageShowPopup(CustomErrorCode::DeletePrivateTournamentFailed);
             Follow();
             OnPrivateTournamentsUpdated(id); // catches up on missed updates
@@ -241,7 +241,7 @@ void PrivateTournamentLobbyScreen::LeaveTournament() {
     const auto left = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
         spamLock = false;
         if (!succeeded) return;
-        if (!tournamentData->IsMyTournament()) return OpenOverview();
+        if (!tournamentData->IsMyTournament()) return PrivateTournamentsController::ReturnToOverview();
         PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentLobbyScreen::YourFighterHasBeenRemoved);
         UpdateVisuals();
     };

@@ -71,6 +71,7 @@ private:
     Ref<ui::Button> start, join;
     Ref<SceneObject> hostActionButtons;
     PrivateTournamentPointer tournamentData;
+    bool isKnown = false; // to the player's list of tournaments, when this screen was opened last
     bool spamLock = false;
 };
 
