@@ -3,6 +3,7 @@
 
 #include "base/ui/Button.h"
 #include "client/appearance/FighterPortrait.h"
+#include "client/campaign/Screens.h"
 #include "client/foundation/Constant.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/GymHooks.h"
@@ -287,6 +288,17 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsShown("GymDesignScreen"); }));
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
+
+    // A link only covers the page.
+    move();
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return gym->GetItem(HeavyBag)->Spot() == free; }));
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    Click("crossButton");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
     // After a failed save, the player stays in design mode with all changes.
     move();

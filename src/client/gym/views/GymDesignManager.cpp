@@ -45,9 +45,13 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
     return changes;
 }
 
-bool GymDesignManager::HasItemsChanged() {
-    const Changes changes = GetChanges();
-    return !changes.moved.empty() || !changes.gone.empty();
+void GymDesignManager::Repeat(const Changes& changes) {
+    GymType& scene = *GymType::Own();
+    for (const std::int64_t id : changes.gone)
+        scene.Remove(id);
+    for (const PutGymItemDTO& put : changes.moved)
+        if (const GymItemPointer item = Gym::Current()->GetBoughtItem(put.GymItemId))
+            scene.Spawn(item, {{put.PositionX, put.PositionY}, put.Rotation}, {});
 }
 
 void GymDesignManager::SaveGymItemsPosition(const Delegate<bool>& done) {

@@ -13,7 +13,16 @@ class GymType;
 // Finds and saves the differences between the player's arrangement and the server's state.
 class GymDesignManager {
 public:
-    static bool HasItemsChanged();
+    struct Changes {
+        std::vector<PutGymItemDTO> moved;
+        std::vector<std::int64_t> gone;
+
+        bool IsEmpty() const { return moved.empty() && gone.empty(); }
+    };
+    static Changes GetChanges();
+    // Arranges the items in this way again.
+    static void Repeat(const Changes& changes);
+    static bool HasItemsChanged() { return !GetChanges().IsEmpty(); }
     // Removes items first, then places moved ones. The callback receives true when the player's state contains all
     // changes, immediately if there are none.
     static void SaveGymItemsPosition(const Delegate<bool>& done);
@@ -22,11 +31,6 @@ public:
     static bool IsReachable(GymType& gym, const GymItem& item);
 
 private:
-    struct Changes {
-        std::vector<PutGymItemDTO> moved;
-        std::vector<std::int64_t> gone;
-    };
-    static Changes GetChanges();
     static void Put(const std::vector<PutGymItemDTO>& items, const Delegate<bool>& done);
 };
 

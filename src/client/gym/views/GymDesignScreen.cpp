@@ -16,7 +16,6 @@
 #include "client/gym/GymHooks.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/views/GymCameraManager.h"
-#include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
@@ -126,7 +125,10 @@ void GymDesignScreen::RefreshScreen() {
     const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
     if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);
     ShowGymWorld(true, {});
-    if (!gym->IsDesigning()) gym->StartDesign();
+    if (!gym->IsDesigning()) {
+        gym->StartDesign();
+        GymDesignManager::Repeat(std::exchange(unsaved, {}));
+    }
     if (ShopGuide::IsAt(ShopGuide::PutUp)) {
         ShopGuide::ShowMessage(Tutorial_Onboarding::message_29, DialoguePosition::Top);
         SetupNavigation({.nextScreen = Screens::NotDefined,
@@ -148,10 +150,12 @@ bool GymDesignScreen::MayVisitShop() const {
            (unlocks.IsUnlocked(Unlocks::GymT2) && !ShopGuide::IsBetween(ShopGuide::Begin, ShopGuide::End));
 }
 
-// However the player leaves, the gym returns to the server's state.
+// However the player leaves, the gym returns to the server's state. The changes come back with this page, if a link or
+// notice has opened another one over it.
 void GymDesignScreen::Close() {
     placementCtrl->ClearSelection();
     if (gym && gym->IsDesigning()) {
+        unsaved = GymDesignManager::GetChanges();
         gym->StopDesign();
         AudioManager::Instance().PlaySound(GymSound::Designer_Close);
     }
@@ -163,6 +167,7 @@ void GymDesignScreen::Leave() {
 }
 
 bool GymDesignScreen::IsUnfinished() {
+    if (!IsOpen()) return !unsaved.IsEmpty();
     placementCtrl->ClearSelection(); // an item without a valid place returns to its old one
     return GymDesignManager::HasItemsChanged();
 }
@@ -223,13 +228,14 @@ void GymDesignScreen::HandleSaved(bool succeeded) {
 
 void GymDesignScreen::OnShop() {
     // Opens the shop category that matches the current filter.
-    const auto visit = [kind = filter] {
+    const auto visit = [this, kind = filter] {
         if (kind == InventoryItemCategory::None || kind == InventoryItemCategory::EliteEquipments)
             ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
         else
             ScreensManager::Instance().Open(kind == InventoryItemCategory::Misc ? Screens::Shop_Decorations
                                                                                 : Screens::Shop_Equipments,
                                             static_cast<ItemCategory>(kind));
+        unsaved = {};
     };
     if (!GymDesignManager::HasItemsChanged()) return visit();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {},

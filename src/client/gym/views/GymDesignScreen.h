@@ -6,6 +6,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/gym/InventoryItemData.h"
+#include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/InventoryItemsMeter.h"
 #include "client/gym/views/ItemPlacementControl.h"
 #include "client/screens/views/ICloseOnBackButton.h"
@@ -82,6 +83,7 @@ private:
     Ref<ItemPlacementControl> placementCtrl;
     InventoryItemCategory filter = InventoryItemCategory::None;
     std::int16_t wanted = 0;
+    GymDesignManager::Changes unsaved; // while another page covers this one
     std::optional<InventoryItemData> pressedEntry;
     Vector2 pressedAt;
     bool isLookingAround = false;
