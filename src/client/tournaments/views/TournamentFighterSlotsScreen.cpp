@@ -119,7 +119,7 @@ void TournamentFighterSlotsScreen::Load() {
 void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
     HideScreenLoading();
     if (!success) { // the screen can't show anything without the entries
-        if (!slots->ActiveSelf()) ScreensManager::Instance().OpenPreviousBundleScreen();
+        if (!slots->ActiveSelf()) OnBack();
         return;
     }
     slots->SetActive(true);
