@@ -63,16 +63,14 @@ struct RandomGame : LedGame {
     }
 
     // These errors also occur when everything works.
-    static bool IsExpected(const std::string& error) {
+    bool IsExpected(const std::string& error) const {
         constexpr std::array expected{"GetPrivateTournamentFailed", // it ended before its last change was fetched
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
                                       "GameModeNotFound",           // the next season began while the page was open
-                                      "did not answer in time",     // on a busy machine; the request is sent again
-                                      // A link leads to something that doesn't exist.
-                                      "InvalidFighterParameters", "FightDataFailed", "GymInfoFailed", "GetTeamFailed",
-                                      "ClaimCodeRewardFailed", "GetTeamVsTeamBracketFailed"};
-        return std::ranges::any_of(expected, [&](const char* one) { return error.find(one) != std::string::npos; });
+                                      "did not answer in time"};    // on a busy machine; the request is sent again
+        const auto isIt = [&](const char* one) { return error.find(one) != std::string::npos; };
+        return std::ranges::any_of(expected, isIt) || (refusal && isIt(refusal));
     }
     // Every error in the log fails the test, whichever thread it comes from.
     void ListenForErrors() {
@@ -156,16 +154,32 @@ struct RandomGame : LedGame {
     // From a friend, a letter, the system or an advertisement. Some lead to things that don't exist or are missing.
     void OpenAnyLink() {
         using enum DeepLinkType;
-        static const std::map<DeepLinkType, std::string> parameters{
-            {fighthistory, "fightId"}, {teaminvite, "teamId"},   {privatetournament, "tournamentId"},
-            {fighter, "fighterId"},    {gym, "userId"},          {friend_, "userId"},
-            {inbox, "messageId"},      {openEvent, "eventId"},   {tvt, "matchId"},
-            {grandchamp, "seasonId"},  {gladiator, "seasonId"},  {shop, "tab"},
-            {redeem, "code"},          {zaze_account_link, "id"}};
+        struct Detail {
+            std::string parameter;
+            const char* refusal = nullptr; // of a link to something that doesn't exist
+        };
+        static const std::map<DeepLinkType, Detail> details{{fighthistory, {"fightId", "FightDataFailed"}},
+                                                            {teaminvite, {"teamId", "GetTeamFailed"}},
+                                                            {privatetournament, {"tournamentId"}},
+                                                            {fighter, {"fighterId", "InvalidFighterParameters"}},
+                                                            {gym, {"userId", "GymInfoFailed"}},
+                                                            {friend_, {"userId"}},
+                                                            {inbox, {"messageId"}},
+                                                            {openEvent, {"eventId"}},
+                                                            {tvt, {"matchId", "GetTeamVsTeamBracketFailed"}},
+                                                            {grandchamp, {"seasonId"}},
+                                                            {gladiator, {"seasonId"}},
+                                                            {shop, {"tab"}},
+                                                            {redeem, {"code", "ClaimCodeRewardFailed"}},
+                                                            {zaze_account_link, {"id"}}};
         const DeepLinkType type = OneOf(Enumeration::Values<DeepLinkType>());
         std::string link = std::string(DeepLinkData::GameScheme) + std::to_string(static_cast<int>(type));
-        if (const auto parameter = parameters.find(type); parameter != parameters.end() && Happens(0.9))
-            link += "?" + parameter->second + "=" + AnyTarget(type);
+        const auto detail = details.find(type);
+        if (detail != details.end() && Happens(0.9)) link += "?" + detail->second.parameter + "=" + AnyTarget(type);
+        {
+            const std::scoped_lock lock(guard);
+            refusal = detail == details.end() ? nullptr : detail->second.refusal;
+        }
         Tell(Enumeration::Name(type) + " " + link);
         Application::Get().OnLink(link);
     }
@@ -256,6 +270,7 @@ private:
 
     std::mutex guard;
     std::vector<std::string> errors;
+    const char* refusal = nullptr; // what the server may answer to the latest link
     std::map<std::string, int> presses;
 };
 
