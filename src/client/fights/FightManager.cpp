@@ -121,7 +121,7 @@ void FightManager::PrepareFight(const Pairing& pairing) {
                                                             .opponent = pairing.Opponent,
                                                             .category = pairing.Category,
                                                             .seconds = seconds(),
-                                                            .ready = {this, &FightManager::WaitForArena},
+                                                            .ready = [] { ArenaVisit::Instance().Wait(); },
                                                             .begin = {this, [this, pairing] { StartFight(pairing); }}});
 }
 
@@ -135,10 +135,6 @@ void FightManager::AwaitFight(const Pairing& pairing, DateTime date, const Deleg
                                                             .category = pairing.Category,
                                                             .date = date,
                                                             .begin = {this, begin}});
-}
-
-void FightManager::WaitForArena() {
-    ArenaVisit::Instance().Wait();
 }
 
 void FightManager::LeaveArena() {

@@ -60,8 +60,7 @@ public:
     // first.
     static void ActivateTutorialFight(const Delegate<>& completed);
 
-    // For other features with an arena: shows the loading screen, and leaves the arena for a given screen or the hub.
-    void WaitForArena();
+    // For other features with an arena: leaves it for the hub or a given screen.
     void LeaveArena();
     void LeaveArenaFor(VekScreen_Type screen);
 
