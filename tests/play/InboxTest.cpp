@@ -9,6 +9,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/social/feed/FeedManager.h"
+#include "client/social/friends/Screens.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
@@ -103,6 +104,16 @@ TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
     screens.OpenPreviousBundleScreen();
     Open();
     EXPECT_NE(Rows().RowAt(0)->Id(), last);
+
+    // Links lead to the page that is already open.
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://inbox", Screens::Social_Inbox));
+    const std::size_t pages = screens.StackedBundles();
+    const std::string letter = "hollowgrip://inbox?messageId=" + std::to_string(last);
+    ASSERT_NO_FATAL_FAILURE(FollowLink(letter, Screens::Social_Inbox));
+    EXPECT_TRUE(StepUntil([&] { return Rows().RowAt(0)->Id() == last; }, 5));
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://friend?userId=20", Screens::Social_Friends));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("ManagerProfile"); }, 5));
+    EXPECT_EQ(screens.StackedBundles(), pages);
 }
 
 TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {

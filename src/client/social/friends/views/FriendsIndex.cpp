@@ -91,6 +91,12 @@ void FriendsIndex::Init() {
     ShowTab();
 }
 
+void FriendsIndex::ReturnTo() {
+    VekScreen::ReturnTo();
+    FriendsController& friends = FriendsController::Instance();
+    if (friends.PendingAddFriendUserId) friends.GetFriends(); // a link leads to somebody else
+}
+
 void FriendsIndex::RefreshScreen() {
     ChangeCrossPanelTitle("");
     ShowTab();

@@ -24,6 +24,7 @@ class ListView;
 class FriendsIndex : public VekScreen {
 public:
     void Init() override;
+    void ReturnTo() override;
     void RefreshScreen() override;
     void Close() override;
     void Destroyed() override;
