@@ -198,6 +198,16 @@ TEST_F(GymTest, FollowsAPlayerWhoMovesOnAnotherDevice) {
     Photograph("gym-moved-design");
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+
+    // An unsaved change doesn't move along.
+    Click("design");
+    world->Run(1);
+    GymType::Own()->Remove(HeavyBag);
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    ChangeGym(6);
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return GymType::Own() && GymType::Own()->IsDesigning(); }));
+    EXPECT_TRUE(GymType::Own()->HasPlaceFor(HeavyBag));
 }
 
 TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {

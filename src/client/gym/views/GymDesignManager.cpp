@@ -2,6 +2,8 @@
 
 #include "client/gym/views/GymType.h"
 #include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -18,10 +20,22 @@ bool GymDesignManager::IsReachable(GymType& gym, const GymItem& item) {
     return false;
 }
 
+namespace {
+
+GymDesignManager::Layout SavedLayout() {
+    GymDesignManager::Layout saved{.gym = UserController::UserGymData()->CurrentGymId};
+    for (const auto& [id, item] : Gym::Current()->Items())
+        if (const auto spot = item->Spot()) saved.spots.emplace(id, *spot);
+    return saved;
+}
+
+}
+
 GymDesignManager::Changes GymDesignManager::GetChanges() {
     Changes changes;
     GymType* const scene = GymType::Own();
     if (!scene || !Gym::Current()) return changes;
+    changes.before = SavedLayout();
     bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
@@ -46,6 +60,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
 }
 
 void GymDesignManager::Repeat(const Changes& changes) {
+    if (changes.before != SavedLayout()) return;
     GymType& scene = *GymType::Own();
     for (const std::int64_t id : changes.gone)
         scene.Remove(id);
