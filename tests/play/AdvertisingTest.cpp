@@ -92,6 +92,7 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
 }
 
 TEST_F(AdvertisingTest, ALinkWaitsUntilThePlayerHasSeenTheReward) {
+    const auto isAt = [](VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); };
     Play();
     WaitForAds();
     Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {.autoShowReward = true});
@@ -102,10 +103,26 @@ TEST_F(AdvertisingTest, ALinkWaitsUntilThePlayerHasSeenTheReward) {
     WatchToItsEnd(*this);
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdPopup"); }, 20));
     world->Run(1);
-    EXPECT_TRUE(IsShown("AdPopup"));
-    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main));
+    EXPECT_TRUE(IsShown("AdPopup") && isAt(Screens::Main));
     Press(Key::Escape);
-    EXPECT_TRUE(StepUntil([] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox); }));
+    EXPECT_TRUE(StepUntil([&] { return isAt(Screens::Social_Inbox); }));
+
+    // This link closes a video that is over, but not the popup that shows the reward.
+    Press(Key::Escape);
+    WaitForAds();
+    OpenRefill();
+    ClickWithin("RefillStaminaPopup", "watch");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Advance(15);
+    world->Run(13);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    Application::Get().OnLink("hollowgrip://inbox");
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("AdvertisementWindow"); }));
+    world->Run(1);
+    EXPECT_TRUE(IsShown("RefillStaminaPopup") && isAt(Screens::Main));
+    Photograph("ads-link");
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return isAt(Screens::Social_Inbox); }));
 }
 
 // Watching videos increases the gym's income.
