@@ -123,11 +123,15 @@ TEST_F(TroubleTest, FollowsABackupThatIsPutBack) {
     };
     copy(server.Folder(), backup.Path());
     ASSERT_TRUE(buyGym());
+    // An item that the player gets for the first time.
+    Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1011, "2": 5}]}}})");
+    ASSERT_TRUE(StepUntil([] { return Owned(CurrencyType::StarCoins) == 5; }, 10));
     Advance(7200); // the backup's clock is behind
     server.Kill();
     copy(backup.Path(), server.Folder());
     server.Start();
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) == cash; }, 30));
+    EXPECT_TRUE(StepUntil([] { return Owned(CurrencyType::StarCoins) == 0; }, 10)) << "the older world doesn't name it";
     EXPECT_TRUE(buyGym()) << "the game hears of new changes";
 }
 

@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/screens/NotificationManager.h"
@@ -42,6 +43,7 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
     const auto answered = [this](const CampaignProgressResponse& response) {
         progress = CampaignHelper::GetCampaignProgress(response.Fighters);
         claimable = response.AvailableWeightClassMilestones;
+        ladder.clear();
         Merge(response.Fighters);
         hasLoadedFullData = true;
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
@@ -52,6 +54,10 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
          .failed = {this, [this, onComplete](std::int16_t code) { HandleLoadFailed(code, onComplete); }},
          .failure = Failure::IsSilent});
 }
+
+// The player may have fought on another device, or the server has returned to a backup.
+TAKE_PART(LoginBatchReceived, FeatureStage::Fights,
+          [](const LoginBatchResponse&) { CampaignController::Instance().Forget(); });
 
 void CampaignController::LoadActiveStage(const Delegate<bool>& onComplete) {
     const std::int32_t active = GetCurrentActiveStage();

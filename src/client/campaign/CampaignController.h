@@ -17,6 +17,8 @@ public:
 
     // Receives false when loading failed; the player has then seen the error. Without `refresh`, cached data is enough.
     void LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh);
+    // The next call loads everything.
+    void Forget() { hasLoadedFullData = false; }
 
     static std::int32_t GetTotalStagesCount();
     // The lowest stage that the player hasn't beaten in all weight classes, or else the last stage.

@@ -80,7 +80,6 @@ void Owner::BeginPlayer(std::int64_t userId) {
     Session::Begin(userId);
     UserData& data = Session::Get<UserData>();
     data.UserUnlocks.OnUnlocksUpdated += {this, [this] { onUserUnlocksUpdated(); }};
-    if (Service::TryGet<INetworkService>()) data.UserBonuses.GetClaimedDailyWebRewards();
 }
 
 void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
@@ -93,6 +92,7 @@ void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
 
     UserData& data = *FindUserData();
     data.UpdateUser(response);
+    if (Service::TryGet<INetworkService>()) data.UserBonuses.GetClaimedDailyWebRewards();
     ForgetDeletedAccount(response.Created);
     latestCachedUserID.SetValue(std::to_string(response.Id));
     latestCachedUserWorld.SetValue(data.User.CurrentWorld);

@@ -1,4 +1,7 @@
 #include "client/campaign/CampaignController.h"
+#include "client/gym/Gym.h"
+#include "client/player/GameMoments.h"
+#include "shared/messages/Campaign.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "support/GameClient.h"
 
@@ -27,6 +30,26 @@ TEST_F(CampaignControllerTest, LoadsTheOpponentsOfTheActiveStageInAllWeightClass
         EXPECT_TRUE(std::ranges::count(fighters, active, &CampaignFighterWrapper::Stage)) << int(weightClass);
         EXPECT_GE(campaign.GetLowestUnbeatenFighterForWeightClass(weightClass)->Stage(), active);
     }
+}
+
+TEST_F(CampaignControllerTest, ANewLoginShowsTheVictoriesOfOtherDevices) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Login("veteran");
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    auto& campaign = CampaignController::Instance();
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+    const auto next = [&] {
+        bool isLoaded = false;
+        campaign.LoadAllCampaignFighters({this, [&](bool) { isLoaded = true; }}, false);
+        EXPECT_TRUE(StepUntil([&] { return isLoaded; }));
+        return *campaign.GetLowestUnbeatenFighterForWeightClass(fighter->WeightclassID());
+    };
+    const CampaignFighterWrapper opponent = next();
+    Pull(R"({"fight": {"fighter": )" + std::to_string(fighter->ID()) + R"(, "wins": true}})");
+    // The controller doesn't know of this fight.
+    Ask(Operations::CampaignFightOp, {.FighterId = fighter->ID()});
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    EXPECT_EQ(next().Stage(), opponent.Stage() + 1);
 }
 
 }

@@ -16,6 +16,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -138,7 +139,14 @@ TEST_F(PlayerStateTest, ChangesOfTheNextPlayerDontReachThisOne) {
 // The device has missed the changes, or the server has returned to a backup.
 TEST_F(PlayerStateTest, ANewLoginReplacesWhatIsNoLongerTrue) {
     Login("ann");
+    Ask(Operations::CompleteOnboardingOp);
+    UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
     UserBonuses& bonuses = UserController::UserBonuses();
+    EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward());
+    UserBonusesDTO claimed;
+    claimed.ClaimedDailyWebRewards = {1};
+    bonuses.Update(claimed);
+    EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
     bonuses.AddOpenedChest(ChestType::SevenDayQuest_1);
     const Record<DailyMilestonesRewardDTO> milestone = std::make_shared<DailyMilestonesRewardDTO>();
     bonuses.UpdateDailyMilestoneChest(std::span(&milestone, 1), false);
@@ -150,6 +158,7 @@ TEST_F(PlayerStateTest, ANewLoginReplacesWhatIsNoLongerTrue) {
     UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
     EXPECT_TRUE(bonuses.OpenedChests().empty());
     EXPECT_TRUE(bonuses.DailyMilestoneChest().empty());
+    EXPECT_TRUE(StepUntil([&] { return bonuses.AnyClaimableWebDailyReward(); }));
     EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
 }
 
