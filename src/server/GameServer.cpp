@@ -506,12 +506,14 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
             connections.Send({&manager, 1}, static_cast<int>(CustomEventCode::PropertiesChanged), {}, login.DeviceId);
         return ToText(WireBinaryByteProtocolV16::Serialize(response));
     };
+    // The game reports the value of advertisements by itself, also right after it has lost the response to an action.
+    const bool isAction = !IsRepeatable(*code) && *code != ExtendedOperationCode::TrackUserEcpm;
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
         answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
                             {.manager = manager,
                              .device = login.DeviceId,
-                             .isAction = !IsRepeatable(*code),
+                             .isAction = isAction,
                              .triesAgain = request.triesAgain,
                              .isPayment = *code == ExtendedOperationCode::Purchase});
         WakeForNextJob();

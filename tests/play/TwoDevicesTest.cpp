@@ -174,9 +174,12 @@ TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {
     // Buys a deal for credits.
     constexpr std::int32_t cards = 25, price = 60;
     ASSERT_TRUE(StepUntil([] { return IAPController::Get().IsStoreReady(); }));
-    const auto buy = [&] {
+    const auto press = [] {
         IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(cards), PurchaseLocation::InStore,
                                         ReferrerPurchasePlacement::InStoreTap);
+    };
+    const auto buy = [&] {
+        press();
         WaitUntilShown("closeButton");
         Photograph("devices-deal");
         Click("closeButton");
@@ -190,6 +193,21 @@ TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {
     buy();
     expectOnBoth("the same deal again");
     EXPECT_EQ(credits(), rich - price);
+
+    // Meanwhile, the tablet does something else.
+    const auto owned = UserController::UserDisciplines().GetUserOwnedDisciplines();
+    const auto card = std::ranges::find(owned, false, [](const auto& one) { return one->MassRecycleLocked; });
+    ASSERT_NE(card, owned.end());
+    LoseAnswerTo("Purchase");
+    buy();
+    tablet.Tell("recycle " + std::to_string((*card)->Id));
+    press();
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("okayButton"));
+    EXPECT_TRUE(Reads("This already worked"));
+    Photograph("devices-deal-before");
+    ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
+    expectOnBoth("a deal that worked before");
+    EXPECT_EQ(credits(), rich - 2 * price);
 
     // Clears a skill and hands out its points.
     ASSERT_NO_FATAL_FAILURE(Click("roster"));

@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/link/Ask.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
@@ -176,7 +177,10 @@ void IAPController::BuyFromServer(const IAPPointer& iapProduct) {
     };
     const auto refused = [=, this](std::int16_t code) {
         iapProduct->UpdatePurchaseStatus(PurchaseState::Available);
-        OnPurchaseFailed.RaiseEach(iapProduct, ValidationHandler::ReasonOf(code));
+        const bool hasWorkedBefore = static_cast<CustomErrorCode>(code) == CustomErrorCode::AlreadyDone;
+        if (hasWorkedBefore) OperationErrorHandler::SimpleMessageShowPopup(code);
+        // Without the product, nobody tells the player that it failed.
+        OnPurchaseFailed.RaiseEach(hasWorkedBefore ? nullptr : iapProduct, ValidationHandler::ReasonOf(code));
     };
     validationHandler->ValidateFreeProduct(iapProduct->ID, {this, bought}, {this, refused});
 }

@@ -120,23 +120,20 @@ void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delega
 
 void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess,
                                             const Delegate<std::int16_t>& onFail) {
-    constexpr double repeatedWithin = 5; // minutes; later, the player means another purchase
-    const DateTime now = CustomDate::ServerNow();
     const std::pair product(UserController::CurrentOrLastUserID(), iapID);
-    Attempt& attempt = unanswered[product];
-    if ((now - std::exchange(attempt.began, now)).TotalMinutes() > repeatedWithin)
-        attempt.transactionId = Format("FreeProduct_{0}_{1}", product.first, now.Ticks);
+    std::string& transactionId = unanswered[product];
+    if (transactionId.empty())
+        transactionId = Format("FreeProduct_{0}_{1}", product.first, CustomDate::ServerNow().Ticks);
     const auto bought = [=, this] {
         unanswered.erase(product);
         onSuccess();
     };
     const auto failed = [=, this](std::int16_t code) {
-        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed)
-            return ReloadPurchases({this, bought}, onFail);
+        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::AlreadyDone) unanswered.erase(product);
         Log::e(Format("Server purchase failed. Error Code: {0}", code));
         onFail(code);
     };
-    Ask(Operations::BankPurchaseOp, RequestFor(iapID, attempt.transactionId),
+    Ask(Operations::BankPurchaseOp, RequestFor(iapID, transactionId),
         {.answered = &PostProcessResponse,
          .settled = {this, bought},
          .failed = {this, failed},

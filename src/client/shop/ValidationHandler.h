@@ -31,14 +31,10 @@ public:
 private:
     void ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail);
 
-    // A purchase without the store whose response may have been lost. The next try repeats it instead of paying twice.
-    struct Attempt {
-        std::string transactionId;
-        DateTime began;
-    };
-
     ResolveIapId iapIDResolver;
-    std::map<std::pair<std::int64_t, std::int32_t>, Attempt> unanswered; // by player and product
+    // The transaction ids of purchases without the store, by player and product. If a response is lost, the next try has
+    // the same id, so that the player doesn't pay twice.
+    std::map<std::pair<std::int64_t, std::int32_t>, std::string> unanswered;
 };
 
 }

@@ -94,11 +94,12 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     Bonuses::Changed(player).PurchaseHistory = Records(Shop::History(player));
 }
 
-void CheckUnused(Player& player, const std::string& transactionId) {
+void CheckUnused(Player& player, const IapGRSI& product, const std::string& transactionId) {
     const auto* given = player.Tx.ReadFirst<Purchase>("WHERE TransactionId = ?", transactionId);
     if (!given) return;
-    throw Refusal(given->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
-                                               : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
+    if (given->UserId != player.Id()) throw Refusal(CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
+    throw Refusal(product.CostsMoney() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
+                                       : CustomErrorCode::AlreadyDone);
 }
 
 // The receipt proves nothing by itself: the payment desk knows which orders are paid.
@@ -112,7 +113,7 @@ void CheckPaid(Player& player, const PurchaseRequest& request) {
 void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& response) {
     const auto product = Shop::Products(player)->Get(request.IapId);
     if (!product) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
-    CheckUnused(player, request.TransactionID);
+    CheckUnused(player, *product, request.TransactionID);
     if (product->CostsMoney()) {
         CheckPaid(player, request);
     } else {

@@ -12,6 +12,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Advertising.h"
 #include "shared/messages/Chat.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
@@ -23,6 +24,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
+#include "shared/messages/Shop.h"
 #include "shared/messages/Training.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -545,7 +547,9 @@ struct LostResponseTest : PurchaseTest {
 TEST_F(LostResponseTest, APurchaseIsPaidOnce) {
     Lose(Operations::BuyGymItemOp, {.StorageGymItemId = 1});
     const auto paid = Balances();
-    EXPECT_TRUE(Works(Operations::SetClientDataOp, {})) << "the game sends this by itself";
+    // The game sends these by itself.
+    EXPECT_TRUE(Works(Operations::SetClientDataOp, {}));
+    EXPECT_TRUE(Works(Operations::TrackUserEcpmOp, {.Ecpm = 2}));
     EXPECT_FALSE(Buys(-1));
     EXPECT_TRUE(Buys(1));
     EXPECT_EQ(Balances(), paid);
@@ -566,6 +570,20 @@ TEST_F(LostResponseTest, APurchaseIsNotPaidAgainBeforeThePlayerKnowsOfTheFirst) 
     EXPECT_EQ(Balances(), paid);
     EXPECT_TRUE(Buys(1));
     EXPECT_NE(Balances(), paid);
+}
+
+TEST_F(LostResponseTest, ADealForCreditsIsPaidOnce) {
+    constexpr std::int32_t scrolls = 25;
+    const auto player = std::to_string(Ask(Operations::UserInfoOp, {})->Id);
+    const PurchaseRequest deal{.TransactionID = "FreeProduct_" + player + "_1", .IapId = scrolls};
+    Lose(Operations::BankPurchaseOp, deal);
+    const auto paid = Balances();
+    EXPECT_TRUE(Works(Operations::BankPurchaseOp, deal));
+    EXPECT_EQ(Balances(), paid);
+    EXPECT_TRUE(Works(Operations::PublicChatSendOp, {.Message = "Is it me?", .Channel = "Global"}));
+    EXPECT_FALSE(Works(Operations::BankPurchaseOp, deal));
+    EXPECT_TRUE(WasDoneBefore());
+    EXPECT_EQ(Balances(), paid);
 }
 
 TEST_F(LostResponseTest, FightersArePaidForOnce) {

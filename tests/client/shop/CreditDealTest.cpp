@@ -29,7 +29,7 @@ struct ListeningNetwork : INetworkService, IServiceBase {
         transactions.push_back(ServerOperationMapper::Get<PurchaseRequest>(call.writeRequest()).TransactionID);
         last = std::move(call);
     }
-    void Lose() const { last->onFail(static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled)); }
+    void Fail(CustomErrorCode code) const { last->onFail(static_cast<std::int16_t>(code)); }
     void Answer() const { last->onSettled(); }
 };
 
@@ -52,15 +52,19 @@ TEST_F(CreditDealTest, AllTriesOfAPurchaseHaveOneTransactionId) {
     };
     const std::string first = press();
     for (int tries = 0; tries < 2; ++tries) {
-        network.Lose();
-        DeviceClock::Advance(TimeSpan::FromMinutes(4));
+        network.Fail(CustomErrorCode::ClientOperationCancelled);
+        DeviceClock::Advance(TimeSpan::FromHours(1));
         EXPECT_EQ(press(), first);
     }
     EXPECT_EQ(bought, 0);
     network.Answer();
     EXPECT_EQ(bought, 1);
     DeviceClock::Advance(TimeSpan::FromSeconds(1));
-    EXPECT_NE(press(), first) << "the next one is another purchase";
+    const std::string second = press();
+    EXPECT_NE(second, first) << "another purchase";
+    network.Fail(CustomErrorCode::AlreadyDone);
+    DeviceClock::Advance(TimeSpan::FromSeconds(1));
+    EXPECT_NE(press(), second) << "the player knows that it worked";
 }
 
 }
