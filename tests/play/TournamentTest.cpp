@@ -1,7 +1,6 @@
 #include "PlayedGame.h"
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
-#include "base/ui/ProgressBar.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
@@ -13,7 +12,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/privatetournaments/Screens.h"
-#include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeepLinkShare.h"
@@ -70,15 +68,7 @@ struct TournamentTest : PlayedGame {
         Photograph("cup-overview");
         Click("createTournamentButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("tournamentNameInput"); }));
-        const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
-        const auto levels = PrivateTournamentsController::LevelOptions();
-        const auto place = std::ranges::find(levels, fighter->Level()) - levels.begin();
         The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
-        The<PrivateTournamentSliderElement>("levelSlider")
-            .Object()
-            .FindDeepChild("slider")
-            ->GetComponent<ui::ProgressBar>()
-            ->SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
         world->Run(0.5);
         Photograph("cup-create");
     }
