@@ -24,6 +24,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace tolvex {
 
 namespace {
@@ -101,6 +103,26 @@ TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
     constexpr std::int64_t wall = 1000;
     gym->Grid().PlaceOnGrid({area.corner - GridVector{1, 1}, area.width + 2, area.height + 2}, wall);
     EXPECT_FALSE(GymDesignManager::IsReachable(*gym, bag));
+}
+
+TEST_F(GymDesignTest, WarnsOnlyOfEquipmentThatNobodyCanReach) {
+    constexpr std::int16_t jukebox = 31;
+    bool isBought = false, isPlaced = false;
+    Gym::BuyGymItem(jukebox, {.settled = {this, [&] { isBought = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return isBought; }));
+    const std::int64_t bought = Gym::Current()->PairedItems().Find(jukebox)->back();
+    control->TryAutoPositionItem(Gym::Current()->GetBoughtItem(bought), {this, [&](bool found) { isPlaced = found; }});
+    ASSERT_TRUE(StepUntil([&] { return isPlaced; }));
+    FillFloor();
+    ASSERT_TRUE(Save());
+    std::set<bool> decorationsAndEquipment;
+    for (const auto& item : Ask(Operations::GetGymItemsOp).GymItems) {
+        const GymBoughtItem saved(item);
+        if (!saved.IsOnGym() || GymDesignManager::IsReachable(*gym, *gym->GetItem(item->Id))) continue;
+        EXPECT_EQ(saved.IsBlocked(), !saved.IsDecoration()) << saved.DisplayName();
+        decorationsAndEquipment.insert(saved.IsDecoration());
+    }
+    EXPECT_EQ(decorationsAndEquipment.size(), 2U);
 }
 
 TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
