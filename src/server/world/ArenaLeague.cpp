@@ -133,7 +133,8 @@ const JobKind nextRound("ArenaRound", [](Transaction& tx, Job& job) {
 void Begin(Transaction& tx, ArenaGroup& group, std::int32_t firstFight) {
     FillUp(tx, group);
     group.FirstFight = firstFight;
-    group.Pause = (group.Season - hour - firstFight) / (rounds - 1);
+    // One fight a day, always at the same hour, so that players with one visit a day find a new result each time.
+    group.Pause = std::min(day, (group.Season - hour - firstFight) / (rounds - 1));
     nextRound.Plan(tx, firstFight - LockIn(), group.Id);
 }
 

@@ -245,6 +245,10 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
     EXPECT_NE(group.Group, before);
     EXPECT_EQ(group.Group, Group(other).Group);
     EXPECT_EQ(group.Score.Size(), 8U);
+    std::set<std::int32_t> hours;
+    for (const auto& [rival, date] : group.Dates)
+        hours.insert(date % day);
+    EXPECT_EQ(hours.size(), 1U) << "a fight each day, for players with one visit a day";
     EXPECT_GT(Ask(manager, Operations::ListRankings, {.UserId = manager}).FighterRanks.back()->RestrictedWeightRating,
               299);
 }
