@@ -180,6 +180,8 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
     LinkAddress("ada@gym.example");
     ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
     EXPECT_TRUE(Reads(gym));
+    world->Run(0.5);
+    Photograph("progress-of-two-gyms");
 }
 
 TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
