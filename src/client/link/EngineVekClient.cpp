@@ -339,8 +339,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
                                  "Record", error.what()));
         }
     }
-    if (auto apply = ChangesOf(response.Parameters, call->code == ExtendedOperationCode::UserInfo ? 0 : call->userId))
-        steps.push_back(std::move(apply));
+    if (auto apply = ChangesOf(response.Parameters)) steps.push_back(std::move(apply));
     if (response.ReturnCode == 0 && call->onSettled) steps.emplace_back([call] { call->onSettled(); });
     steps.emplace_back([] { CheckServerState(); });
     dispatcher.Enqueue(std::move(steps));
@@ -359,13 +358,11 @@ void EngineVekClient::ProcessBan(const OperationResponse& response) {
     BannedUntil = seconds ? std::optional(CustomDate::ToDateTime(*seconds)) : std::nullopt;
 }
 
-std::function<void()> EngineVekClient::ChangesOf(const ParameterDictionary& parameters, std::int64_t userId) {
+std::function<void()> EngineVekClient::ChangesOf(const ParameterDictionary& parameters) {
     const WireValue* value = parameters.Find(Key(CustomParameterCode::ChangedProperties));
     const auto* changes = value ? value->As<ParameterDictionary>() : nullptr;
     if (!changes) return {};
-    return [changes = *changes, userId] {
-        if (userId == 0 || userId == Session::UserId()) PropertyChanges::Apply(changes);
-    };
+    return [changes = *changes] { PropertyChanges::Apply(changes); };
 }
 
 // Takes the server's state from the headers: maintenance and version. Called when the game handles the response.

@@ -99,8 +99,7 @@ private:
                              const std::string& detail) const;
     void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response, bool isNews);
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
-    // Drops changes for a user who is no longer the player; 0 stands for any player.
-    static std::function<void()> ChangesOf(const ParameterDictionary& parameters, std::int64_t userId = 0);
+    static std::function<void()> ChangesOf(const ParameterDictionary& parameters);
 
     // False for an outdated response: a later exchange ended before it.
     bool ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn);

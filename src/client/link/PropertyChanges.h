@@ -47,8 +47,8 @@ HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also 
 
 namespace PropertyChanges {
 
-// Applies the changes of a response or an event to the player's state, in one frame. A failure in one feature doesn't
-// stop the others.
+// Applies the changes of a response or an event to the player's state, in one frame, unless they belong to another
+// player. A failure in one feature doesn't stop the others.
 void Apply(const ParameterDictionary& parameters);
 void Apply(const ChangePropertiesDTO& changes);
 
