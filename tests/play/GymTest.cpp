@@ -15,6 +15,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
+#include "client/gym/visit/Screens.h"
 #include "client/link/Ask.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/UserController.h"
@@ -305,7 +306,14 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([&] { return gym->GetItem(HeavyBag)->Spot() == free; }));
-    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://gym?userId=20", Screens::Social_GymVisit));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    Click("cancelButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GymDesignScreen") && GymType::Own(); }));
+    gym = GymType::Own();
+    const auto isMoved = [&] { return gym->GetItem(HeavyBag) && gym->GetItem(HeavyBag)->Spot() == free; };
+    EXPECT_TRUE(StepUntil(isMoved));
     Click("crossButton");
     Agree();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -173,7 +173,10 @@ bool GymDesignScreen::IsUnfinished() {
 }
 
 void GymDesignScreen::AskToLeave(const Delegate<>& go) {
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, go);
+    const auto stay = [this] { // a visited gym on top has no other way back
+        if (!IsOpen()) ScreensManager::Instance().ReturnToBundle(*BundleScreens());
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, go, {this, stay});
 }
 
 void GymDesignScreen::CloseOnBackButton() {
