@@ -91,6 +91,21 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() >= tired; }, 10));
 }
 
+TEST_F(AdvertisingTest, StaminaMayArriveAfterItsPopupWasClosed) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    world->Run(0.5);
+    OpenRefill();
+    std::vector<std::string> errors;
+    Log::Subscribe(LogCategory::Error, {this, [&](const LogEntry& entry) { errors.push_back(entry.ToString()); }});
+    const std::int32_t tired = Tired()->Stamina();
+    Pull(R"({"path": "UseItems", "delay": 1000})");
+    ClickWithin("RefillStaminaPopup", "drink");
+    PopupSystem::Instance().HidePopup(Popups::RefillStaminaPopup);
+    EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() > tired; }, 20));
+    world->Run(0.5);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(AdvertisingTest, ALinkWaitsUntilThePlayerHasSeenTheReward) {
     const auto isAt = [](VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); };
     Play();
