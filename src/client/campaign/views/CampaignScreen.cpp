@@ -95,7 +95,8 @@ void CampaignScreen::HandleLoaded(bool succeeded) {
     HideScreenLoading();
     if (!succeeded) return OnBack();
     if (!opponent) elements->Choose(CampaignController::Instance().GetWeightClassToContinue());
-    if (const auto weightClass = std::exchange(won, std::nullopt))
+    // Without the animation if a link has covered the screen in the meantime.
+    if (const auto weightClass = std::exchange(won, std::nullopt); weightClass && IsOpen())
         StartRoutine(PlayVictoryAnimation(*weightClass));
     else
         UpdateAllElements();
