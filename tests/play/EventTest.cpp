@@ -212,6 +212,7 @@ TEST_F(EventTest, TeamsAndChampionsHaveTheirOwnRankings) {
                 5 * 3600);
         ASSERT_TRUE(StepUntil([&] { return Running(type) != nullptr; }, 20));
         PopupSystem::Instance().Show(Popups::GameEventLeaderboard, Running(type));
+        world->Run(0.1); // the rows of the previous ranking disappear
         EXPECT_TRUE(StepUntil([&] { return IsShown(row); }, 15)) << picture;
         EXPECT_EQ(IsShown("rewardsTab"), type != GameEventType::TeamChallenge) << picture;
         Photograph(picture);
