@@ -2,6 +2,7 @@
 #include "base/ui/ListRow.h"
 #include "client/campaign/Screens.h"
 #include "client/fighters/PageScreens.h"
+#include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FightScreens.h"
 #include "client/fights/HistoryFight.h"
@@ -159,6 +160,21 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown."); }));
     Click("okayButton");
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
+}
+
+// The link arrives during the fight, and covers the campaign before it has loaded the next opponent.
+TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign(true));
+    Application::Get().OnLink("hollowgrip://5");
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::AllHistory); }));
+    world->Run(0.5);
+    Press(Key::Escape); // closes the news that the next gym is closer
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index); }));
+    EXPECT_TRUE(StepUntil([&] { return Reads("Stage 2"); }, 5));
 }
 
 TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
