@@ -330,21 +330,20 @@ TEST_F(PlayedFightTest, ADefeatLeadsThePlayerToHelp) {
 TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
-    Click("fight");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
-    Pull(R"({"path": "Fight", "times": 1, "code": 32412})");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }, 30));
+    const auto refuse = [&](int code, const std::string& answer) {
+        Click("fight");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+        Pull(R"({"path": "Fight", "times": 1, "code": )" + std::to_string(code) + "}");
+        ASSERT_NO_FATAL_FAILURE(GetReady());
+        ASSERT_TRUE(StepUntil([&] { return IsShown(answer); }, 30));
+    };
+    ASSERT_NO_FATAL_FAILURE(refuse(32412, "okayButton"));
     Click("okayButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_QuickfightFound); }))
         << "the countdown of the preparation is over";
     world->Run(0.5);
 
-    Click("fight");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
-    Pull(R"({"path": "Fight", "times": 1, "code": 32625})");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }, 30));
+    ASSERT_NO_FATAL_FAILURE(refuse(32625, "cancelButton"));
     Photograph("fight-refused");
     Click("cancelButton");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
