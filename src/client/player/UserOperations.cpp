@@ -12,11 +12,15 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/player/UserEconomy.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Friends.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -112,6 +116,17 @@ UserInfoRequest UserOperations::GetUserRequest(bool sendCohorts) {
     LogSendingCohortsToServer("UserInfoOp", cohort.SendingCohortsArray());
     if (cohort.HasCohortsToSendToServer()) request.Cohorts = cohort.SendingCohort();
     return request;
+}
+
+std::vector<CountableItemDTO> UserOperations::AllItems(const UserCountableItemsResponse& response) {
+    std::vector<CountableItemDTO> items;
+    for (const auto& item : response.CountableItems)
+        items.push_back(*item);
+    for (const ItemType type : Enumeration::Values<ItemType>())
+        for (const CountableItem& known : UserController::UserEconomy().Items(type))
+            if (std::ranges::find(items, known.ItemId, &CountableItemDTO::BaseItemId) == items.end())
+                items.push_back({.BaseItemId = known.ItemId});
+    return items;
 }
 
 }

@@ -8,9 +8,12 @@
 #include "shared/tables/ChestGSI.h"
 
 #include <string>
+#include <vector>
 
 namespace tolvex {
 
+struct CountableItemDTO;
+struct UserCountableItemsResponse;
 struct UserInfoRequest;
 
 // How this device identifies itself to the server.
@@ -36,6 +39,8 @@ public:
     // Updates the account from the server.
     static void RefreshUserInfo();
     static UserInfoRequest GetUserRequest(bool sendCohorts);
+    // After its return to a backup, the server doesn't name the items that the player has got since. They count 0.
+    static std::vector<CountableItemDTO> AllItems(const UserCountableItemsResponse& response);
 };
 
 }

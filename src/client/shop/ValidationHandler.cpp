@@ -105,10 +105,7 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
 void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail) {
     UserOperations::RefreshUserInfo(); // also updates the player's unlocks
     const auto balances = [](const UserCountableItemsResponse& response) {
-        std::vector<CountableItemDTO> items;
-        for (const auto& item : response.CountableItems)
-            items.push_back(*item);
-        UserController::UserEconomy().UpdateCountableItem(items);
+        UserController::UserEconomy().UpdateCountableItem(UserOperations::AllItems(response));
     };
     const auto purchases = [=](const LoginBatchResponse& response) {
         UserController::CurrentUserData().UpdateLoginBatch(response);

@@ -20,7 +20,6 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
@@ -42,8 +41,6 @@
 #include "shared/tables/CurseWordGSI.h"
 #include "texts/Settings.h"
 #include "texts/Startup.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -214,25 +211,13 @@ void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& d
          }});
 }
 
-// After its return to a backup, the server doesn't name the items that the player has got since. They count 0.
-static std::vector<CountableItemDTO> AllItems(const UserCountableItemsResponse& response) {
-    std::vector<CountableItemDTO> items;
-    for (const auto& item : response.CountableItems)
-        items.push_back(*item);
-    for (const ItemType type : Enumeration::Values<ItemType>())
-        for (const CountableItem& known : UserController::UserEconomy().Items(type))
-            if (std::ranges::find(items, known.ItemId, &CountableItemDTO::BaseItemId) == items.end())
-                items.push_back({.BaseItemId = known.ItemId});
-    return items;
-}
-
 void ChainSteps::AskCountableItems() {
     InitializeControllers();
     Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
                                    {this,
                                     [this](const UserCountableItemsResponse& response) {
                                         Service::Get<IGameNotificationService>().Publish(
-                                            UserCountableItemsUpdateGM(&loading, AllItems(response)));
+                                            UserCountableItemsUpdateGM(&loading, UserOperations::AllItems(response)));
                                     }},
                                    Failure(ChainName::UserCountableItemsOp), Success(ChainName::UserCountableItemsOp));
 }
