@@ -12,7 +12,6 @@ class SceneObject;
 HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration&));
 HOOK(ShowLoadingAnimation, screens, void());
 HOOK(HideLoadingAnimation, screens, void());
-HOOK(LeaveScreen, screens, void());
 
 // The shop, and the daily gift for watching an advertisement.
 enum class ShopEntrance : bool { Front, Bank };

@@ -53,10 +53,6 @@ void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const
     ShowConfigurableMessagePopup(popup);
 }
 
-void OperationErrorHandler::MessagePopupWithScreenBack(std::int16_t errorCode) {
-    SimpleMessageShowPopup(errorCode, [] { LeaveScreen(); });
-}
-
 std::string OperationErrorHandler::GetErrorMessage(std::int16_t code) {
     const std::string name = Enumeration::Name(static_cast<CustomErrorCode>(code));
     const auto text = Texts::Find("ErrorMessages/" + name);

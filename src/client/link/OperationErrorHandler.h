@@ -22,8 +22,6 @@ public:
     static void SimpleMessageShowPopup(CustomErrorCode errorCode, const ItemIdCounts& cost = {}) {
         SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, cost);
     }
-    // For screens that are useless after the error: OK leaves the current screen first.
-    static void MessagePopupWithScreenBack(std::int16_t errorCode);
 
     // Every code has a text.
     static std::string GetErrorMessage(std::int16_t code);

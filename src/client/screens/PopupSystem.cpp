@@ -319,6 +319,5 @@ FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& conf
 });
 FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
 FILL_HOOK(HideLoadingAnimation, [] { PopupSystem::Instance().HideLoadingAnimation(); });
-FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); });
 
 }

@@ -211,6 +211,7 @@ void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go) {
 
 bool ScreensManager::OpenPreviousBundleScreen() {
     if (screensStack.empty()) return false;
+    if (screensStack.size() == 1 && CurrentScreenTypeIs(Screens::Main)) return false; // nothing is below the hub
     CloseCurrentBundleScreens();
     ReturnToTop();
     return true;

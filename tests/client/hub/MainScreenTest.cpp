@@ -170,7 +170,7 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {
     EXPECT_EQ(screen.Object().GetComponentInChildren<MainScreenMenuDrawer>()->CurrentDrawerState(),
               DrawerState::AllClosed);
 
-    ScreensManager::Instance().OpenPreviousBundleScreen();
+    ScreensManager::Instance().CloseAllScreens();
     MainScreen& next = Open();
     EXPECT_EQ(seen(next), "openGymView ") << "the next screen keeps the view";
     next.OpenGymView();

@@ -47,14 +47,5 @@ TEST_F(OperationErrorHandlerTest, LeadsPlayersWithoutMoneyToTheBank) {
     EXPECT_EQ(done, (std::vector<std::string>{"okay", "bank"}));
 }
 
-TEST_F(OperationErrorHandlerTest, ClosesAScreenThatCannotBeShown) {
-    Open(First);
-    Open(Second);
-    OperationErrorHandler::MessagePopupWithScreenBack(Code(CustomErrorCode::GymAlreadyBought));
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
-    Popups().CurrentOpenPopup()->OnOkayClicked();
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
-}
-
 }
 }

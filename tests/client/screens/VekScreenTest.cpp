@@ -3,6 +3,7 @@
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/UIInteractionElement.h"
+#include "shared/enums/CustomErrorCode.h"
 
 namespace tolvex {
 namespace {
@@ -22,6 +23,33 @@ TEST_F(VekScreenTest, IgnoresAnAnswerAfterItsEnd) {
     Screens().OpenPreviousBundleScreen();
     EXPECT_FALSE(gone);
     answer();
+}
+
+TEST_F(VekScreenTest, AFailedRequestClosesOnlyItsOwnScreen) {
+    const auto fail = [](TestScreen& screen) {
+        screen.CloseAfterError(static_cast<std::int16_t>(CustomErrorCode::TooManyTries));
+    };
+    const auto agree = [] {
+        while (MessagePopup* const message = Popups().CurrentOpenPopup())
+            message->OnOkayClicked();
+    };
+    Open(Screens::Main);
+    TestScreen* screen = &Open(First);
+    fail(*screen);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "the player reads why";
+    agree();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
+
+    screen = &Open(First);
+    Open(Second);
+    fail(*screen);
+    agree();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player has gone on";
+
+    Screens().CloseAllScreens();
+    Open(Screens::Main);
+    EXPECT_FALSE(Screens().OpenPreviousBundleScreen()) << "nothing is below the hub";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
 }
 
 TEST_F(VekScreenTest, ReceivesMessagesOnlyWhileShown) {

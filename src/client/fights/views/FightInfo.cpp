@@ -13,7 +13,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/Ask.h"
-#include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/screens/PopupSystem.h"
@@ -74,7 +73,7 @@ void FightInfo::HandleFailure(std::int16_t errorCode) {
     constexpr int mostAttempts = 4;
     if (++loadAttempts < mostAttempts) return Load();
     HideScreenLoading();
-    OperationErrorHandler::MessagePopupWithScreenBack(errorCode);
+    CloseAfterError(errorCode);
 }
 
 void FightInfo::Show(const std::vector<FighterPointer>& fighters) {

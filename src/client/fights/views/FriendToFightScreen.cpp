@@ -34,10 +34,9 @@ void FriendToFightScreen::Init() {
     VekScreen::Init();
     fightersArePrivate->SetValueSilently(UserController::User()->FightersArePrivate);
     friends->OnPressed += {this, &FriendToFightScreen::FriendClicked};
-    const FailCallback failed(this, [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); });
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &FriendToFightScreen::ShowFriends},
-         .failed = failed,
+         .failed = {this, &FriendToFightScreen::CloseAfterError},
          .failure = Failure::IsSilent,
          .during = PopupSystem::Instance().CoverWithLoading()});
 }

@@ -17,6 +17,7 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/EquipmentScreens.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -120,6 +121,10 @@ void VekScreen::OnBack() {
     ScreensManager& screens = ScreensManager::Instance();
     // If the player cancels after the response has arrived, don't close a newer bundle on top.
     if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen();
+}
+
+void VekScreen::CloseAfterError(std::int16_t errorCode) {
+    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, &VekScreen::OnBack});
 }
 
 void VekScreen::SetBundle(VekBundleScreens* bundle) {

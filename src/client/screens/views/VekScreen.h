@@ -57,6 +57,9 @@ public:
     virtual void Close();
     void ToggleScrollLocks(bool locked);
     virtual void OnBack();
+    // For a request without whose response the screen is useless: tells why it failed, and OK goes back. The player may
+    // have gone elsewhere by then, which OK doesn't close.
+    void CloseAfterError(std::int16_t errorCode);
     // False while the player must stay, or while the game itself leads on, as in a fight. Links and notices then wait.
     virtual bool MayLeave() const { return true; }
     // Updates all content; called each time the screen opens or returns.

@@ -87,7 +87,7 @@ void DivisionLeaderboardScreen::GetData(ui::Page page) {
     };
     Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + firstRow},
         {.answered = {this, answered},
-         .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
+         .failed = {this, &DivisionLeaderboardScreen::CloseAfterError},
          .failure = Failure::IsSilent});
 }
 

@@ -56,7 +56,7 @@ void Highscores::LoadFighters(std::uint8_t weightClass, HighscoreFilter filter, 
         filter, page);
 }
 
-void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded) {
+void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded, const FailCallback& onFail) {
     const auto received = std::make_shared<Delegate<const UserRanks&>>(onLoaded);
     const auto hand = [received, type](const GetHighscoreRanksResponse& response) {
         (*received)(
@@ -66,7 +66,7 @@ void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>&
     };
     tolvex::Ask(Operations::GetHighscoreRanksOp, {},
                 {.answered = {received, hand},
-                 .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
+                 .failed = onFail,
                  .failure = Failure::IsSilent,
                  .during = PopupSystem::Instance().CoverWithLoading()});
 }

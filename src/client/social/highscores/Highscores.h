@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Page.h"
+#include "client/link/INetworkService.h"
 #include "shared/enums/HighscoreType.h"
 #include "shared/messages/Highscores.h"
 
@@ -28,8 +29,7 @@ public:
     static void Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page);
     // The first 99 fighters of a weight class in one response, or the player's own fighters at any rank.
     static void LoadFighters(std::uint8_t weightClass, HighscoreFilter filter, const ui::Page& page);
-    // On failure the screen closes.
-    static void LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded);
+    static void LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded, const FailCallback& onFail);
 
     // The start of a list that has this rank in third place; 0 for higher ranks.
     static std::int32_t BeginningAround(std::int64_t rank);

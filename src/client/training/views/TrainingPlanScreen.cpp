@@ -148,7 +148,7 @@ void TrainingPlanScreen::RefreshScreen() {
 
 void TrainingPlanScreen::HandleFighterFailed(std::int16_t errorCode) {
     HideScreenLoading();
-    OperationErrorHandler::MessagePopupWithScreenBack(errorCode);
+    CloseAfterError(errorCode);
 }
 
 void TrainingPlanScreen::HandleFighterLoaded() {

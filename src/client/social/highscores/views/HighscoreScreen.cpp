@@ -76,7 +76,7 @@ void HighscoreScreen::Init() {
 }
 
 void HighscoreScreen::Prepare() {
-    Highscores::LoadRanks(Type(), {this, &HighscoreScreen::HandleRanks});
+    Highscores::LoadRanks(Type(), {this, &HighscoreScreen::HandleRanks}, {this, &HighscoreScreen::CloseAfterError});
 }
 
 void HighscoreScreen::RefreshScreen() {

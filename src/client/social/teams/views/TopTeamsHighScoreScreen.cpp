@@ -64,11 +64,10 @@ void TopTeamsHighScoreScreen::Init() {
 
 void TopTeamsHighScoreScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_HighScore::TopTeam);
-    const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
     const bool isFirst = rows->Count() == 0; // otherwise the old list stays until the new one is loaded
     Ask(Operations::GetHighscoreRanksOp, {},
         {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
-         .failed = failed,
+         .failed = {this, &TopTeamsHighScoreScreen::CloseAfterError},
          .failure = Failure::IsSilent,
          .during = isFirst ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
