@@ -26,8 +26,13 @@ void CityMapCloudTransition::StartTransitioning(bool gymToCity, const Completion
     activeTransitionRoutine = StartRoutine(Cover(gymToCity, change));
 }
 
-// The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take. A link
-// may have opened another screen before the clouds have closed.
+// Another screen covers this one before the clouds have gone.
+void CityMapCloudTransition::Hidden() {
+    clouds->SetActive(false);
+    BringGymBack();
+}
+
+// The gym's camera pauses while it is hidden, so it zooms in when the player returns, whichever way they take.
 void CityMapCloudTransition::BringGymBack() {
     if (std::exchange(isGymFar, false)) SlideGymCamera(true, zoomInGymSpeedMultiplier);
 }

@@ -16,7 +16,7 @@ public:
     void StartTransitioning(bool gymToCity, const Completion<>& change);
     bool IsRunning() const { return activeTransitionRoutine.IsRunning(); }
 
-    void Hidden() override { BringGymBack(); }
+    void Hidden() override;
 
     DESCRIBED(CityMapCloudTransition)
 
