@@ -128,6 +128,13 @@ TEST_F(PopupSystemTest, AQuestionReturnsAfterAnotherMessageHasCoveredIt) {
     Popups().ShowMessagePopup("The disk is full.");
     Popups().HideMessagePopup();
     EXPECT_FALSE(Popups().IsShowingPopup()) << "the player has left the page of the question";
+
+    auto page = std::make_unique<Trackable>();
+    Popups().ShowConfirmationPopup("Let him go?", {page.get(), [] {}});
+    Popups().ShowMessagePopup("He has left.");
+    page.reset();
+    popup.OnOkayClicked();
+    EXPECT_FALSE(Popups().IsShowingPopup()) << "nobody waits for the answer any more";
 }
 
 TEST_F(PopupSystemTest, ShowsOnlyUsefulButtons) {

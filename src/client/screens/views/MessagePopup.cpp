@@ -17,6 +17,7 @@
 #include "texts/Popups.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace tolvex {
 
@@ -146,11 +147,15 @@ void MessagePopup::RemoveHighlights() {
         if (highlight) highlight->Object().Destroy();
 }
 
+static bool IsAwaited(const MessagePopupConfiguration& question) {
+    return question.OnConfirmCallback.IsAlive() || question.OnOkayCallback.IsAlive() ||
+           question.OnCancelCallback.IsAlive();
+}
+
 // Something may wait for the answer to the question that is open now. Blocking notices only show the newest state.
 bool MessagePopup::AsksSomethingElse(const MessagePopupConfiguration& next) const {
     const MessagePopupConfiguration& c = messagePopupConfiguration;
-    const bool isAwaited = c.OnConfirmCallback.IsAlive() || c.OnOkayCallback.IsAlive() || c.OnCancelCallback.IsAlive();
-    return panelType == PanelType::message && IsActive() && isAwaited &&
+    return panelType == PanelType::message && IsActive() && IsAwaited(c) &&
            (c.Text != next.Text || c.SubText != next.SubText);
 }
 
@@ -174,7 +179,9 @@ void MessagePopup::Press(const Delegate<>& callback) {
         covered = std::move(waiting);
     }
     kept();
-    if (!self || IsActive() || covered.empty()) return;
+    if (!self || IsActive()) return;
+    std::erase_if(covered, std::not_fn(&IsAwaited)); // the page that asked may have closed
+    if (covered.empty()) return;
     const MessagePopupConfiguration next = covered.back();
     covered.pop_back();
     Show(next);
