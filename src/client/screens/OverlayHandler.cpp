@@ -65,10 +65,13 @@ bool GoesWith(OverlayType starting, OverlayType shown) {
     }
 }
 
-// Overlays don't disturb a player who watches or prepares a fight.
+// The player watches or prepares a fight, or the game leads on from here by itself: the next screen would cover what a
+// notice opens.
 bool IsNoDisturbScreen(VekScreen_Type screen) {
     using namespace Screens;
     switch (screen) {
+    case LoadingScene:
+    case Social_Maintenance:
     case Disciplines_DisciplinesUnlockScreen:
     case Fight_Arena_Fight:
     case Fight_Arena_Versus:
@@ -96,26 +99,22 @@ bool IsScreenCovered() {
     return (screen && screen->IsShowingLoading()) || PopupSystem::Instance().IsShowingOverlayBlockingPopup();
 }
 
-// The game leads on from here by itself. A notice that is pressed now would open a screen that the next one covers.
-bool IsBetweenScreens() {
-    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    return !screen || screen->ScreenType() == Screens::LoadingScene ||
-           screen->ScreenType() == Screens::Social_Maintenance;
-}
-
-// Only tutorial messages may appear during a fight.
+// Only tutorial messages may appear at any time.
 bool Disturbs(OverlayType type) {
-    return type != OverlayType::OnboardingMessage && (IsBetweenScreens() || OverlayHandler::IsPlayerBusy());
+    return type != OverlayType::OnboardingMessage && OverlayHandler::IsPlayerBusy();
 }
 
 // Whether the screen permits this type, regardless of other overlays.
 bool IsPermitted(OverlayType type) {
     using enum OverlayType;
-    if (IsBetweenScreens() && type != OnboardingMessage) return false;
-    if (IsScreenCovered()) return false;
+    if (Disturbs(type) || IsScreenCovered()) return false;
     const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
     switch (type) {
     case OnboardingMessage:
+    case QuestProgression:
+    case LENS:
+    case PrestigeProgressionTowardsGym:
+    case VIPProgress:
         return true;
     case ClaimQuestPopup:
     case StoreReviewPopup:
@@ -123,11 +122,6 @@ bool IsPermitted(OverlayType type) {
         return screen->ScreenType() == Screens::Main;
     case Offers: // not while a highlight shows the player what to press
         return screen->ScreenType() == Screens::Main && !screen->Object().GetComponentInChildren<TutorialHighlight>();
-    case QuestProgression:
-    case LENS:
-    case PrestigeProgressionTowardsGym:
-    case VIPProgress:
-        return !IsNoDisturbScreen(screen->ScreenType());
     default:
         Log::e("Not handled the overlay type: " + Enumeration::Name(type));
         return false;
@@ -224,7 +218,7 @@ bool OverlayHandler::MayStart(OverlayType type) {
 
 bool OverlayHandler::IsPlayerBusy() {
     const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
-    return screen && IsNoDisturbScreen(screen->ScreenType());
+    return !screen || IsNoDisturbScreen(screen->ScreenType());
 }
 
 void OverlayHandler::PauseOverlays() {

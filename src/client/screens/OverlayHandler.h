@@ -24,7 +24,7 @@ public:
 
     // Whether the screen and the visible overlays permit this type now.
     static bool MayStart(OverlayType type);
-    // The player watches or prepares a fight and must not be disturbed.
+    // The player watches or prepares a fight, or waits for the next screen, and must not be disturbed.
     static bool IsPlayerBusy();
 
     static void PauseOverlays();

@@ -137,7 +137,7 @@ void IAPPurchaseNotifications::DisplayNotification() {
     auto& waiting = Session::Get<Waiting>();
     if (waiting.IsOver()) return CallAll(std::exchange(waiting.whenSeen, {}));
     if (waiting.notifications.empty() || (waiting.shown && waiting.shown->IsActive())) return;
-    if (!ScreensManager::Instance().CurrentScreen() || IsTutorialRunning() || OverlayHandler::IsPlayerBusy()) return;
+    if (IsTutorialRunning() || OverlayHandler::IsPlayerBusy()) return;
     const PurchaseNotification next = waiting.notifications.front();
     waiting.notifications.pop_front();
     waiting.Store();
