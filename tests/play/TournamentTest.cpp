@@ -170,6 +170,17 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     StepUntil([] { return false; }, 3);
     Pull("{}");
     ASSERT_NO_FATAL_FAILURE(ReachHub());
+    // It may do so while the player reads why there is no replay.
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    Pull(R"({"path": "ListTournamentBrackets", "code": 1})");
+    Click("replayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    LoadingManager::Instance().LoadingGameDataCompleted.RaiseEach();
+    StepUntil([] { return false; }, 3);
+    Pull("{}");
+    Click("okayButton");
+    ASSERT_NO_FATAL_FAILURE(ReachHub());
 
     for (int day = 0; day < 5; ++day)
         PassTo(OfficialTournaments::GetTimeOfNextStage(), Wins(fighter));

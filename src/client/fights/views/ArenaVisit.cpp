@@ -55,7 +55,8 @@ void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
     PopupSystem::Instance().HideLoadingAnimation();
     AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
-    if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
+    loading = screens.CurrentScreen();
+    if (auto* const waiting = dynamic_cast<LoadingScene*>(loading.Get())) waiting->SetCancelAction(cancel);
 }
 
 // The connection was lost, and pending requests are gone.
@@ -65,7 +66,9 @@ void ArenaVisit::HandleGameReloaded() {
     if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene)) ReturnToMain();
 }
 
+// The player may have read the reason for a while. If the game was reloaded in the meantime, the hub is open.
 void ArenaVisit::GiveUp() {
+    if (!loading || ScreensManager::Instance().CurrentScreen() != loading.Get()) return;
     if (!Fight::Current()) {
         ScreensManager& screens = ScreensManager::Instance();
         const auto isPreparation = [](const VekScreen* screen) {

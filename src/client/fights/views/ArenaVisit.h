@@ -8,6 +8,8 @@
 
 namespace tolvex {
 
+class VekScreen;
+
 // Takes the player into an arena for a fight, and back to the previous screen.
 class ArenaVisit : public Trackable {
 public:
@@ -18,7 +20,7 @@ public:
     void Wait(const Delegate<>& cancel = {}, const Delegate<>& forgotten = {});
     // Hides everything of the last fight.
     void StandAside();
-    // There is no fight: returns to the screen that requested it.
+    // There is no fight: returns to the screen that requested it, unless the player has left the loading screen already.
     void GiveUp();
     void Begin(const std::shared_ptr<FightWrapper>& fight);
 
@@ -38,6 +40,7 @@ private:
     void ShowErrorMessage();
 
     std::shared_ptr<FightWrapper> fight; // set once its record is loaded
+    Ref<VekScreen> loading;              // where the player waits for the fight
     Delegate<> onForgotten;
 };
 
