@@ -190,9 +190,10 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
 
 void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
     using enum CustomErrorCode;
-    // Retrying can't help while the fighter is busy.
-    constexpr std::array busy{FighterIsResting, FighterIsTraining, FighterIsActivityLocked, InvalidFighterParameters};
-    if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
+    // Retrying can't help while the fighter is busy, and would hold a second fight if the first one has taken place.
+    constexpr std::array conclusive{FighterIsResting, FighterIsTraining, FighterIsActivityLocked,
+                                    InvalidFighterParameters, AlreadyDone};
+    if (std::ranges::count(conclusive, static_cast<CustomErrorCode>(errorCode)) > 0)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
     if (const Season* const season = SeasonOf(pairing.Category)) {
         if (season->IsOver()) return season->SayThatItIsOver();
