@@ -41,7 +41,6 @@ void OperationErrorHandler::OnlyWriteLogs(std::int16_t errorCode) {
 
 void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,
                                                    const ItemIdCounts& cost) {
-    HideLoadingAnimation();
     std::string text = GetErrorMessage(errorCode);
     if (static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::InsufficientFunds)
         return ShowConfigurableMessagePopup(OfferShop(std::move(text), okCallback, cost));

@@ -281,7 +281,10 @@ void PopupSystem::HideLoadingAnimation(float delay) {
 }
 
 PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadingText, const Delegate<>& givenUp) {
-    if (auto held = loadingCover.lock()) return held;
+    if (auto held = loadingCover.lock()) {
+        if (!loadingActive) ShowLoadingAnimation(loadingText); // a message has ended it
+        return held;
+    }
     const auto isGivenUp = std::make_shared<bool>(false);
     const auto giveUp = [=, this] {
         *isGivenUp = true;
@@ -301,7 +304,8 @@ PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadi
 }
 
 void PopupSystem::HideBasePopups() {
-    if (loadingPopup) HideLoadingAnimation();
+    // While another request still holds its cover, a message appears above it.
+    if (loadingPopup && loadingCover.expired()) HideLoadingAnimation();
     popupsCollection().HidePopup("SecureDeletePopup", true);
 }
 
