@@ -192,7 +192,9 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
         onComplete(false, nullptr);
     };
     Ask(Operations::ClaimPurchasePathNodeOp, {.PathId = pathId, .NodeId = nodeId},
-        {.answered = {this, answered}, .failed = {this, failed}});
+        {.answered = {this, answered},
+         .failed = {this, failed},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 // Notes that a pack was bought: the server has delivered the rest of it and marked the step.

@@ -207,7 +207,9 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
         callback(false);
     };
     Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
-        {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
+        {.answered = {&Current(), collected},
+         .failed = {&Current(), refused},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
