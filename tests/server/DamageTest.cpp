@@ -91,8 +91,9 @@ struct DamageTest : StoredWorld {
     }
 
     // The first page of a table or index.
-    std::uintmax_t PageOf(const std::string& name) const {
-        Database whole(file);
+    std::uintmax_t PageOf(const std::string& name) const { return PageOf(name, file); }
+    static std::uintmax_t PageOf(const std::string& name, const fs::path& store) {
+        Database whole(store);
         auto root = whole.Query("SELECT rootpage FROM sqlite_master WHERE name = ?", name);
         return root.Next() ? static_cast<std::uintmax_t>(root.Number(0)) - 1 : throw std::logic_error(name);
     }
@@ -310,6 +311,32 @@ TEST_F(DamageTest, AStoreIsNotReplacedByAnOlderCopy) {
             if (entry.path().extension() == ".changes") fs::remove(entry);
         Store store(file);
         EXPECT_GT(store.RestoredTo(), DateTime::UtcNow() - TimeSpan::FromDays(1));
+        EXPECT_TRUE(store.Lost().empty());
+        EXPECT_TRUE(World(store) == world);
+    }
+}
+
+// After an update or a full disk, changes are missing between the two copies, so the older one doesn't lead to the last
+// state. It is sound, but the newer one still has everything.
+TEST_F(DamageTest, ADamagedCopyIsNotReplacedByAnOlderOne) {
+    Open();
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Profile().GymName = "Renamed before the second copy"; });
+    MakeCopy();
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Profile().ManagerName = "Renamed since"; });
+    const auto world = World(server->GetStore());
+    server.reset();
+    const auto copies = Backup::Copies(file);
+    ASSERT_EQ(copies.size(), 2U);
+    fs::remove(fs::path(copies[1]).replace_extension(".changes"));
+    Damage(copies[0], PageOf("fightersByStrength", copies[0]), Harm::Zeros);
+    const TempFolder kept;
+    fs::copy(folder.Path(), kept.Path(), fs::copy_options::recursive);
+    const auto loseStore = [&] { fs::remove(file); };
+    const auto damageStore = [&] { Damage(file, PageOf("managers"), Harm::Zeros); };
+    for (const auto& harm : {std::function<void()>(loseStore), std::function<void()>(damageStore)}) {
+        fs::copy(kept.Path(), folder.Path(), fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        harm();
+        Store store(file);
         EXPECT_TRUE(store.Lost().empty());
         EXPECT_TRUE(World(store) == world);
     }

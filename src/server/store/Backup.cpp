@@ -335,10 +335,10 @@ static std::map<std::int64_t, fs::path> AllCopies(const fs::path& folder) {
     return copies;
 }
 
-std::vector<fs::path> Backup::Copies(const fs::path& store) {
+std::vector<fs::path> Backup::Copies(const fs::path& store, std::optional<std::int64_t> after) {
     std::vector<fs::path> files;
     for (const auto& [copied, file] : AllCopies(FolderOf(store)))
-        files.insert(files.begin(), file);
+        if (copied > after) files.insert(files.begin(), file);
     return files;
 }
 

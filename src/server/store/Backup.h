@@ -45,8 +45,10 @@ public:
     // Makes a new store from the backup of a damaged or missing one. Returns the number of its last transaction; none
     // without a usable backup.
     static std::optional<std::int64_t> Restore(const std::filesystem::path& store, const std::filesystem::path& made);
-    // The copies, the newest first, also those that Restore has found damaged.
-    static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store);
+    // The copies, the newest first, also those that Restore has found damaged. With a number, only those that were made
+    // after this transaction.
+    static std::vector<std::filesystem::path> Copies(const std::filesystem::path& store,
+                                                     std::optional<std::int64_t> after = {});
     // Brings a store up to date that was put together from the damaged one and its copies. `reached` is the number of the
     // last transaction in the damaged one, or 0 if it is missing. If it is unknown, the recorded changes aren't repeated
     // if they end before a player was last seen.

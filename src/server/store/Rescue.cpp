@@ -363,23 +363,29 @@ bool Rescue(const std::filesystem::path& store, const std::filesystem::path& mad
         auto files = OpenAll({store}, copies.Folder());
         // The last transaction in the damaged store. If its clock can't be read, it may be newer than the backup.
         const std::optional<std::int64_t> reached = files.empty() ? 0 : CountIfReadable(*files.front());
-        if (restored && reached && *reached <= *restored) return true;
-        std::vector<std::filesystem::path> others = Backup::Copies(store);
+        if (restored && reached && *reached <= *restored) files.clear();
+        const auto add = [&](const std::filesystem::path& path) {
+            for (auto& file : OpenAll({path}, copies.Folder()))
+                if (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion())
+                    files.push_back(std::move(file));
+        };
+        // Damaged copies are newer, too, if the changes between the sound one and them are missing, as after an update.
+        const auto damaged = Backup::Copies(store, restored);
+        for (const std::filesystem::path& copy : damaged)
+            add(copy);
+        if (restored && files.empty()) return true;
         if (restored) {
             BringUpToVersionOf(*files.front(), made);
-            others.insert(others.begin(), made);
+            add(made);
         }
-        for (auto& file : OpenAll(others, copies.Folder()))
-            if (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion())
-                files.push_back(std::move(file));
         if (files.empty()) return false;
         bool hasPlayers = false;
         {
             Database target(rescued);
             target.InTransaction([&] {
                 const std::set<std::string> tables = Copy(files, target, {target, *files.front(), progress});
-                // The restored backup already has all recorded changes.
-                Backup::RepeatAll(target, store, restored ? INT64_MAX : reached);
+                // Without newer copies, the restored one already has all recorded changes.
+                Backup::RepeatAll(target, store, restored && damaged.empty() ? INT64_MAX : reached);
                 NoteLost(target, tables);
             });
             hasPlayers = target.Query("SELECT 1 FROM logins UNION SELECT 1 FROM parts WHERE account <> 0").Next();
