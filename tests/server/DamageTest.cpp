@@ -3,6 +3,7 @@
 #include "base/core/RandomGenerator.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
 #include "server/store/Backup.h"
 #include "server/store/Store.h"
 #include "server/tables/Manager.h"
@@ -340,6 +341,18 @@ TEST_F(DamageTest, ADamagedCopyIsNotReplacedByAnOlderOne) {
         EXPECT_TRUE(store.Lost().empty());
         EXPECT_TRUE(World(store) == world);
     }
+}
+
+// The changes since the last copy contain the whole wallet, and so replace the page that all copies have lost.
+TEST_F(DamageTest, RecordedChangesReplaceALostWallet) {
+    Open();
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 7}}); });
+    const auto wallet = server->GetStore().ReadPart(manager, "WalletState");
+    server.reset();
+    fs::remove(file);
+    for (const fs::path& copy : Copies())
+        Damage(copy, Files::Read(copy).value().find("WalletState") / pageSize, Harm::Zeros);
+    EXPECT_EQ(Store(file).ReadPart(manager, "WalletState"), wallet);
 }
 
 // The store can't say how new it is.

@@ -80,6 +80,30 @@ private:
     sqlite3_session* session = nullptr;
 };
 
+// A change of a lost row that contains all its values, such as those of a player's wallet or gym, is as good as the row.
+void BringBack(sqlite3* connection, sqlite3_changeset_iter* change) {
+    const char* table = nullptr;
+    int columns = 0;
+    int operation = 0;
+    unsigned char* isKey = nullptr;
+    sqlite3changeset_op(change, &table, &columns, &operation, nullptr);
+    sqlite3changeset_pk(change, &isKey, nullptr);
+    if (operation != SQLITE_UPDATE) return;
+    std::string text = "INSERT INTO " + std::string(table) + " VALUES (?";
+    for (int column = 1; column < columns; ++column)
+        text += ", ?";
+    sqlite3_stmt* insert = nullptr;
+    sqlite3_prepare_v2(connection, (text + ")").c_str(), -1, &insert, nullptr);
+    bool isWhole = insert != nullptr;
+    for (int column = 0; isWhole && column < columns; ++column) {
+        sqlite3_value* value = nullptr;
+        (isKey[column] ? sqlite3changeset_old : sqlite3changeset_new)(change, column, &value);
+        isWhole = value && sqlite3_bind_value(insert, column + 1, value) == SQLITE_OK;
+    }
+    if (isWhole) sqlite3_step(insert);
+    sqlite3_finalize(insert);
+}
+
 }
 
 Database::Database(const std::filesystem::path& file) {
@@ -161,11 +185,12 @@ void Database::WaitForDisk(bool waits) {
 
 bool Database::Repeat(std::string_view changes, bool leniently) {
     const auto refuse = [](void*, int, sqlite3_changeset_iter*) { return SQLITE_CHANGESET_ABORT; };
-    const auto accept = [](void*, int conflict, sqlite3_changeset_iter*) {
+    const auto accept = [](void* connection, int conflict, sqlite3_changeset_iter* change) {
+        if (conflict == SQLITE_CHANGESET_NOTFOUND) BringBack(static_cast<sqlite3*>(connection), change);
         return conflict == SQLITE_CHANGESET_CONFLICT ? SQLITE_CHANGESET_REPLACE : SQLITE_CHANGESET_OMIT;
     };
     return sqlite3changeset_apply(connection, static_cast<int>(changes.size()), const_cast<char*>(changes.data()),
-                                  nullptr, leniently ? +accept : +refuse, nullptr) == SQLITE_OK;
+                                  nullptr, leniently ? +accept : +refuse, connection) == SQLITE_OK;
 }
 
 void Database::Interrupt() {
