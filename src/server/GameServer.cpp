@@ -307,7 +307,8 @@ std::string GameServer::AnswerOnce(const std::string& login, const std::string& 
     bool isDone = false;
     if (!requestId.empty()) {
         auto held = store.FindAnswer(login, requestId);
-        isDone = held && asker.triesAgain && asker.manager != 0 && store.LastAction(asker.manager) != requestId;
+        isDone = held && asker.triesAgain && asker.manager != 0 &&
+                 (asker.isLate || store.LastAction(asker.manager) != requestId);
         if (held && !isDone) return *std::move(held);
         asker.keepAnswer = [&] { store.KeepAnswer(login, requestId, answer, asker.isAction ? asker.manager : 0); };
     }
@@ -514,7 +515,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
                             {.manager = manager,
                              .device = login.DeviceId,
                              .isAction = isAction,
-                             .triesAgain = request.triesAgain,
+                             .triesAgain = !request.triesAgain.empty(),
+                             .isLate = request.triesAgain == "late",
                              .isPayment = *code == ExtendedOperationCode::Purchase});
         WakeForNextJob();
     } catch (const Refusal& refusal) {

@@ -38,6 +38,8 @@ struct Asker {
     bool isAction = false;
     // The player has pressed the button again after a lost response; not the game, which also repeats its requests.
     bool triesAgain = false;
+    // That was long ago. Much may have changed by itself since.
+    bool isLate = false;
     // The change survives even a power cut. Other changes of the last half minute may get lost.
     bool isPayment = false;
 };

@@ -262,7 +262,7 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
             action = lostActions.Begin(std::to_string(call->userId) + " " + *exchange.body);
             for (auto& [name, value] : exchange.headers)
                 if (name == RequestIdHeader) value = action->id;
-            if (action->isRepeated) exchange.headers.emplace_back("Tried-Again", "1");
+            if (action->isRepeated) exchange.headers.emplace_back("Tried-Again", action->isLate ? "late" : "soon");
         }
         handler->Send(std::move(exchange), [this, call, path, finish, awaited, action](HttpAnswer answer) {
             OnPool([this, call, path, finish, awaited, action, answer = std::move(answer)] {

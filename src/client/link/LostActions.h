@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/core/DateTime.h"
+
 #include <map>
 #include <mutex>
 #include <string>
@@ -15,6 +17,7 @@ public:
         std::string what;
         std::string id;
         bool isRepeated = false;
+        bool isLate = false; // the first response may be wrong by now: a tournament ends by itself
     };
 
     // `what` is the user and the whole request. Call `End` when its response has arrived (then the same request is a new
@@ -23,8 +26,13 @@ public:
     void End(const Attempt& attempt, bool isAnswered);
 
 private:
+    struct Lost {
+        std::string id;
+        TimeSpan at; // the machine's uptime
+    };
+
     std::mutex lock;
-    std::map<std::string, std::string> ids; // by what was requested
+    std::map<std::string, Lost> actions; // by what was requested
 };
 
 }
