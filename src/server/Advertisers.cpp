@@ -87,6 +87,9 @@ AdvertisementAnswer Show(Player& player, std::string_view step, const Advertisem
     const std::int32_t now = player.Tx.Now();
     if (step == "Begin") {
         if (impression->BegunAt != 0) return Refuse(AdvertisementRefusal::NotWatched);
+        // Nobody watches two at the same time: who begins the next one has left the last before its end.
+        for (Impression& other : state.Impressions)
+            if (other.EndedAt == 0 && now - other.BegunAt < other.Seconds - 1) other.BegunAt = 0;
         impression->BegunAt = now;
         // An interstitial between two screens has its own placement name.
         const auto placement = Enumeration::Parse<VideoAd>(request.Placement);
