@@ -151,11 +151,10 @@ bool GymFighters::HasAnyFighterAvailableToAssignPoints() const {
 
 void GymFighters::UpdateOrAddFighter(const Record<FighterSimpleDTO>& record) {
     if (record->Role == FighterRole::Gladiator) return UpdateGladiator(record);
-    FighterPointer& held = fighters[record->Id];
-    if (held)
+    if (const FighterPointer held = GetFighter(record->Id))
         held->SetFighterSimpleDTO(record);
     else
-        held = std::make_shared<FighterInfo>(record);
+        fighters[record->Id] = std::make_shared<FighterInfo>(record); // added only if the record could be read
 }
 
 void GymFighters::SetGymFighters(std::span<const Record<FighterSimpleDTO>> all) {
