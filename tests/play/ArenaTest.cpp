@@ -321,11 +321,15 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     // Fights, and continues with the next fight while there are tickets.
     const auto fightOut = [&](bool wins) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
-        // The fight begins in time on every page.
+        // The fight begins in time on every page, but waits while something is open there.
         ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
         EXPECT_FALSE(IsShown("readyButton"));
+        PopupSystem::Instance().ShowMessagePopup("Wait.");
         Advance(45, R"(, "fight": {"fighter": )" + std::to_string(champion->ID()) + R"(, "wins": )" +
                         (wins ? "true" : "false") + "}");
+        world->Run(1);
+        EXPECT_TRUE(IsAt(Screens::Fight_Campaign_Index) && IsShown("okayButton"));
+        PopupSystem::Instance().HideMessagePopup();
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 20));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
