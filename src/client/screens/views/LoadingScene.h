@@ -24,7 +24,7 @@ public:
     // Counts down to a time on the server's clock.
     void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp);
 
-    bool MayLeave() const override { return false; }
+    bool MayLeave() const override { return backButton->ActiveSelf(); } // while waiting for a fight
     bool FeedMessageAllowed(EFeedEventType) const override { return false; }
     // Leaves the screen again when the player returns to it.
     void ReturnTo() override;
