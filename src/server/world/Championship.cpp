@@ -26,6 +26,7 @@
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Arena.h"
+#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GameEventGSI.h"
@@ -327,6 +328,14 @@ void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyC
     Championship::CountTickets(player);
 }
 
+// The points may open a chest of the event.
+void TellScore(Transaction& tx, const Fighter& fighter) {
+    const EventInstance* event = RunningEvent(tx, GameEventType::ChampionshipDivision);
+    if (!event || fighter.Seed != 0) return;
+    Player& owner = tx.PlayerOf(*fighter.UserId);
+    owner.Changes.EventScoreUpdated.Emplace()[event->Id] = StandingOf(owner, *event).score;
+}
+
 // Applies exactly the points that were announced before the fight.
 void ChangePoints(Transaction& tx, Fight& fight) {
     if (fight.Subject != 0 || fight.FightResult == FightResult::Tie) return;
@@ -338,8 +347,9 @@ void ChangePoints(Transaction& tx, Fight& fight) {
         difference = hasWon ? ConfigHelper::GetInt(ConfigTypes::champion_trophies_gained)
                             : std::max<double>(-ConfigHelper::GetInt(ConfigTypes::champion_trophies_lost), -*points);
         fighter->Rating += difference;
-        if (fighter->UserId)
-            trophies = Managers::ChangeTrophies(tx, *fighter->UserId, static_cast<std::int32_t>(difference));
+        if (!fighter->UserId) return;
+        trophies = Managers::ChangeTrophies(tx, *fighter->UserId, static_cast<std::int32_t>(difference));
+        TellScore(tx, *fighter);
     };
     change(true, fight.RedRankDifference, fight.RedTrophies);
     change(false, fight.BlueRankDifference, fight.BlueTrophies);
