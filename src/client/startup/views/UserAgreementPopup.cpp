@@ -106,6 +106,7 @@ void UserAgreementPopup::HideGDPR() {
 
 void UserAgreementPopup::CloseOnBackButton() {
     if (gdprWindow->ActiveSelf()) return HideGDPR();
+    if (onRevoke) return Hide(); // opened in the settings: the player has agreed before
     GameManager::Instance().ShowCloseGamePopup();
 }
 
