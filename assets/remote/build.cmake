@@ -1,5 +1,5 @@
-# Content that does not ship with the game. Each folder here is fetched as one archive when something in it is first
-# needed; a folder of its own plays the host of it.
+# Content that does not ship with the game. Each folder here becomes one archive, which the game downloads when it first
+# needs something in it. By default, it downloads from the folder that is written here.
 file(GLOB_RECURSE contents CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*)
 set(content ${CMAKE_BINARY_DIR}/share/content)
 add_custom_command(

@@ -1,7 +1,7 @@
 # The addresses of this deployment's servers, and the number of this build.
 set(HOLLOWGRIP_BUILD_NUMBER 1 CACHE STRING "The number of this build")
 set(HOLLOWGRIP_SERVER_BRANCH Live CACHE STRING "The server environment that this build talks to")
-set(HOLLOWGRIP_CONTENT_URL content CACHE STRING "Where remote content lies: an https address, or a folder seen from share/")
+set(HOLLOWGRIP_CONTENT_URL content CACHE STRING "Source of remote content: an https address, or a folder in share/")
 set(settings ${CMAKE_BINARY_DIR}/share/settings)
 file(GLOB_RECURSE authored CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_LIST_DIR} ${CMAKE_CURRENT_LIST_DIR}/*.json)
 foreach(file ${authored})

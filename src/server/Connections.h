@@ -29,7 +29,7 @@ public:
     // Call this after a login has moved to another account.
     void IdentifyAgain();
 
-    // Makes all players count as absent, so that nobody hears of what happened long ago.
+    // While muted, players get no events. Used for overdue jobs: what they do should have happened long ago.
     void Mute(bool muted) { isMuted = muted; }
     // Lets all games connect again. They then load their data anew, as after a restart.
     void Renew();

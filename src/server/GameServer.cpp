@@ -294,7 +294,7 @@ void GameServer::Transact(std::int32_t limit, const std::function<void(Transacti
                          std::move(changes), asker.device);
 }
 
-// After the machine has slept, the news of waiting jobs are as old as after a start.
+// After the machine has slept, the jobs are overdue, as after a start.
 void GameServer::NoticeSleep() {
     constexpr double shortestSleep = 300; // in seconds; a server that is awake looks at its jobs every minute
     const TimeSpan uptime = DeviceClock::Uptime();
@@ -507,7 +507,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
             connections.Send({&manager, 1}, static_cast<int>(CustomEventCode::PropertiesChanged), {}, login.DeviceId);
         return ToText(WireBinaryByteProtocolV16::Serialize(response));
     };
-    // The game reports the value of advertisements by itself, also right after it has lost the response to an action.
+    // The game also reports the value of advertisements when the player has done nothing. So this report must not count
+    // as the player's last action, whose lost response the server would repeat.
     const bool isAction = !IsRepeatable(*code) && *code != ExtendedOperationCode::TrackUserEcpm;
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);

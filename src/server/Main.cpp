@@ -27,10 +27,10 @@ std::filesystem::path FolderBesideProgram() {
 constexpr const char* Usage =
     "gameserver [--port PORT] [--data DIR] [--address ADDRESS] [--admin LOGIN]... [--levers]\n"
     "           [--seed NUMBER] [--clock FILE]\n"
-    "  --port     0, or none, takes a free one\n"
-    "  --data     where the server keeps its world: ./server without it\n"
-    "  --address  of this machine, on which others can connect; only this machine can without it\n"
-    "  --admin    may do what players may not, with the secret in DIR/administrators.secret\n"
+    "  --port     without it, or with 0, the server takes any free port\n"
+    "  --data     the folder for the server's world; ./server without it\n"
+    "  --address  the IP address at which other machines can connect; without it, only this machine can\n"
+    "  --admin    the login of an administrator, whose game needs the secret in DIR/administrators.secret\n"
     "  --levers   lets tests change what the server does\n"
     "  --seed     for random numbers that are the same in each run; needs --levers, like the next one\n"
     "  --clock    the file with the server's time, which tests change\n";

@@ -88,7 +88,7 @@ TEST_F(OwnMachineTest, ADamagedWorldIsReportedAndKept) {
     Play();
 }
 
-// Other tests cover the world and the player's identity, which must not be lost; the identity has a copy.
+// All files except the world and the player's identity: these must not be lost, and have their own tests.
 TEST_F(OwnMachineTest, DamageToAnyOtherFileDoesNotStopTheGame) {
     const std::pair<const char*, void (*)(const fs::path&)> harms[] = {
         {"damaged", &Spoil},

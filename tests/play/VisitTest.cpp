@@ -137,7 +137,7 @@ TEST_F(VisitTest, ALinkToAGymChangesNothingAtHome) {
     EXPECT_EQ(Layout(), before);
 }
 
-TEST_F(VisitTest, ALinkWhileTheCloudsCloseLeavesTheGymsCameraInItsPlace) {
+TEST_F(VisitTest, ALinkOnTheWayToTheCityDoesntMoveTheGymsCamera) {
     Enter();
     world->Run(4); // the camera moves in
     const auto zoom = [] { return GymType::Current()->CameraManager().CurrentZoomCoef(); };

@@ -230,7 +230,7 @@ TEST_F(BackupTest, WhenNoNewCopyCanBeMadeTheOldOneStaysGood) {
 }
 
 // Like a world that is older than the backups.
-TEST_F(BackupTest, WithoutABackupIsSavedWhatCanBeRead) {
+TEST_F(BackupTest, WithoutABackupAllReadableRowsAreSaved) {
     Open();
     const std::int64_t manager = AddManager("veteranGuest");
     const std::int32_t credits = Credits(manager);

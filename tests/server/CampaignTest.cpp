@@ -129,7 +129,7 @@ TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
 }
 
 // By then the player has won half of the fights that this chapter asks for.
-TEST_F(CampaignTest, EveryChapterEndsWithSomebodyAsStrongAsTheLadderIsThere) {
+TEST_F(CampaignTest, EveryChaptersLastOpponentIsAsStrongAsTheCampaignThen) {
     const auto quests = Storage::GetGrid<QuestGSI>();
     Transact([&](Transaction& tx) {
         int fought = 0;

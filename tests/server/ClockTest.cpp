@@ -69,7 +69,7 @@ TEST_F(ClockTest, AWrongClockOfTheMachineDoesNotMoveTheWorldForGood) {
     }
 }
 
-TEST_F(ClockTest, KeepsWhatWasSkippedOnPurpose) {
+TEST_F(ClockTest, KeepsTimeThatWasSkippedOnPurpose) {
     EXPECT_NEAR(Play(0, 72), 72, 0.01);
     EXPECT_NEAR(Play(-5), 71, 0.01);
     EXPECT_NEAR(Play(0), 72, 0.01);

@@ -238,8 +238,8 @@ TEST_F(DamageTest, KeepsAllRowsBetweenDamagedPages) {
     EXPECT_EQ(count(), before - lost);
 }
 
-// Like a world that is older than the backups. Everything that follows from the rest is made anew, so that the career
-// goes on, and so does the world: no job may fail on the next day.
+// As for a world from before there were backups. The server creates the lost data again from what is left, so that the
+// career continues. The world continues too: no job may fail on the next day.
 TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
     const auto gym = [&] {
         std::pair<int, std::size_t> state;
@@ -409,7 +409,7 @@ TEST_F(DamageTest, ARepairIsOnlyOverWhenTheFeaturesHaveDoneTheirPart) {
     EXPECT_TRUE(server->GetStore().Lost().empty());
 }
 
-TEST_F(DamageTest, AManagerWithoutPapersKeepsTheirFighters) {
+TEST_F(DamageTest, AManagerWhoseOwnRowIsLostKeepsTheirFighters) {
     const auto fighters = [&] {
         std::size_t count = 0;
         Transact([&](Transaction& tx) { count = Roster::All(tx.PlayerOf(manager)).size(); });

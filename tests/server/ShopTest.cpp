@@ -232,7 +232,7 @@ TEST_F(ShopTest, OwnedClothesAreNeitherSoldNorAwarded) {
     EXPECT_FALSE((*instead)->Rewards.empty());
 }
 
-TEST_F(ShopTest, TheDearerPassStartsAheadAndReplacesTheOther) {
+TEST_F(ShopTest, TheMoreExpensivePassStartsAheadAndReplacesTheOther) {
     constexpr std::int32_t pass = 451, plus = 452;
     EXPECT_EQ(Collect(buyer, plus, Pay(plus)), 0);
     Transact([&](Transaction& tx) {

@@ -79,7 +79,7 @@ struct TeamsTest : StoredWorld {
 
 }
 
-TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndItsRanksCount) {
+TEST_F(TeamsTest, APrivateTeamDecidesWhoJoinsAndEachRankHasItsRights) {
     const std::int64_t team = Found(true);
     const auto asked = Ask(ben, Operations::JoinTeamOp, {.TeamId = team, .UserId = cleo}).TeamDto;
     EXPECT_EQ(LevelOf(ben, team), Pending) << "players apply for themselves";

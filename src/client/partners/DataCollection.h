@@ -15,7 +15,7 @@ void SetAllowed(bool value);
 // The folder where reports wait to be sent.
 std::filesystem::path Folder();
 
-// For other threads that write there. A withdrawal waits until the holder of the lock is done.
+// Hold the lock while another thread writes into that folder: a withdrawal of the consent waits for it.
 struct Consent {
     std::mutex lock;
     bool isTakenBack = false;

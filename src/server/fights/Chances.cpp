@@ -9,7 +9,7 @@ using enum ConfigTypes;
 namespace {
 
 constexpr double farAbove = 4;              // levels of lead at which its effect is halved
-constexpr double readable = 0.6;            // factor for the odds of a fighter who repeats the same moves
+constexpr double readable = 0.6;            // how strongly repeating the same moves lowers a fighter's odds
 constexpr double damageShare = 0.0275;      // of an equal opponent's health, for each second of average strikes
 constexpr double damageShareLost = 0.00027; // with each level: experts know more heavy strikes
 constexpr double energyShare = 4.5;         // energy cost of an average move

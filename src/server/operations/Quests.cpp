@@ -289,7 +289,7 @@ void EndTrialEvent(Player& player) {
     }
     if (isOver) return;
     Forget(player, isOfEvent);
-    // The coins are only good for the event's chests.
+    // The coins can only open the event's chests, so they are spent on these now.
     const auto coins = [](const ItemIdCount& item) {
         return item.ItemId == static_cast<std::int16_t>(CurrencyType::StarCoins);
     };

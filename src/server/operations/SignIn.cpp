@@ -83,8 +83,8 @@ bool TryCapitals(std::string& address, std::size_t from, int most, const auto& f
     return false;
 }
 
-// Earlier versions kept addresses as they were written, and the store only has their digests. So this tries the
-// spellings with up to three capitals, and the one with nothing else. The account then opens with any spelling.
+// Earlier versions didn't change the case of e-mail addresses, and the store only has their digests. So this tries the
+// spellings with up to three capitals, and the one with only capitals. The account then opens with any spelling.
 void FindFormerSpelling(Store& store, const std::string& address) {
     constexpr std::size_t longestForThree = 64; // 40,000 spellings
     const std::string kind = Enumeration::Name(LoginInfoKind::Email);

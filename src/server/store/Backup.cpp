@@ -138,8 +138,8 @@ std::int64_t NumberIn(Database& database, const char* query) {
     return row.Next() ? row.Number(0) : 0;
 }
 
-// Keeps the newest copy and an older one, which the next one only replaces when that is a day old: players may start
-// the game several times in a row.
+// Keeps two copies: the newest, and an older one. The older one is only replaced by a copy that is a day old, because
+// players may start the game several times in a row.
 void RemoveOldCopies(const fs::path& folder) {
     const auto sizeOf = [](const auto& files) {
         std::uintmax_t size = 0;

@@ -217,7 +217,7 @@ static std::string InOneCase(std::string_view login) {
 }
 
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {
-    // Earlier versions kept addresses as they were written, maybe with different accounts.
+    // Earlier versions didn't change the case of e-mail addresses. So "Ann@…" and "ann@…" may have different accounts.
     for (const std::string& known : {std::string(login), InOneCase(login)})
         if (auto row = database->Query("SELECT account FROM logins WHERE login = ?", KeptLogin::DigestOf(known));
             row.Next())

@@ -55,8 +55,8 @@ const JobKind closeTree("CloseOfficialTournament", [](Transaction& tx, Job& job)
     if (Tournament* tree = tx.Change<Tournament>(job.Subject)) Trees::Begin(tx, *tree, tree->Begins);
 });
 
-// Finds one of this week's tournaments that has a place for a player, and no other fighter of this one. A new one is
-// filled with server-made managers' fighters at once.
+// Finds one of this week's tournaments that has a free place and no other fighter of this player. If there is none,
+// creates one and fills it with fighters of server-made managers.
 Tournament& FindTree(Player& player, const Fighter& fighter) {
     Transaction& tx = player.Tx;
     for (const Tournament* tree : tx.ReadAll<Tournament>(

@@ -128,7 +128,7 @@ TEST_F(WorldTest, EverythingIsHiddenBeforeAnythingIsDestroyed) {
     EXPECT_EQ(Take(), (Trace{"c hidden", "c destroyed", "inner hidden", "inner destroyed"}));
 }
 
-TEST_F(WorldTest, DestroyedOrThrowingComponentsDontKeepOthersHidden) {
+TEST_F(WorldTest, ShowsAllComponentsAlsoIfOneThrowsOrDestroysAnother) {
     SceneObject* parent = SceneObject::Make("parent");
     parent->SetActive(false);
     Tracer* a = Make("a", parent);

@@ -209,7 +209,7 @@ TEST_F(EngineVekClientTest, ReportsARequestThatCannotBeSentBecauseOfItsLogin) {
 }
 
 // Existing accounts still work.
-TEST_F(EngineVekClientTest, AnAddressCannotAskForAnyNumberOfAccountsAndCodes) {
+TEST_F(EngineVekClientTest, LimitsTheAccountsAndCodesThatOneAddressCanRequest) {
     std::vector<std::int16_t> results;
     const FailCallback fail{this, [&](std::int16_t code) { results.push_back(code); }};
     const auto enter = [&](const std::string& player) {
@@ -616,8 +616,8 @@ TEST_F(LostResponseTest, FightersArePaidForOnce) {
     EXPECT_EQ(Balances(), paid);
 }
 
-// Each is switched on, but the response is lost; then off, and on again.
-TEST_F(LostResponseTest, WhatThePlayerPressedLastIsTrue) {
+// The player turns each thing on, but the response is lost; then off, and on again.
+TEST_F(LostResponseTest, TheLastPressCountsAfterALostResponse) {
     for (int day = 0; day < 14 && !Works(Operations::RegisterForGladiatorEventOp, {}); ++day) // nobody joins later
         Pull(R"({"pass": 86400})");
     const auto batch = Ask(Operations::LoginBatchOp, {});

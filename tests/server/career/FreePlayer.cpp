@@ -935,7 +935,7 @@ bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std
                 trainer = std::move(row);
         }
         if (!machine || !trainer) continue;
-        // A training that outlasts the visit is as long as the player stays away.
+        // If the training doesn't end during the visit, it may fill all the time until the next one.
         const double length = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->DurationInMinutes *
                               Storage::GetGrid<TrainingCostGSI>()->GetTrainingTime(points, {}) * minute;
         const bool outlastsVisit = leaves || length > lengthOfVisit;

@@ -127,7 +127,7 @@ TEST_F(ArenaTest, AFighterWhoJoinsOnSaturdayMeetsSevenRivalsBeforeMonday) {
 }
 
 // Otherwise players would reset their skills before the draw and hand the points out after it.
-TEST_F(ArenaTest, PointsThatWaitToBeHandedOutCountForTheDraw) {
+TEST_F(ArenaTest, UnassignedSkillPointsCountForTheDraw) {
     constexpr std::int32_t points = 600;
     const std::int64_t resting = Strong(manager, points);
     Transact([&](Transaction& tx) {

@@ -12,7 +12,7 @@ ENUMERATION(QualitySettingLevels, std::int32_t, LOW = 1, MEDIUM = 2, HIGH = 3);
 struct GameQualitySettings {
     QualitySettingLevels qualityLevel{};
     std::int32_t targetFrameRate = 30;
-    std::int32_t targetHeight = -1; // of the shorter side of the rendered world; below 1: the window's
+    std::int32_t targetHeight = -1; // pixels on the shorter side of the 3D picture; below 1: as many as the window has
     float maximumDeltaTime = 0.1F;
     float fixedTimeStep = 0.02F;
     bool dynamicShadows = false;

@@ -12,7 +12,7 @@ class MultiTweener;
 // Clouds cover the screen, the view changes, and the clouds open again.
 class CityMapCloudTransition : public Component {
 public:
-    // Changes the view at once when it is the first one, or when it is shown already.
+    // Without clouds for the first view, and for the view that is already shown.
     void StartTransitioning(bool gymToCity, const Completion<>& change);
     bool IsRunning() const { return activeTransitionRoutine.IsRunning(); }
 

@@ -46,7 +46,7 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
     onRevoke = std::move(revoke);
     Show();
     gdprWindow->SetActive(false);
-    // Without a web page, the text about the player's data is the policy.
+    // Without a web page for the privacy policy, the text in this popup takes its place.
     privacy->SetActive(!DeploymentSettings::Current().privacyPolicyURL.empty());
     // "Not now" would withdraw the consent too, and looks harmless.
     decline->SetActive(!onRevoke);

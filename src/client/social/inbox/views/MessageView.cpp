@@ -86,7 +86,7 @@ void MessageView::ShowRewards(const InboxMessageWrapper& shown) {
     claimLabel->SetActive(isCollected);
 }
 
-// A letter may contain a whole season's rewards. If they need more room, they take what a short text leaves.
+// A letter may contain a whole season's rewards. If they need more room, they also use the room below a short text.
 void MessageView::FitReward() {
     constexpr float largest = 1.3F;
     constexpr float gap = 30;

@@ -67,7 +67,7 @@ struct SpeakerTest : testing::Test {
     }
 };
 
-TEST_F(SpeakerTest, OutputFollowsTheGame) {
+TEST_F(SpeakerTest, ASoundIsHeardUntilTheGameStopsIt) {
     {
         World world;
         const Speaker speaker;
