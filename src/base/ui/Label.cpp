@@ -8,6 +8,7 @@
 #include "base/engine/backend/GlyphAtlas.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/Pen.h"
+#include "base/ui/Row.h"
 #include "base/ui/Stack.h"
 #include "base/ui/TweenAlpha.h"
 
@@ -227,7 +228,9 @@ bool Label::IsLaidOut() const {
 
 Vector2 Label::PreferredSize(float widthLimit) {
     ProcessText();
-    const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
+    // A row gives a growing label the whole limit, whatever its own width.
+    const bool isGrown = grow > 0 && std::isfinite(widthLimit) && dynamic_cast<const Row*>(ParentArea());
+    const float limit = hugsWidth || isGrown ? widthLimit : std::min(width, widthLimit);
     for (const Measured& known : measured)
         if (known.limit == limit) return known.size;
     const Print wanted = overflow == TextOverflow::Ellipsis ? PrintAt(fontSize, limit)

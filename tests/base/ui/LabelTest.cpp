@@ -1,6 +1,7 @@
 #include "support/UiFixture.h"
 
 #include "base/core/Texts.h"
+#include "base/engine/Template.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/Column.h"
 #include "base/ui/Label.h"
@@ -100,6 +101,21 @@ TEST_F(LabelTest, StacksGiveLabelsTheSpaceForTheirText) {
     world.Step(0);
     EXPECT_NEAR(name->Width() + number->Width(), 300, 1e-3);
     EXPECT_FALSE(number->Printed().isCut);
+}
+
+// The rows of a list are arranged only once.
+TEST_F(LabelTest, AGrowingLabelUsesItsWholeRoomInTheFirstLayout) {
+    const SceneObject* const row = Template::Parse("Row.yaml", R"(
+Row:
+  is: Row
+  width: 600
+  height: 60
+  children:
+    name: { is: Label, width: 20, grow: 1, maxLines: 1, text: Bartholomew }
+)")->Make(root);
+    world.Step(0);
+    auto* const name = row->Find("name")->GetComponent<Label>();
+    EXPECT_EQ(name->Printed().size, name->FontSize());
 }
 
 TEST_F(LabelTest, ProcessesThreeTextsPerFrame) {
