@@ -85,9 +85,20 @@ void UserTeamChallengeData::HandleTurn(GameEventType type) {
     if (type == GameEventType::TeamChallenge && UserController::UserTeam().IsOnTeam()) GetTeamChallengeProgress();
 }
 
+// Players who have the bosses open at midnight see their new attempts.
+void UserTeamChallengeData::AwaitNewDay() {
+    const auto begin = [this] {
+        AwaitNewDay();
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TeamChallengeFreeAttempt);
+        OnChallengeUpdated();
+    };
+    newDay.Start(ServerDateTime::UtcBeginOfNextDay().DateTime, {this, begin});
+}
+
 void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onComplete) {
     const auto answered = [this, onComplete](const GetTeamChallengeProgressResponse& response) {
         attemptsMadeToday = response.Attempts;
+        AwaitNewDay();
         isFightingAllowed = response.FightAvailable;
         isDataFilled = true;
         teamChallengeFightersData.clear();

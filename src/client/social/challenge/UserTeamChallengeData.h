@@ -2,7 +2,9 @@
 
 #include "base/core/Completion.h"
 #include "base/core/Event.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/player/CurrencyData.h"
+#include "client/player/DailyCount.h"
 #include "client/social/challenge/TeamChallengeFighterData.h"
 #include "shared/enums/GameEventType.h"
 
@@ -59,9 +61,11 @@ public:
 private:
     void UpdateTeamChallengeFighter(const Record<TeamChallengeFighterDTO>& record);
     void HandleTurn(GameEventType type);
+    void AwaitNewDay();
 
     std::map<std::uint8_t, Pointer> teamChallengeFightersData;
-    std::int32_t attemptsMadeToday = 0;
+    DailyCount attemptsMadeToday;
+    CountDownTimer newDay;
     bool isFightingAllowed = false;
     bool isDataFilled = false;
 };
