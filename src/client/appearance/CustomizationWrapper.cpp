@@ -77,8 +77,8 @@ void CustomizationWrapper::DrawHome() {
 }
 
 void CustomizationWrapper::Randomize() {
-    SetRandomName();
     DrawHome();
+    SetRandomName();
     AppearanceData.AddOrUpdateAssetCollection(AssetEntryType::Hair, AppearanceGuru::GetRandomHairID(IsMale()));
     AppearanceData.HairColor = HairColors::GetRandomColor();
     if (!IsMale()) return;
