@@ -473,6 +473,7 @@ void TrainingPlanScreen::SetWaiting(bool waits) {
 // Returns to the main screen if the player came for this fighter or has no other; otherwise the player can train the
 // next one.
 void TrainingPlanScreen::HandleStarted() {
+    if (!IsOpen()) return; // the player is already doing something else
     if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
         return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(
