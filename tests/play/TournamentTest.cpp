@@ -162,15 +162,18 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Click("cancelButton");
     StepUntil([] { return false; }, 3);
     EXPECT_TRUE(IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
-    // Reloading the game also cancels the replay, and leads to the hub.
+    // A reload of the game in the meantime changes nothing: the replay is shown once it is there.
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
     LoadingManager::Instance().LoadingGameDataCompleted.RaiseEach();
-    StepUntil([] { return false; }, 3);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Pull("{}");
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("ShareFightButton"); }));
+    ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
-    // It may do so while the player reads why there is no replay.
+    // And a player who reads why there is no replay returns to the same page.
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Pull(R"({"path": "ListTournamentBrackets", "code": 1})");
@@ -180,6 +183,8 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     StepUntil([] { return false; }, 3);
     Pull("{}");
     Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen); }));
+    ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 
     for (int day = 0; day < 5; ++day)

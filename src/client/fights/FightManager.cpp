@@ -238,7 +238,7 @@ void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightC
 
 void FightManager::WaitForRecord(const Delegate<>& cancel) {
     ++fetch;
-    ArenaVisit::Instance().Wait(cancel, {this, [this] { ++fetch; }});
+    ArenaVisit::Instance().Wait(cancel);
 }
 
 void FightManager::CancelFetchAndBack() {

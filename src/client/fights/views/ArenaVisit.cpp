@@ -25,7 +25,6 @@
 #include "client/seasons/Screens.h"
 #include "client/social/challenge/Screens.h"
 #include "client/startup/ISceneService.h"
-#include "client/startup/LoadingManager.h"
 #include "client/tournaments/Screens.h"
 #include "texts/Fights.h"
 
@@ -45,25 +44,15 @@ void ArenaVisit::StandAside() {
     Fight::CloseScreens();
 }
 
-void ArenaVisit::Wait(const Delegate<>& cancel, const Delegate<>& forgotten) {
+void ArenaVisit::Wait(const Delegate<>& cancel) {
     ScreensManager& screens = ScreensManager::Instance();
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
-    onForgotten = forgotten;
-    LoadingManager::Instance().LoadingGameDataCompleted -= {this, &ArenaVisit::HandleGameReloaded};
-    LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
     PopupSystem::Instance().HideLoadingAnimation();
     AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
     loading = screens.CurrentScreen();
     if (auto* const waiting = dynamic_cast<LoadingScene*>(loading.Get())) waiting->SetCancelAction(cancel);
-}
-
-// The connection was lost, and pending requests are gone.
-void ArenaVisit::HandleGameReloaded() {
-    if (fight) return;
-    std::exchange(onForgotten, {})();
-    if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::LoadingScene)) ReturnToMain();
 }
 
 // The player may have read the reason for a while. If the game was reloaded in the meantime, the hub is open.

@@ -16,8 +16,7 @@ public:
     static ArenaVisit& Instance();
 
     // Shows a loading screen until the fight and its arena are ready. With `cancel`, the player can go back.
-    // `forgotten` runs when the game was reloaded in the meantime and the waiting has ended.
-    void Wait(const Delegate<>& cancel = {}, const Delegate<>& forgotten = {});
+    void Wait(const Delegate<>& cancel = {});
     // Hides everything of the last fight.
     void StandAside();
     // There is no fight: returns to the screen that requested it, unless the player has left the loading screen already.
@@ -36,12 +35,10 @@ private:
     void Enter();
     void Reveal();
     void ReturnToFightClub();
-    void HandleGameReloaded();
     void ShowErrorMessage();
 
     std::shared_ptr<FightWrapper> fight; // set once its record is loaded
     Ref<VekScreen> loading;              // where the player waits for the fight
-    Delegate<> onForgotten;
 };
 
 }
