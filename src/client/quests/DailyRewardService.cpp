@@ -7,6 +7,7 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
@@ -30,7 +31,7 @@ public:
 
     void GetAllDailyRewards() override {
         Ask(Operations::GetDailyRankingRewardsOp, {},
-            {.answered = {this, &DailyRewardService::Take}, .failed = &LeaveAfterError, .failure = Failure::IsSilent});
+            {.answered = {this, &DailyRewardService::Take}, .failed = LeaveAfterError(), .failure = Failure::IsSilent});
     }
 
     void ClaimAll(const Delegate<const ItemIdCounts&>& onClaimed) override {
@@ -47,7 +48,7 @@ public:
         Ask(Operations::CollectDailyRankingRewardOp, {},
             {.answered = {this, answered},
              .settled = {this, settled},
-             .failed = &LeaveAfterError,
+             .failed = LeaveAfterError(),
              .failure = Failure::IsSilent});
     }
 
@@ -67,9 +68,15 @@ public:
     }
 
 private:
-    // Leaves the roster, which can't show the rewards without the data.
-    static void LeaveAfterError(std::int16_t errorCode) {
-        OperationErrorHandler::SimpleMessageShowPopup(errorCode, [] { ScreensManager::Instance().OpenMainScreen(); });
+    // Leaves the roster, which can't show the rewards without the data, unless the player has already left it.
+    static FailCallback LeaveAfterError() {
+        VekScreen* const roster = ScreensManager::Instance().CurrentScreen();
+        const auto leave = [roster] {
+            if (roster->IsOpen()) ScreensManager::Instance().OpenMainScreen();
+        };
+        return {roster, [roster, leave](std::int16_t errorCode) {
+                    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {roster, leave});
+                }};
     }
 
     // Fails silently, because the player did not request it.
