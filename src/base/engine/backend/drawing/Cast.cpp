@@ -9,18 +9,16 @@ namespace tolvex {
 
 namespace {
 
-// Creates and removes the rendered counterparts of visible components.
+// Creates and removes the rendered counterparts of visible components. `make` returns null for other kinds.
 template<class Drawn, class Shown, class Make>
 void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
     std::erase_if(drawn, [](const auto& entry) {
         const auto& owner = entry.second->Owner();
         return !owner || !owner->ActiveAndEnabled();
     });
-    for (Shown* shown : stage) {
-        auto& counterpart = drawn[shown];
-        if (!counterpart) counterpart = make(*shown);
-    }
-    std::erase_if(drawn, [](const auto& entry) { return !entry.second; });
+    for (Shown* shown : stage)
+        if (!drawn.contains(shown))
+            if (auto counterpart = make(*shown)) drawn.emplace(shown, std::move(counterpart));
 }
 
 // Without a studio, all components count.
