@@ -80,27 +80,27 @@ private:
     sqlite3_session* session = nullptr;
 };
 
-// A change of a lost row that contains all its values, such as those of a player's wallet or gym, is as good as the row.
+// Inserts a lost row if the change contains all its values, as changes of a player's wallet or gym do.
 void BringBack(sqlite3* connection, sqlite3_changeset_iter* change) {
     const char* table = nullptr;
     int columns = 0;
     int operation = 0;
-    unsigned char* isKey = nullptr;
     sqlite3changeset_op(change, &table, &columns, &operation, nullptr);
-    sqlite3changeset_pk(change, &isKey, nullptr);
     if (operation != SQLITE_UPDATE) return;
-    std::string text = "INSERT INTO " + std::string(table) + " VALUES (?";
-    for (int column = 1; column < columns; ++column)
-        text += ", ?";
-    sqlite3_stmt* insert = nullptr;
-    sqlite3_prepare_v2(connection, (text + ")").c_str(), -1, &insert, nullptr);
-    bool isWhole = insert != nullptr;
-    for (int column = 0; isWhole && column < columns; ++column) {
-        sqlite3_value* value = nullptr;
-        (isKey[column] ? sqlite3changeset_old : sqlite3changeset_new)(change, column, &value);
-        isWhole = value && sqlite3_bind_value(insert, column + 1, value) == SQLITE_OK;
+    std::vector<sqlite3_value*> values(static_cast<std::size_t>(columns));
+    std::string places;
+    for (int column = 0; sqlite3_value * &value : values) {
+        sqlite3changeset_new(change, column, &value);
+        if (!value) sqlite3changeset_old(change, column, &value); // the key
+        if (!value) return;
+        places += ++column == 1 ? "?" : ", ?";
     }
-    if (isWhole) sqlite3_step(insert);
+    sqlite3_stmt* insert = nullptr;
+    const std::string text = "INSERT INTO " + std::string(table) + " VALUES (" + places + ")";
+    sqlite3_prepare_v2(connection, text.c_str(), -1, &insert, nullptr);
+    for (int place = 0; const sqlite3_value* value : values)
+        sqlite3_bind_value(insert, ++place, value);
+    sqlite3_step(insert);
     sqlite3_finalize(insert);
 }
 

@@ -570,11 +570,12 @@ void BringUpToDate(Database& database, const std::filesystem::path& file) {
         std::filesystem::remove(copy);
         database.Run("VACUUM INTO ?", copy);
     }
-    Migrate(database);
+    Migrate(database, std::ssize(steps));
 }
 
-void Migrate(Database& database) {
-    for (auto step = static_cast<std::size_t>(database.SchemaVersion()); step < steps.size(); ++step)
+void Migrate(Database& database, std::ptrdiff_t version) {
+    const auto end = std::min(steps.size(), static_cast<std::size_t>(version));
+    for (auto step = static_cast<std::size_t>(database.SchemaVersion()); step < end; ++step)
         database.InTransaction([&] {
             steps[step](database);
             database.SetSchemaVersion(static_cast<int>(step) + 1);

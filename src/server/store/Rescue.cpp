@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <iostream>
+#include <iterator>
 #include <map>
 #include <memory>
 #include <optional>
@@ -346,12 +347,6 @@ private:
     std::filesystem::path folder;
 };
 
-// Only the store can have been updated since the last copy.
-void BringUpToVersionOf(Database& store, const std::filesystem::path& backup) {
-    Database older(backup);
-    if (older.SchemaVersion() < store.SchemaVersion()) Migrate(older);
-}
-
 }
 
 bool Rescue(const std::filesystem::path& store, const std::filesystem::path& made, const RepairProgress& progress) {
@@ -364,28 +359,23 @@ bool Rescue(const std::filesystem::path& store, const std::filesystem::path& mad
         // The last transaction in the damaged store. If its clock can't be read, it may be newer than the backup.
         const std::optional<std::int64_t> reached = files.empty() ? 0 : CountIfReadable(*files.front());
         if (restored && reached && *reached <= *restored) files.clear();
-        const auto add = [&](const std::filesystem::path& path) {
-            for (auto& file : OpenAll({path}, copies.Folder()))
-                if (files.empty() || file->SchemaVersion() == files.front()->SchemaVersion())
-                    files.push_back(std::move(file));
-        };
-        // Damaged copies are newer, too, if the changes between the sound one and them are missing, as after an update.
-        const auto damaged = Backup::Copies(store, restored);
-        for (const std::filesystem::path& copy : damaged)
-            add(copy);
-        if (restored && files.empty()) return true;
+        // The changes between a sound copy and a newer damaged one may be missing, as after an update.
+        const std::vector<std::filesystem::path> newer = Backup::Copies(store, restored);
+        std::ranges::move(OpenAll(newer, copies.Folder()), std::back_inserter(files));
+        if (files.empty()) return restored.has_value();
+        const int version = files.front()->SchemaVersion();
         if (restored) {
-            BringUpToVersionOf(*files.front(), made);
-            add(made);
+            files.push_back(std::make_unique<Database>(made));
+            Migrate(*files.back(), version);
         }
-        if (files.empty()) return false;
+        std::erase_if(files, [&](const auto& file) { return file->SchemaVersion() != version; });
         bool hasPlayers = false;
         {
             Database target(rescued);
             target.InTransaction([&] {
                 const std::set<std::string> tables = Copy(files, target, {target, *files.front(), progress});
-                // Without newer copies, the restored one already has all recorded changes.
-                Backup::RepeatAll(target, store, restored && damaged.empty() ? INT64_MAX : reached);
+                // If no copy is newer, the restored one already has all recorded changes.
+                Backup::RepeatAll(target, store, restored && newer.empty() ? INT64_MAX : reached);
                 NoteLost(target, tables);
             });
             hasPlayers = target.Query("SELECT 1 FROM logins UNION SELECT 1 FROM parts WHERE account <> 0").Next();
