@@ -106,9 +106,22 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     ASSERT_NO_FATAL_FAILURE(OpenChest(*Chests().front(), "today-chest-open"));
     EXPECT_GT(Owned(CurrencyType::Cash), cash);
 
+    // The player is still looking into the next chest at midnight.
+    Did("CollectGymIncomeXTimes", 2);
+    Did("WinCampaignFight", 3);
+    for (int tasks = 0; tasks < 2; ++tasks) {
+        ASSERT_TRUE(StepUntil([&] { return List("objectives").EntryAt<UserQuest>(0).IsCompleted(); }));
+        ASSERT_NO_FATAL_FAILURE(Collect("objectives", CurrencyType::DailyObjectivePoints));
+    }
+    ASSERT_EQ(Chests().at(1)->CurrentStatus(), MilestoneStatus::UNLOCKED);
+    Chests().at(1)->OnClickChest();
     Advance(static_cast<int>(ServerDateTime::UtcBeginOfNextDay().TimeLeft().TotalSeconds()) + 1);
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DailyObjectivePoints) == 0; })) << "the page is updated";
     world->Run(2);
+    ClickWithin("MilestoneContentsDisplay", "button");
+    EXPECT_TRUE(Reads("Its contents are in your inbox"));
+    Photograph("today-chest-closed");
+    Click("okayButton");
     EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
     EXPECT_TRUE(std::ranges::all_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsInProgress));
     Photograph("today-midnight");

@@ -74,6 +74,16 @@ struct TodayTest : StoredWorld {
     void OpenChest(std::int16_t chest) {
         Ask(manager, Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = chest});
     }
+    // The cash in each letter with this text.
+    std::vector<int> CashInLetters(const std::string& text) {
+        std::vector<int> cash;
+        for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 20}).Messages)
+            if (letter->ContentKey == text)
+                for (const auto& reward : letter->Rewards)
+                    if (reward->BaseItemId == static_cast<std::int16_t>(CurrencyType::Cash))
+                        cash.push_back(reward->Count);
+        return cash;
+    }
 };
 
 TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
@@ -152,7 +162,7 @@ TEST_F(TodayTest, TasksNeedEnoughOpponents) {
         EXPECT_GE(points, chest->Points);
 }
 
-TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
+TEST_F(TodayTest, PointsOpenAChestOnceAndALetterBringsWhatIsLeftAtMidnight) {
     constexpr std::int16_t trainings = 3001, fights = 3003;
     EXPECT_THROW(Claim(trainings), Refusal);
     Did(QuestAction::TrainFighter, 5);
@@ -169,12 +179,15 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndOnlyUntilMidnight) {
     EXPECT_EQ(Ask(manager, Operations::LoginBatchOp, {}).DailyMilestonesReward.size(), 1U);
 
     Did(QuestAction::CollectGymIncomeXTimes, 2);
+    Did(QuestAction::WinCampaignFight, 3);
     Advance(day);
     EXPECT_TRUE(std::ranges::all_of(Tasks(), [](const UserQuestDTO& task) {
         return task.QuestStatus == QuestStatus::InProgress && task.Progress == 0;
-    })) << "unclaimed rewards are lost";
+    }));
     EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 0);
     EXPECT_THROW(OpenChest(1), Refusal);
+    EXPECT_EQ(CashInLetters("dailyTasks.restContent"), (std::vector{300 + 400 + 1000}))
+        << "two tasks, and the second chest, which their points open";
 
     Advance(4 * day);
     EXPECT_TRUE(std::ranges::any_of(Tasks(), [](const UserQuestDTO& task) {
@@ -221,20 +234,10 @@ TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {
     Did(QuestAction::WriteChatMessage, 1);
     Advance(7 * day);
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
-    const auto rest = [&] {
-        auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 20}).Messages;
-        std::erase_if(letters, [](const auto& letter) { return letter->ContentKey != "firstDays.restContent"; });
-        return letters;
-    };
-    const auto letters = rest();
-    ASSERT_EQ(letters.size(), 1U);
-    const auto& rewards = letters.front()->Rewards;
-    const auto cash = std::ranges::find(rewards, static_cast<std::int16_t>(CurrencyType::Cash),
-                                        [](const auto& reward) { return reward->BaseItemId; });
-    ASSERT_NE(cash, rewards.end());
-    EXPECT_EQ((*cash)->Count, 2 * 300 + 2500) << "two tasks, and the chest that their coins open";
+    const std::vector rest{2 * 300 + 2500};
+    EXPECT_EQ(CashInLetters("firstDays.restContent"), rest) << "two tasks, and the chest that their coins open";
     Ask(manager, Operations::LoginBatchOp, {});
-    EXPECT_EQ(rest().size(), 1U);
+    EXPECT_EQ(CashInLetters("firstDays.restContent"), rest) << "only one letter";
 }
 
 TEST_F(TodayTest, AnAchievementPaysEachTierOnce) {

@@ -6,9 +6,11 @@
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/ManagerPerksController.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
+#include "texts/Widgets.h"
 
 namespace tolvex {
 
@@ -43,7 +45,7 @@ std::string ChancesOf(const ItemIdCounts& rewards) {
 
 void MilestoneContentsDisplay::Refresh() {
     const MilestoneChest& chest = *Subject().chest;
-    const bool isReady = chest.CurrentStatus() == MilestoneStatus::UNLOCKED;
+    wasReady = chest.CurrentStatus() == MilestoneStatus::UNLOCKED;
     chestIcon->SetSpriteName(MilestoneChest::PictureOf(chest.CurrentStatus(), chest.IsGoldenChest()));
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
@@ -55,12 +57,16 @@ void MilestoneContentsDisplay::Refresh() {
     bonusChances->SetText(chances);
     bonusChances->Object().SetActive(!chances.empty());
     button->GetComponentInChildren<ui::Label>(Inactive::Include)
-        ->SetText(isReady ? Game_Common::claim : Screens_Popup::common_ok);
+        ->SetText(wasReady ? Game_Common::claim : Screens_Popup::common_ok);
 }
 
 void MilestoneContentsDisplay::OnClaim() {
-    const bool isReady = Subject().chest && Subject().chest->CurrentStatus() == MilestoneStatus::UNLOCKED;
-    isReady ? Subject().claim() : Hide();
+    if (Subject().chest) Subject().chest->RefreshStatus();
+    const MilestoneStatus status = Subject().chest ? Subject().chest->CurrentStatus() : MilestoneStatus::LOCKED;
+    if (status == MilestoneStatus::UNLOCKED) return Subject().claim();
+    Hide();
+    if (wasReady && status == MilestoneStatus::LOCKED)
+        PopupSystem::Instance().ShowMessagePopup(Screens_Milestones::Closed);
 }
 
 }

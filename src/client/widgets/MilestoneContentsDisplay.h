@@ -22,6 +22,7 @@ public:
     DESCRIBED(MilestoneContentsDisplay)
 
 private:
+    bool wasReady = false; // when the popup opened. Midnight, or the end of an event, closes the chest again
     Ref<ui::Sprite> chestIcon;
     Ref<ui::Label> requiredLabel;
     Ref<SceneObject> lockedHeader, button;

@@ -85,6 +85,16 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
         tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }
 
+void Letters::SendRest(Player& player, const ItemIdCounts& rewards, const std::string& contentKey,
+                       std::vector<std::string> contentArguments) {
+    if (rewards.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gameEvent.restTitle";
+    letter.ContentKey = contentKey;
+    letter.ContentArguments = std::move(contentArguments);
+    Send(player.Tx, player.Id(), std::move(letter), rewards);
+}
+
 std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager, InboxMessageType type,
                                           std::int64_t id) {
     auto letters = tx.ReadAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, tx.Server().Now().Ticks);

@@ -16,6 +16,10 @@ namespace Letters {
 // letters from managers whom they ignore.
 void Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
+// Sends what the player had earned and not collected in time, if there is anything.
+void SendRest(Player& player, const ItemIdCounts& rewards, const std::string& contentKey,
+              std::vector<std::string> contentArguments = {});
+
 // The manager's letters of this type about a team or tournament.
 std::vector<const Letter*> About(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id);
 // Removes these letters from the inbox, because what they link to is no longer available.

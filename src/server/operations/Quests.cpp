@@ -155,16 +155,15 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
 // Completion and rewards
 
 ItemIdCounts RewardOf(Player& player, const QuestGRSI& row) {
-    return row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    const ItemIdCounts reward = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    if (row.Type != QuestType::Daily) return reward;
+    const float more =
+        ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus);
+    return ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash);
 }
 
 void Pay(Player& player, const QuestGRSI& row) {
-    const ItemIdCounts reward = RewardOf(player, row);
-    const bool isOfDay = row.Type == QuestType::Daily; // a manager perk increases the rewards of daily quests
-    const float more =
-        isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
-                : 0;
-    Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash));
+    Wallet::Give(player, RewardOf(player, row));
     Bonuses::GiveClothes(player, row.RewardCustomizationItems);
 }
 
@@ -297,11 +296,7 @@ void EndTrialEvent(Player& player) {
         if (coins(item)) Wallet::Give(player, {item});
     std::erase_if(rest, coins);
     ItemIdCountArrayExt::AddTo(rest, Bonuses::OpenEarnedChests(player, CurrencyType::StarCoins));
-    if (rest.empty()) return;
-    Letter letter;
-    letter.TitleKey = "gameEvent.restTitle";
-    letter.ContentKey = "firstDays.restContent";
-    Letters::Send(player.Tx, player.Id(), letter, rest);
+    Letters::SendRest(player, rest, "firstDays.restContent");
 }
 
 // Quests of the beginners' event can be completed early, but their rewards wait for the right day.
@@ -539,11 +534,14 @@ bool IsPossibleToday(Player& player, const QuestGRSI& task) {
 
 }
 
-void Quests::BeginDay(Player& player, std::int32_t daysAway) {
+ItemIdCounts Quests::BeginDay(Player& player, std::int32_t daysAway) {
     constexpr std::int32_t missed = 3;
+    ItemIdCounts rest;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         if (row->Type != QuestType::Daily) continue;
         const auto held = QuestBook(player).Find(id);
+        if (held && held->QuestStatus == QuestStatus::Complete)
+            ItemIdCountArrayExt::AddTo(rest, RewardOf(player, *row));
         const bool isGreeting = row->Action == QuestAction::WelcomeBack;
         if (!row->Enabled || (isGreeting && daysAway < missed) || !IsPossibleToday(player, *row) ||
             !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
@@ -553,6 +551,7 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
         Begin(player, *row);
     }
     if (daysAway >= missed) Deeds::Report(player, QuestAction::WelcomeBack);
+    return rest;
 }
 
 static const DeedListener quests(&Hear);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/operations/Deeds.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/messages/Quests.h"
 
 namespace tolvex::server {
@@ -30,8 +31,9 @@ bool IsRewarded(Player& player, std::int16_t id);
 void Change(Player& player, const UserQuestDTO& quest);
 // Starts all quests whose requirements are met.
 void BeginNext(Player& player);
-// Replaces yesterday's daily tasks. Skips those for features that the player hasn't unlocked.
-void BeginDay(Player& player, std::int32_t daysAway);
+// Replaces yesterday's daily tasks. Skips those for features that the player hasn't unlocked. Returns the rewards that
+// the player had earned and not collected.
+ItemIdCounts BeginDay(Player& player, std::int32_t daysAway);
 
 }
 

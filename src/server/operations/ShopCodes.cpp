@@ -101,12 +101,7 @@ void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardRespons
 // The client claims the reward as soon as it is ready. If it was closed before, a letter brings the reward.
 void SendMissed(Player& player) {
     if (!player.Get<CodeState>().IsPromised) return;
-    const ItemIdCounts reward = TakeReward(player);
-    if (reward.empty()) return;
-    Letter letter;
-    letter.TitleKey = "gameEvent.restTitle";
-    letter.ContentKey = "Advertisement.lateContent";
-    Letters::Send(player.Tx, player.Id(), std::move(letter), reward);
+    Letters::SendRest(player, TakeReward(player), "Advertisement.lateContent");
 }
 
 const Handles registerCode(Operations::RegisterCodeRewardOp, &Register);

@@ -1,5 +1,4 @@
-// Daily tasks, the chests for their points, and the rewards for league places. All of them reset at midnight; unclaimed
-// rewards are lost.
+// Daily tasks, the chests for their points, and the rewards for league places. All of them reset at midnight.
 #include "server/operations/Today.h"
 
 #include "server/Adds.h"
@@ -8,6 +7,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
@@ -50,6 +50,26 @@ bool IsNewDay(Player& player) {
            player.Get<AccountState>().OnboardingCompletedTicks != 0;
 }
 
+ItemIdCounts ContentOf(Player& player, const DailyQuestRewardsGRSI& chest) {
+    ItemIdCounts content = chest.GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    if (RunningEvent(player.Tx, GameEventType::TeamFightclub)) // its fights cost tickets
+        ItemIdCountArrayExt::AddTo(content, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
+    return content;
+}
+
+// A letter brings what the player had earned on the last day and not collected. `rest` are the rewards of tasks; their
+// points still open chests.
+void SendRest(Player& player, std::int32_t points, const std::vector<std::int16_t>& opened, ItemIdCounts rest) {
+    for (const ItemIdCount& item : rest)
+        if (item.CurrencyType() == CurrencyType::DailyObjectivePoints) points += item.Count;
+    std::erase_if(rest,
+                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::DailyObjectivePoints; });
+    for (const auto& [id, chest] : Storage::GetGrid<DailyQuestRewardsGSI>()->Values())
+        if (points >= chest->Points && std::ranges::count(opened, id) == 0)
+            ItemIdCountArrayExt::AddTo(rest, Gladiators::RewardFor(player, ContentOf(player, *chest)));
+    Letters::SendRest(player, rest, "dailyTasks.restContent");
+}
+
 }
 
 TodayState& Today::Of(Player& player) {
@@ -58,9 +78,10 @@ TodayState& Today::Of(Player& player) {
     const std::int32_t today = player.Tx.Now() / day;
     const std::int32_t away = state.Day == 0 ? 0 : state.DaysAway + today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
-    state = {.Day = today, .DaysAway = away, .HasLeagueReward = true};
+    const std::vector<std::int16_t> opened =
+        std::exchange(state, {.Day = today, .DaysAway = away, .HasLeagueReward = true}).OpenedChests;
     Wallet::Give(player, {{CurrencyType::DailyObjectivePoints, -points}});
-    Quests::BeginDay(player, away);
+    SendRest(player, points, opened, Quests::BeginDay(player, away));
     return state;
 }
 
@@ -80,9 +101,7 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
         std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{request.MilestoneId}));
     if (std::ranges::count(opened, request.MilestoneId)) return; // the first response got lost
     opened.push_back(request.MilestoneId);
-    ItemIdCounts reward = chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
-    if (RunningEvent(player.Tx, GameEventType::TeamFightclub)) // its fights cost tickets
-        ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
+    const ItemIdCounts reward = ContentOf(player, *chest);
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
     response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
     EventScores::Report(player, GameEventTaskType::DailyMilestoneClaim);

@@ -240,12 +240,7 @@ void EventScores::Pay(Transaction& tx, const EventInstance& event, const FinalPl
 }
 
 void EventScores::SendRest(Player& player, GameEventType event, const ItemIdCounts& rewards) {
-    if (rewards.empty()) return;
-    Letter letter;
-    letter.TitleKey = "gameEvent.restTitle";
-    letter.ContentKey = "gameEvent.restContent";
-    letter.ContentArguments = {std::to_string(static_cast<std::int32_t>(event))};
-    Letters::Send(player.Tx, player.Id(), letter, rewards);
+    Letters::SendRest(player, rewards, "gameEvent.restContent", {std::to_string(static_cast<std::int32_t>(event))});
 }
 
 EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {

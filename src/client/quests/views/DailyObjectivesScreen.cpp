@@ -46,7 +46,10 @@ void DailyObjectivesScreen::Init() {
 }
 
 void DailyObjectivesScreen::Shown() {
-    Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { ResetObjectives(); }});
+    Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) {
+                                    ResetObjectives();
+                                    ResetTimer(); // the new day may have begun
+                                }});
 }
 
 void DailyObjectivesScreen::RefreshScreen() {
