@@ -2,8 +2,7 @@
 
 #include "base/engine/Application.h"
 #include "base/ui/ScrollView.h"
-#include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/Screens.h"
@@ -11,8 +10,13 @@
 #include "client/shop/widgets/StoreCategoryTab.h"
 #include "client/startup/GameManager.h"
 #include "client/widgets/TabsPanel.h"
+#include "texts/Startup.h"
+
+#include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreBundleScreens) {
     d.Base<VekBundleScreens>()
@@ -37,6 +41,7 @@ void IAPStoreBundleScreens::SetUpTabs() {
         titles.push_back(tab.LocalizationString);
     ActivateTabs(titles);
     for (std::size_t i = 0; i < tabs.size(); ++i) {
+        shown.push_back({tabs[i].Type, ShopBundlesHelper::GetTabTimer(tabs[i].Type)});
         auto* const tab = dynamic_cast<StoreCategoryTab*>(Tabs()->GetTabByID(static_cast<int>(i)));
         if (!tab) continue;
         tab->SetupRedDotsListeners(tabs[i].RedDotNotificationsToListenFor);
@@ -61,10 +66,9 @@ void IAPStoreBundleScreens::Shown() {
     if (!Tabs()->IsInited()) {
         SetUpTabs();
         CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.1); // countdowns make the tabs wider
+        CallRepeatedly({this, &IAPStoreBundleScreens::DropEndedTabs}, 1, 1);
     }
     firstPurchaseDisclaimer->SetActive(RedeemComebackController::HasPendingFirstPurchaseOffer());
-    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
-                                                              {this, &IAPStoreBundleScreens::HandleKeys});
     IAPController::Get().OnPurchased += {this, &IAPStoreBundleScreens::HandlePurchase};
     Application::Get().OnFocus += {this, &IAPStoreBundleScreens::HandleFocus};
 }
@@ -72,9 +76,6 @@ void IAPStoreBundleScreens::Shown() {
 void IAPStoreBundleScreens::Hidden() {
     VekBundleScreens::Hidden();
     OnScreenChanged() -= {this, &IAPStoreBundleScreens::ShowCurrentTab};
-    if (UserController::HasUserData())
-        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Keys,
-                                                                    {this, &IAPStoreBundleScreens::HandleKeys});
     IAPController::Get().OnPurchased -= {this, &IAPStoreBundleScreens::HandlePurchase};
     Application::Get().OnFocus -= {this, &IAPStoreBundleScreens::HandleFocus};
 }
@@ -84,14 +85,17 @@ void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
     if (hasFocus) GameManager::Instance().SyncTime();
 }
 
-// Keys open the vault's chest, and the tab disappears when the vault is empty.
-void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
-    ShopBundlesHelper::RefreshNotificationsForIAPs();
-    if (!HoldsScreen(Screens::Shop_OneTimePurchaseScreen) ||
-        ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))
+// Opens the shop again without the tabs whose event or offer is over, or whose last product is sold.
+void IAPStoreBundleScreens::DropEndedTabs() {
+    const auto isOpen = [](const ShownTab& tab) { return ShopBundlesHelper::IsShopTabEnabled(tab.type); };
+    if (!Object().ActiveInHierarchy() || PopupSystem::Instance().IsShowingPopup() || std::ranges::all_of(shown, isOpen))
         return;
+    const ShownTab current = shown[static_cast<std::size_t>(CurrentScreenIndex())];
     ScreensManager::Instance().CloseCurrentBundleScreens();
+    if (isOpen(current)) return void(ShopBundlesHelper::OpenShopBundleScreens(current.type));
     ShopBundlesHelper::OpenShopBundleScreens();
+    const bool hasRunOut = current.end != DateTime() && ServerDateTime::TimeHasExpired(current.end);
+    if (hasRunOut) PopupSystem::Instance().ShowMessagePopup(DeepLink::ShopTabUnavailable);
 }
 
 void IAPStoreBundleScreens::HandlePurchase(const IAPPointer& iap) {

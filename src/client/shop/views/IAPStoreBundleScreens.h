@@ -2,6 +2,7 @@
 
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
+#include "client/shop/ShopBundlesHelper.h"
 
 namespace tolvex {
 
@@ -18,14 +19,20 @@ public:
     DESCRIBED(IAPStoreBundleScreens)
 
 private:
-    void HandleKeys(std::int64_t);
+    struct ShownTab {
+        ShopTabsType type;
+        DateTime end; // none if it has the default value
+    };
+
     void HandlePurchase(const IAPPointer& iap);
     void HandleFocus(bool hasFocus);
     void SetUpTabs();
+    void DropEndedTabs();
     void ShowCurrentTab();
 
     Ref<ui::ScrollView> bar;                  // contains the tabs
     Ref<SceneObject> firstPurchaseDisclaimer; // announces a bonus for the first purchase
+    std::vector<ShownTab> shown;
 };
 
 }

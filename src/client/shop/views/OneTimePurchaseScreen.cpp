@@ -66,6 +66,11 @@ void BonusOTPChestPresentation::Hidden() {
                                                                     {this, &BonusOTPChestPresentation::HandleKeys});
 }
 
+void BonusOTPChestPresentation::HandleKeys(std::int64_t) {
+    RefreshProgress();
+    ShopBundlesHelper::RefreshNotificationsForIAPs();
+}
+
 void BonusOTPChestPresentation::RefreshProgress() {
     const auto keys = static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count)) + keysToCome;
     for (std::size_t i = 0; i < keySprites.size(); ++i)

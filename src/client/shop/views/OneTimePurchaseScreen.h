@@ -32,7 +32,7 @@ public:
     DESCRIBED(BonusOTPChestPresentation)
 
 private:
-    void HandleKeys(std::int64_t) { RefreshProgress(); }
+    void HandleKeys(std::int64_t);
     void Open();
     void HandleOpened();
 
