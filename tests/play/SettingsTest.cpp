@@ -118,6 +118,14 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     ASSERT_TRUE(StepUntil([&] { return Player().ManagerName == "Ada Stone"; }));
     world->Run(0.5);
     EXPECT_EQ(Written("userNameLabel"), "Ada Stone");
+
+    for (const bool isByKey : {true, false}) {
+        Click("terms");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("UserAgreementPopup"); }));
+        Photograph("agreement-again");
+        isByKey ? Press(Key::Escape) : ClickWithin("UserAgreementPopup", "cross");
+        EXPECT_TRUE(StepUntil([&] { return !IsShown("UserAgreementPopup"); }, 5)) << "no new decision is needed";
+    }
     Press(Key::Escape);
     world->Run(0.5);
     EXPECT_NE(Quality(), before);

@@ -48,9 +48,12 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
     gdprWindow->SetActive(false);
     // Without a web page for the privacy policy, the text in this popup takes its place.
     privacy->SetActive(!DeploymentSettings::Current().privacyPolicyURL.empty());
-    // "Not now" would withdraw the consent too, and looks harmless.
-    decline->SetActive(!onRevoke);
-    revokeButton->SetActive(static_cast<bool>(onRevoke));
+    // In the settings, the player has agreed before and may leave it at that. "Not now" would withdraw the consent, and
+    // looks harmless.
+    const bool isInSettings = static_cast<bool>(onRevoke);
+    Object().Find("frame/head/cross")->SetActive(isInSettings);
+    decline->SetActive(!isInSettings);
+    revokeButton->SetActive(isInSettings);
     currentAgeValue = UserController::UserAge() < 1 ? UsualAge : UserController::UserAge();
     ageSlider->Init(currentAgeValue, YoungestAge, OldestAge);
     ageSlider->OnAgeValueChanged += {this, [this](std::int32_t age) { currentAgeValue = age; }};
@@ -106,7 +109,7 @@ void UserAgreementPopup::HideGDPR() {
 
 void UserAgreementPopup::CloseOnBackButton() {
     if (gdprWindow->ActiveSelf()) return HideGDPR();
-    if (onRevoke) return Hide(); // opened in the settings: the player has agreed before
+    if (onRevoke) return Hide();
     GameManager::Instance().ShowCloseGamePopup();
 }
 

@@ -23,7 +23,7 @@ public:
     void ShowGDPR();
     void HideGDPR();
 
-    // The back key closes the legal text, but never the question itself.
+    // The back key closes the legal text. It closes the question itself only in the settings.
     void CloseOnBackButton() override;
     void Hide() override { HideWithDestroy(); }
 
