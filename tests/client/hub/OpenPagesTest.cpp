@@ -5,6 +5,7 @@
 #include "client/events/Screens.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/gladiator/Screens.h"
+#include "client/gym/Gym.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserGymData.h"
@@ -19,7 +20,9 @@
 #include "client/social/feed/views/LiveEventNotifier.h"
 #include "client/tournaments/Screens.h"
 #include "client/training/Screens.h"
+#include "shared/messages/Fights.h"
 #include "shared/messages/Gym.h"
+#include "shared/messages/TeamChallenge.h"
 #include "support/GameClient.h"
 
 #include <algorithm>
@@ -97,14 +100,21 @@ struct OpenPagesTest : GameClient {
 // Each page meets another midnight: the league on 8 June, a Monday, and the official tournament a week later.
 TEST_F(OpenPagesTest, ShowTheNewDayAsIfOpenedAnew) {
     Enter("captain");
+    // Today's free fight against a boss is over, so another one has a price.
+    const FighterPointer own = Gym::Current()->OwnedFighters().front();
+    for (const auto& boss : Ask(Operations::GetTeamChallengeProgressOp).Fighters)
+        if (boss->Slot == own->WeightclassID())
+            Ask(Operations::FightOp,
+                {.FightCategory = FightCategory::TeamChallenge, .FighterId = own->ID(), .OpponentId = boss->Id});
     const auto plain = [](const auto& screen) { return [&screen] { ScreensManager::Instance().Open(screen); }; };
     const auto shop = [](ShopTabsType tab) { return [tab] { ShopBundlesHelper::OpenShopBundleScreens(tab); }; };
+    LeaveOpenOverMidnight("boss of the team", plain(Screens::Teams_TeamChallenge_TeamChallengeScreen));
     LeaveOpenOverMidnight("daily tasks", plain(Screens::Manager_DailyObjectives));
     LeaveOpenOverMidnight("daily deals", shop(ShopTabsType::DailySpecialDeals));
     LeaveOpenOverMidnight("clothing deals", shop(ShopTabsType::ClothingSpecialDeals));
     LeaveOpenOverMidnight("card store", plain(Screens::Disciplines_DisciplineStoreScreen));
-    LeaveOpenOverMidnight("mental training", plain(Screens::Training_MentalTrainingScreen));
-    LeaveOpenOverMidnight("boss of the team", plain(Screens::Teams_TeamChallenge_TeamChallengeScreen));
+    LeaveOpenOverMidnight("boss of the team, end of the event",
+                          plain(Screens::Teams_TeamChallenge_TeamChallengeScreen));
     LeaveOpenOverMidnight("league", plain(Screens::Fight_ArenaFightMode_ArenaLandingScreen));
     LeaveOpenOverMidnight("championship", plain(Screens::Fight_GrandChampion_GrandChampionRegistrationScreen));
     LeaveOpenOverMidnight("gladiator", plain(Screens::Gladiator_GladiatorScreen));
@@ -113,6 +123,7 @@ TEST_F(OpenPagesTest, ShowTheNewDayAsIfOpenedAnew) {
     LeaveOpenOverMidnight("events", plain(Screens::GameEvents_GameEventsOverview));
     LeaveOpenOverMidnight("chat", plain(Screens::Social_Chat));
     LeaveOpenOverMidnight("official tournament", plain(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
+    LeaveOpenOverMidnight("mental training", plain(Screens::Training_MentalTrainingScreen));
 }
 
 }

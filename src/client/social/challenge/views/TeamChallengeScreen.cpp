@@ -71,13 +71,13 @@ void TeamChallengeScreen::Hidden() {
 }
 
 void TeamChallengeScreen::Load() {
-    if (!UserTeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
+    if (!details->ActiveSelf()) ShowScreenLoading();
     UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
 }
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
     HideScreenLoading();
-    if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) Leave();
+    if (!succeeded) UserTeamChallengeData::Instance().IsDataFilled() ? ShowBosses() : Leave();
 }
 
 // The player has no bosses, for example after being removed from the team.
