@@ -3,6 +3,7 @@
 #include "client/arena/Screens.h"
 #include "client/campaign/Screens.h"
 #include "client/fighters/Screens.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/screens/NotificationManager.h"
@@ -61,6 +62,18 @@ TEST_F(CityTest, ExplainsABuildingOnceAndThenOpensIt) {
     Touch(Place::Gym);
     world->Run(1);
     EXPECT_TRUE(IsShown("openCityMap"));
+
+    // A player in a hurry opens another page before the clouds have gone.
+    for (const char* const next : {"openCityMap", "openGymView", "design"}) {
+        Click(*Driver::Find(next));
+        world->Run(0.45);
+    }
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Design_Inventory); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(Screens::Main); }));
+    world->Run(1);
+    EXPECT_FALSE(IsShown("clouds"));
+    Photograph("city-no-clouds");
 }
 
 TEST_F(CityTest, IsFullyOpenForAnExperiencedPlayer) {
