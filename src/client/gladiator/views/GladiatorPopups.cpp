@@ -97,7 +97,8 @@ void GladiatorEventRewardPopup::Refresh() {
     }
     // When the next season begins, the player gets uncollected rewards in a letter.
     if (const auto next = GladiatorController::NextTurn())
-        timer->StartupNewCountdown(*next, Screens_Popups_GladiatorEventReward::RewardExpiresIn);
+        timer->StartupNewCountdown(*next, Screens_Popups_GladiatorEventReward::RewardExpiresIn,
+                                   {{0, {this, &GladiatorEventRewardPopup::Hide}}});
 }
 
 void GladiatorEventRewardPopup::Hide() {

@@ -54,7 +54,7 @@ void BonusFighterPopup::Refresh() {
     else
         expirationTimer->StartupNewCountdown(
             *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
-            Screens_Popup_BonusFighter::OfferExpiresIn);
+            Screens_Popup_BonusFighter::OfferExpiresIn, {{0, {this, &BonusFighterPopup::Hide}}});
     choices->Show(Subject() ? (*Subject())->AppearanceData : SkinAndWeight::DrawRandomFighter());
     UpdateFighter();
 }
