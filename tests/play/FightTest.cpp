@@ -372,6 +372,68 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     Photograph("fight-rest");
 }
 
+// The server holds the fight, the response gets lost, and the game reloads its data.
+TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    const auto lose = [&](const std::string& operation) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+        Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
+        ASSERT_NO_FATAL_FAILURE(GetReady());
+        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+        ASSERT_TRUE(StepUntil([] { return !LoadingManager::Instance().DoneFullLoading(); }));
+        ASSERT_TRUE(StepUntil([] { return LoadingManager::Instance().DoneFullLoading(); }));
+    };
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(false));
+    Click("fight");
+    ASSERT_NO_FATAL_FAILURE(lose("Fight"));
+    Click("confirmButton"); // tries again
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+
+    // After a while, the old response doesn't count any more.
+    const std::int32_t credits = Owned(CurrencyType::Credits);
+    Click("rematchButton");
+    Click("confirmButton");
+    ASSERT_NO_FATAL_FAILURE(lose("Fight"));
+    DeviceClock::Advance(TimeSpan::FromSeconds(100));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("This already worked"); }));
+    Photograph("fight-held-already");
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    EXPECT_EQ(Owned(CurrencyType::Credits), credits - 5);
+
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Decide(true);
+    Click("RosterFighterInformation");
+    ASSERT_NO_FATAL_FAILURE(lose("CampaignFight"));
+    DeviceClock::Advance(TimeSpan::FromSeconds(100));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("This already worked"); }));
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Click("backButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index) && Reads("Stage 2"); }));
+}
+
+// The player presses "Try again" in the notice about the lost connection, which restarts the game's loading.
+TEST_F(PlayedFightTest, AFightIsStillShownAfterTheGameWasLoadedAgain) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    Pull(R"({"path": "GameRequest/Fight", "times": 1, "delay": 3000})");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    world->Run(0.5);
+    LoadingManager::Instance().SplashReloadGame();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 90));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
+}
+
 TEST_F(PlayedFightTest, FightsAFriendsFighter) {
     OpenWorld();
     CredentialStorage::Write("DeviceId", "veteran"); // an account with friends

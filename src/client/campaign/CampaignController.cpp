@@ -152,13 +152,6 @@ bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
 
 // Fights
 
-void CampaignController::StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent) {
-    UserPlayerPrefs::SetInt(lastFight, opponent.WeightClass());
-    FightManager::Instance().PrepareFight({.Fighter = fighter,
-                                           .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
-                                           .Category = FightCategory::Campaign});
-}
-
 std::uint8_t CampaignController::GetWeightClassToContinue() const {
     const auto last = static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(lastFight));
     return UserHasFighterInWeightClass(last) && !HasBeatenAll(last) ? last : 0;
@@ -167,9 +160,13 @@ std::uint8_t CampaignController::GetWeightClassToContinue() const {
 void CampaignController::StartNextFight(const FighterPointer& fighter) {
     const auto loaded = [this, fighter, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
         const auto next = GetLowestUnbeatenFighterForWeightClass(fighter->WeightclassID());
-        if (succeeded && next) StartFight(fighter, *next);
+        if (!succeeded || !next) return;
+        UserPlayerPrefs::SetInt(lastFight, next->WeightClass());
+        FightManager::Instance().PrepareFight({.Fighter = fighter,
+                                               .Opponent = std::make_shared<FighterInfo>(next->FighterSimple2DTO()),
+                                               .Category = FightCategory::Campaign});
     };
-    LoadAllCampaignFighters({this, loaded}, true);
+    LoadAllCampaignFighters({this, loaded}, false);
 }
 
 void CampaignController::FightWasWonInWeightClass(std::uint8_t weightClass) {

@@ -33,8 +33,7 @@ public:
     bool HasBeatenAllCampaignFighters() const;
     static bool UserHasFighterInWeightClass(std::uint8_t weightClass);
 
-    // Prepares the fight against this opponent.
-    static void StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent);
+    // Prepares the fight against the first opponent whom the player hasn't beaten in the fighter's weight class.
     void StartNextFight(const FighterPointer& fighter);
     // The weight class of the last fight; 0 if there is none or the player can't fight there any more.
     std::uint8_t GetWeightClassToContinue() const;

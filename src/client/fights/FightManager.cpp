@@ -21,6 +21,7 @@
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/LoadingScene.h"
 #include "client/social/challenge/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Campaign.h"
@@ -59,6 +60,10 @@ ParameterDictionary PlanFor(const Pairing& pairing) {
 
 bool IsPlayers(const FighterPointer& fighter) {
     return fighter && OwnFighter(fighter->ID());
+}
+
+void GiveUp(std::int16_t errorCode) {
+    ArenaVisit::Instance().GiveUp(errorCode);
 }
 
 // For fights that are only possible while their event runs.
@@ -193,8 +198,7 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     // Retrying can't help while the fighter is busy, and would hold a second fight if the first one has taken place.
     constexpr std::array conclusive{FighterIsResting, FighterIsTraining, FighterIsActivityLocked,
                                     InvalidFighterParameters, AlreadyDone};
-    if (std::ranges::count(conclusive, static_cast<CustomErrorCode>(errorCode)) > 0)
-        return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
+    if (std::ranges::count(conclusive, static_cast<CustomErrorCode>(errorCode)) > 0) return GiveUp(errorCode);
     if (const Season* const season = SeasonOf(pairing.Category)) {
         if (season->IsOver()) return season->SayThatItIsOver();
         // The next season has begun without this fighter, or another player has beaten the boss.
@@ -205,17 +209,16 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
-        {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain}, {.highLightConfirmation = IsOnboardingRunning()});
+        {ArenaVisit::Instance().Waiting(), [] { ArenaVisit::Instance().ReturnToMain(); }},
+        {.highLightConfirmation = IsOnboardingRunning()});
 }
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
-    WaitForRecord({});
-    ShowRecord(fightID, 0, category, true);
+    ShowRecord(ArenaVisit::Instance().Wait(), fightID, 0, category, true);
 }
 
 void FightManager::LoadFight(std::int64_t fightID, std::int64_t fighter, FightCategory category) {
-    WaitForRecord({this, &FightManager::CancelFetchAndBack});
-    ShowRecord(fightID, fighter, category, false);
+    ShowRecord(ArenaVisit::Instance().Wait(ArenaVisit::WayBack::Open), fightID, fighter, category, false);
 }
 
 void FightManager::ShowInPlaceOfFight(VekScreen_Type screen) {
@@ -223,9 +226,9 @@ void FightManager::ShowInPlaceOfFight(VekScreen_Type screen) {
     ScreensManager::Instance().Open(screen);
 }
 
-void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    const auto loaded = [=, this, asked = fetch](const FightResponse& response) {
-        if (asked != fetch) return;
+void FightManager::ShowRecord(LoadingScene* waiting, std::int64_t fightID, std::int64_t fighter, FightCategory category,
+                              bool isReplay) {
+    const auto loaded = [=, this](const FightResponse& response) {
         auto left = std::make_shared<FighterInfo>(response.Fight->RedFighter);
         auto right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
         if (right->ID() == fighter) std::swap(left, right);
@@ -233,50 +236,22 @@ void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightC
         ArenaVisit::Instance().Begin(latest);
     };
     Ask(Operations::FightDataOp, {.FightId = fightID},
-        {.answered = {this, loaded}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
-}
-
-void FightManager::WaitForRecord(const Delegate<>& cancel) {
-    ++fetch;
-    ArenaVisit::Instance().Wait(cancel);
-}
-
-void FightManager::CancelFetchAndBack() {
-    ++fetch;
-    ArenaVisit::Instance().GiveUp();
-}
-
-Delegate<std::int16_t> FightManager::UnlessCancelled() {
-    return {this, [this, asked = fetch](std::int16_t code) {
-                if (asked == fetch) GiveUp(code);
-            }};
-}
-
-void FightManager::GiveUp(std::int16_t errorCode) {
-    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
+        {.answered = {waiting, loaded}, .failed = {waiting, GiveUp}, .failure = Failure::IsSilent});
 }
 
 void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    WaitForRecord({this, &FightManager::CancelFetchAndBack});
-    AskForBracket(bracketID, fighter, category, isReplay);
-}
-
-void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    const auto answered = [=, this, asked = fetch](const ListTournamentBracketsResponse& response) {
-        if (asked != fetch) return;
+    LoadingScene* const waiting = ArenaVisit::Instance().Wait(ArenaVisit::WayBack::Open);
+    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
         const auto& brackets = response.TournamentBrackets;
         const auto fight = brackets.empty() ? 0 : brackets[0]->GetCurrentFightID();
-        if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
+        if (fight != 0) return ShowRecord(waiting, fight, fighter, category, isReplay);
         if (brackets.empty() || brackets[0]->WinnerFighterId) // the fight won't take place
             return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));
-        Service::Get<IFrameHookService>().DelayInvoke(SecondsUntilAskedAgain,
-                                                      {this, [=, this] {
-                                                           if (asked == fetch)
-                                                               AskForBracket(bracketID, fighter, category, isReplay);
-                                                       }});
+        const auto again = [=, this] { ViewBracket(bracketID, fighter, category, isReplay); };
+        Service::Get<IFrameHookService>().DelayInvoke(SecondsUntilAskedAgain, {waiting, again});
     };
     Ask(Operations::ListTournamentBracketsOp, {.BracketId = bracketID},
-        {.answered = {this, answered}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
+        {.answered = {waiting, answered}, .failed = {waiting, GiveUp}, .failure = Failure::IsSilent});
 }
 
 void FightManager::ActivateTutorialFight(const Delegate<>& completed) {

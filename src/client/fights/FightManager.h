@@ -20,6 +20,8 @@ HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
 HOOK(MayFightOnForChampionship, arena, bool(const FighterPointer& fighter));
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // the last opponent
 
+class LoadingScene;
+
 // The two opponents of a fight, and its kind.
 struct Pairing {
     FighterPointer Fighter; // the player's
@@ -88,12 +90,8 @@ public:
     void RematchLatestFight();
 
 private:
-    void AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
-    static void GiveUp(std::int16_t errorCode);
-    void ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay);
-    void WaitForRecord(const Delegate<>& cancel);
-    void CancelFetchAndBack();
-    Delegate<std::int16_t> UnlessCancelled();
+    void ShowRecord(LoadingScene* waiting, std::int64_t fightID, std::int64_t fighter, FightCategory category,
+                    bool isReplay);
     void HandleFight(const Pairing& pairing, FightWrapper held);
     void HandleFailure(const Pairing& pairing, std::int16_t errorCode);
     void UpdateScoreWithFightResults();
@@ -101,7 +99,6 @@ private:
     void ReportFight() const;
 
     std::shared_ptr<FightWrapper> latest;
-    int fetch = 0; // the latest request for a record; responses to earlier ones are ignored
     std::optional<OpponentFoundWrapper> latestRankedMatchup;
     std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // key: the smaller id first
 };

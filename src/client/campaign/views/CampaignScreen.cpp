@@ -83,7 +83,7 @@ void CampaignScreen::ReturnTo() {
     VekScreen::ReturnTo();
     SetupGrowthFund();
     won = CampaignController::GetLastBeatenFighterWeightClass();
-    if (won || !opponent) RefreshCampaignData(true);
+    RefreshCampaignData(won.has_value());
 }
 
 void CampaignScreen::RefreshCampaignData(bool refresh) {
@@ -245,9 +245,7 @@ void CampaignScreen::ChooseFighter() {
 
 // After several fights in a row, the player returns to this selection with a higher stage to fight.
 void CampaignScreen::StartFight(const FighterPointer& fighter) {
-    if (!FightManager::IsReady(fighter)) return;
-    const auto next = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(opponent->WeightClass());
-    CampaignController::StartFight(fighter, next.value_or(*opponent));
+    if (FightManager::IsReady(fighter)) CampaignController::Instance().StartNextFight(fighter);
 }
 
 // Celebrates the defeated opponent, then shows the next one.

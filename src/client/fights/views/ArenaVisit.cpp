@@ -10,9 +10,11 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
 #include "client/fights/views/Fight.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/gladiator/Screens.h"
 #include "client/gym/GymHooks.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
@@ -44,40 +46,35 @@ void ArenaVisit::StandAside() {
     Fight::CloseScreens();
 }
 
-void ArenaVisit::Wait(const Delegate<>& cancel) {
-    ScreensManager& screens = ScreensManager::Instance();
-    if (Fight* const before = Fight::Current()) before->Hide();
-    fight.reset();
-    PopupSystem::Instance().HideLoadingAnimation();
+LoadingScene* ArenaVisit::Wait(WayBack wayBack) {
+    StandAside();
     AudioManager::Instance().SetSituation(AudioSituation::FightLoading);
+    ScreensManager& screens = ScreensManager::Instance();
+    while (screens.CurrentBundle() && screens.CurrentBundle()->PreFightMode())
+        screens.CloseCurrentBundleScreens();
     if (!screens.CurrentScreenTypeIs(Screens::LoadingScene)) screens.Open(Screens::LoadingScene);
-    loading = screens.CurrentScreen();
-    if (auto* const waiting = dynamic_cast<LoadingScene*>(loading.Get())) waiting->SetCancelAction(cancel);
+    waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen());
+    const Delegate<> back(this, [this] { GiveUp(); });
+    if (waiting) waiting->SetCancelAction(wayBack == WayBack::Open ? back : Delegate<>());
+    return Waiting();
 }
 
-// The player may have read the reason for a while. If the game was reloaded in the meantime, the hub is open.
+// After an earlier fight, the player is still in its arena.
 void ArenaVisit::GiveUp() {
-    if (!loading || ScreensManager::Instance().CurrentScreen() != loading.Get()) return;
-    if (!Fight::Current()) {
-        ScreensManager& screens = ScreensManager::Instance();
-        const auto isPreparation = [](const VekScreen* screen) {
-            return screen && screen->BundleScreens()->PreFightMode();
-        };
-        // Closes the loading screen and the preparation, whose countdown is over.
-        while (isPreparation(screens.PreviousScreen()))
-            screens.CloseCurrentBundleScreens();
-        screens.OpenPreviousBundleScreen();
-        return;
-    }
-    // The previous fight is over.
-    if (FightManager::Instance().CurrentFightType() == FightCategory::FightClub) return ReturnToFightClub();
-    ReturnTo({Screens::TeamVsTeam_FaceOffScreen});
+    if (const Fight* const before = Fight::Current()) return Leave(before->WayOut());
+    ScreensManager::Instance().OpenPreviousBundleScreen();
+}
+
+void ArenaVisit::GiveUp(std::int16_t errorCode) {
+    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {Waiting(), [] { Instance().GiveUp(); }});
 }
 
 void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
+    // While the player waited, they have restarted the loading of the game. The fight follows it.
+    const auto isOpen = [] { return ScreensManager::Instance().CurrentScreen() != nullptr; };
+    if (!isOpen()) return Service::Get<IFrameHookService>().WaitUntil(isOpen, {this, [this, next] { Begin(next); }});
+    Wait();
     fight = next;
-    if (auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen()))
-        waiting->SetCancelAction({}); // too late to go back
     Service::Get<ISceneService>().LoadFightArena(fight->ArenaID, {this, &ArenaVisit::Enter},
                                                  {this, &ArenaVisit::ShowErrorMessage}, true);
 }
@@ -114,7 +111,6 @@ void ArenaVisit::ShowErrorMessage() {
 
 void ArenaVisit::Leave(FightFlowModuleType way) {
     using namespace Screens;
-    const auto category = fight ? fight->FightCategory : FightCategory::None;
     switch (way) {
     case FightFlowModuleType::RETURN_FROM_REPLAY:
         FightManager::Instance().ClearLatestFightWrapper();
@@ -132,7 +128,7 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
     default:
         break;
     }
-    switch (category) {
+    switch (FightManager::Instance().CurrentFightType()) {
     case FightCategory::Campaign:
         return ReturnTo({Fight_Campaign_Index});
     case FightCategory::QuickFightRanked:

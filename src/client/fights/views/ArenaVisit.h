@@ -8,19 +8,24 @@
 
 namespace tolvex {
 
-class VekScreen;
+class LoadingScene;
 
 // Takes the player into an arena for a fight, and back to the previous screen.
 class ArenaVisit : public Trackable {
 public:
     static ArenaVisit& Instance();
 
-    // Shows a loading screen until the fight and its arena are ready. With `cancel`, the player can go back.
-    void Wait(const Delegate<>& cancel = {});
+    enum class WayBack : bool { Closed, Open };
+    // Replaces the preparation of a fight by a loading screen until the fight and its arena are ready. Callbacks that
+    // belong to this screen, such as those of the fight's requests, don't run any more when the player has left it.
+    LoadingScene* Wait(WayBack wayBack = WayBack::Closed);
+    LoadingScene* Waiting() const { return waiting.Get(); } // null when the player has left it
     // Hides everything of the last fight.
     void StandAside();
-    // There is no fight: returns to the screen that requested it, unless the player has left the loading screen already.
+    // There is no fight: returns to the page from which the player came.
     void GiveUp();
+    // The same after a message with the reason.
+    void GiveUp(std::int16_t errorCode);
     void Begin(const std::shared_ptr<FightWrapper>& fight);
 
     // Leaves at the end of the fight's sequence, or earlier.
@@ -38,7 +43,7 @@ private:
     void ShowErrorMessage();
 
     std::shared_ptr<FightWrapper> fight; // set once its record is loaded
-    Ref<VekScreen> loading;              // where the player waits for the fight
+    Ref<LoadingScene> waiting;           // where the player waits for the fight
 };
 
 }

@@ -181,6 +181,11 @@ FightFlowSequenceType Fight::DecideFightFlow() const {
     }
 }
 
+FightFlowModuleType Fight::WayOut() const {
+    const auto sequence = FightFlowSequenceGuru::GetFightFlow(DecideFightFlow());
+    return sequence.empty() ? FightFlowModuleType::RETURN_TO_MAIN : sequence.back().ModuleType;
+}
+
 Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
     for (const FightFlowModule& module : sequence) {
         readyToProceedScreenFlow = skip = false;

@@ -50,6 +50,8 @@ public:
     void SetFightSpeed(float speed);
     float FightSpeed() const { return fightSpeed; }
 
+    // The step that leads out of the arena.
+    FightFlowModuleType WayOut() const;
     const std::shared_ptr<FightWrapper>& Wrapper() const { return fightWrapper; }
     const FightData& Data() const { return fightData; }
     const ParticipantData& Left() const { return leftFighterData; }
@@ -63,7 +65,7 @@ public:
     std::int32_t GetMaxRoundDuration() const;
     std::int32_t MaxRounds() const;
 
-    Event<FightFlowModuleType> OnFlowEnded; // receives the step that leads out of the arena
+    Event<FightFlowModuleType> OnFlowEnded; // receives the way out
     bool showsBreaks = true;                // shows statistics between the rounds until the player continues
 
     void Created() override;

@@ -10,6 +10,7 @@
 #include "texts/Fights.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace tolvex {
@@ -38,21 +39,12 @@ DESCRIBE(FightArenaFight) {
 
 namespace {
 
-// How to leave a fight that is part of an event; empty for fights that the player must watch to the end.
-std::optional<FightFlowModuleType> WayOut(const FightWrapper& fight) {
-    if (fight.IsReplay) return std::nullopt;
-    switch (fight.FightCategory) {
-    case FightCategory::FightClub:
-        return FightFlowModuleType::RETURN_TO_FIGHTCLUB;
-    case FightCategory::OfficialTournament:
-        return FightFlowModuleType::RETURN_TO_OFFICIALTOURNAMENT;
-    case FightCategory::PrivateTournament:
-    case FightCategory::TeamVsTeam:
-        return FightFlowModuleType::RETURN_TO_MAIN;
-    default:
-        return FightManager::Instance().IsArenaFight() ? std::optional(FightFlowModuleType::Return_To_ArenaLobby)
-                                                       : std::nullopt;
-    }
+// Fights that take place at a fixed time may be left at once. The others are skipped to their result.
+bool MayBeLeft(const FightWrapper& fight) {
+    using enum FightCategory;
+    constexpr std::array scheduled{FightClub, OfficialTournament, PrivateTournament, TeamVsTeam};
+    return !fight.IsReplay &&
+           (std::ranges::count(scheduled, fight.FightCategory) > 0 || FightManager::Instance().IsArenaFight());
 }
 
 }
@@ -64,7 +56,7 @@ void FightArenaFight::Init() {
     const bool leftIsRed = fight.IsLeftRed();
     leftFighter->Init(Subject()->Left(), leftIsRed ? fight.FightData->RedTeam : fight.FightData->BlueTeam);
     rightFighter->Init(Subject()->Right(), leftIsRed ? fight.FightData->BlueTeam : fight.FightData->RedTeam);
-    if (WayOut(fight)) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
+    if (MayBeLeft(fight)) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
 }
 
 void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
@@ -167,7 +159,7 @@ void FightArenaFight::OnToggleCameraControl() {
 void FightArenaFight::OnExit() {
     const FightWrapper& fight = *Subject()->Wrapper();
     if (fight.FightCategory == FightCategory::TeamVsTeam && !fight.IsReplay) return MatchupEvening::Instance().Leave();
-    if (const auto way = WayOut(fight)) return ArenaVisit::Instance().Leave(*way);
+    if (MayBeLeft(fight)) return ArenaVisit::Instance().Leave(Subject()->WayOut());
     Subject()->ResultAfterSkip();
 }
 
