@@ -210,7 +210,7 @@ void GameManager::ProceedBackButton() {
     if (dialogue && dialogue->HandleBackKey()) return; // the screen can't be pressed either
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
-    if (!screen || Splash::visible() || screen->ScreenType() == Screens::LoadingScene) return;
+    if (!screen || Splash::visible()) return;
     // Few screens handle the back key themselves; on the others it works like the title bar's back button.
     if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
     if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();

@@ -46,6 +46,19 @@ TEST_F(LoadingScreensTest, ShowsTheDownloadProgressAndCanCancel) {
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(LoadingScreensTest, ThePlayerMayGoBackWhileAFightHasNotBegun) {
+    Open(First);
+    auto* screen = Screens().Open<LoadingScene>(Screens::LoadingScene);
+    screen->CloseOnBackButton();
+    ASSERT_TRUE(Screens().CurrentScreenTypeIs(Screens::LoadingScene)) << "no button leads back";
+    EXPECT_FALSE(screen->MayLeave());
+    screen->WaitForFight(CustomDate::ServerNow() + TimeSpan::FromSeconds(90), Count());
+    EXPECT_TRUE(screen->MayLeave());
+    screen->CloseOnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+    EXPECT_EQ(calls, 0);
+}
+
 TEST_F(LoadingScreensTest, AlwaysLeavesAScreenOpen) {
     Screens().Open(Screens::LoadingScene);
     Open(First);

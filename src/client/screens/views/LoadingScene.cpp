@@ -60,9 +60,9 @@ void LoadingScene::SetCancelAction(const Delegate<>& cb) {
     cancelButton->SetActive(static_cast<bool>(cb));
 }
 
-void LoadingScene::CancelClicked() {
-    const Delegate<> action = cancelCallback;
-    action();
+// The back key does what the button in sight does.
+void LoadingScene::CloseOnBackButton() {
+    MayLeave() ? OnBack() : CancelClicked();
 }
 
 void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp) {

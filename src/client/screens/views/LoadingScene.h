@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "client/screens/views/ICloseOnBackButton.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -12,7 +13,7 @@ class ProgressBar;
 }
 
 // Shown while a scene or a fight loads.
-class LoadingScene : public VekScreen {
+class LoadingScene : public VekScreen, public ICloseOnBackButton {
 public:
     // Shows download progress in megabytes. Does nothing while another screen is shown.
     static void UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction);
@@ -20,7 +21,8 @@ public:
     void SetLoadingProgress(float percentageDownload);
     // An empty action hides the button.
     void SetCancelAction(const Delegate<>& cb);
-    void CancelClicked();
+    void CancelClicked() { cancelCallback(); }
+    void CloseOnBackButton() override;
     // Counts down to a time on the server's clock.
     void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp);
 
