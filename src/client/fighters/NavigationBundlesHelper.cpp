@@ -24,6 +24,7 @@
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Fights.h"
 #include "texts/Training.h"
 
 #include <algorithm>
@@ -220,8 +221,8 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
         return bar.SetTimerActionMode(*fight.date, Game_Common::FightStartIn, begin, check,
                                       {.makeCountdownAction = true, .allowsGoingBack = true});
     if (!fight.seconds) return bar.SetUntimedActionMode(begin, check, Screens_Titles::fight);
-    bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), Game_Common::FightStartIn,
-                           begin, check, {.allowReadyButton = true, .readyButtonText = Screens_Titles::fight});
+    bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), Game_Fight::startsByItself,
+                           begin, check, {.allowReadyButton = true, .readyButtonText = Game_Fight::startNow});
 }
 
 // The server uses the last saved game plan.
