@@ -118,13 +118,12 @@ void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, 
 
 // Also runs while other screens cover this one.
 void TitleWithCross::CheckCountdown() {
+    // Open popups would close without an answer: a video would lose its reward, and a purchase would be declined.
+    if (PopupSystem::Instance().IsShowingPopup()) return;
     ScreensManager& screens = ScreensManager::Instance();
     const bool isCovered = !Object().ActiveInHierarchy();
-    // During a fight or a visit to another gym, it waits until the player is back. Open popups would close without an
-    // answer: a video would lose its reward, and a purchase would be declined.
-    if (isCovered && (scene != &World::Current().ActiveScene() || !MayLeaveScreen() ||
-                      PopupSystem::Instance().IsShowingPopup()))
-        return;
+    // During a fight or a visit to another gym, it waits until the player is back.
+    if (isCovered && (scene != &World::Current().ActiveScene() || !MayLeaveScreen())) return;
     const double left = ServerDateTime::LeftUntil(*countdownEnd).TotalSeconds();
     if (left > FightCountdown::Seconds || (left > 0 && !announcesFight && !isCovered)) return;
     if (left > 0) {
