@@ -37,6 +37,10 @@ public:
         VekScreen::Close();
     }
     void RefreshScreen() override { life += "refresh "; }
+    void OnBack() override {
+        ++backs;
+        VekScreen::OnBack();
+    }
     void Pressed() { ++presses; }
     bool IsUnfinished() override { return isUnfinished; }
     void AskToLeave(const Delegate<>& go) override { leave = go; }
@@ -45,6 +49,7 @@ public:
 
     std::string life;
     int presses = 0;
+    int backs = 0;
     bool isUnfinished = false;
     Delegate<> leave; // continues after the answer
     inline static bool isSceneLoaded = true;

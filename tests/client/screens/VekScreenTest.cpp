@@ -45,6 +45,7 @@ TEST_F(VekScreenTest, AFailedRequestClosesOnlyItsOwnScreen) {
     fail(*screen);
     agree();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player has gone on";
+    EXPECT_EQ(screen->backs, 0) << "some screens close all above them";
 
     Screens().CloseAllScreens();
     Open(Screens::Main);

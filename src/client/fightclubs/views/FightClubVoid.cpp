@@ -119,10 +119,8 @@ void FightClubVoid::Follow(bool follows) {
 }
 
 void FightClubVoid::FetchBrackets() {
-    const FailCallback failed(this, [this](std::int16_t code) {
-        OperationErrorHandler::SimpleMessageShowPopup(code, {this, &FightClubVoid::OnBack});
-    });
-    FightClub::Instance().GetFightClubData(Subject()->Id(), {this, [this](const auto&) { ShowClub(); }}, failed);
+    FightClub::Instance().GetFightClubData(Subject()->Id(), {this, [this](const auto&) { ShowClub(); }},
+                                           {this, &FightClubVoid::CloseAfterError});
     FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { UpdateUIElements(); }});
 }
 

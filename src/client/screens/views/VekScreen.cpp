@@ -124,7 +124,10 @@ void VekScreen::OnBack() {
 }
 
 void VekScreen::CloseAfterError(std::int16_t errorCode) {
-    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, &VekScreen::OnBack});
+    const auto leave = [this] {
+        if (ScreensManager::Instance().CurrentBundle() == bundleScreens) OnBack();
+    };
+    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, leave});
 }
 
 void VekScreen::SetBundle(VekBundleScreens* bundle) {

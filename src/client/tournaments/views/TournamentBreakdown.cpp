@@ -157,10 +157,7 @@ void TournamentBreakdown::LoadFighters() {
         }
         if (firstFighter || secondFighter) OnBracketUpdated(bracket);
     };
-    const auto failed = [this](std::int16_t code) {
-        OperationErrorHandler::SimpleMessageShowPopup(code, {this, [this] { OnBack(); }});
-    };
-    Gym::BatchLoadFightersSimpleData(std::move(ids), {this, loaded}, {this, failed});
+    Gym::BatchLoadFightersSimpleData(std::move(ids), {this, loaded}, {this, &TournamentBreakdown::CloseAfterError});
 }
 
 void TournamentBreakdown::LoadFight() {
