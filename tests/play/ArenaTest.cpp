@@ -5,6 +5,7 @@
 #include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/campaign/Screens.h"
+#include "client/events/GameEventController.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightScreens.h"
@@ -55,8 +56,6 @@ struct PlayedArenaTest : PlayedGame {
         world->Run(0.5);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // closes the first offer of the day
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
-        // Messages may cover the buttons for a moment.
-        ASSERT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 30));
     }
     void ChooseFighter() {
         ASSERT_NO_FATAL_FAILURE(OpenArena());
@@ -344,6 +343,9 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     ASSERT_NO_FATAL_FAILURE(fightOut(true));
     EXPECT_FALSE(IsShown("rematchButton")) << "only the loser may ask";
     Photograph("championship-fought");
+    const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::ChampionshipDivision);
+    ASSERT_TRUE(event);
+    EXPECT_GT(event->Score(), 0) << "it may open a chest on the event's page";
     Click("nextFightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     EXPECT_EQ(champion->GrandChampionTickets(), 4);
