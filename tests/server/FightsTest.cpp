@@ -141,7 +141,10 @@ TEST_F(FightsTest, AFightAtTheTopLevelCountsAsTrainingInAnEvent) {
     Transact([&](Transaction& tx) {
         tx.Change<Fighter>(red)->MaxSumSkills = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
     });
-    EXPECT_GT(scoreAfterFight(), 0);
+    const double rested = scoreAfterFight();
+    EXPECT_GT(rested, 0);
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(red)->LastStaminaValue = 0; });
+    EXPECT_EQ(scoreAfterFight(), rested) << "a tired fighter couldn't train either";
 }
 
 // Otherwise the fights of server-made managers would fill the store.

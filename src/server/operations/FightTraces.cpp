@@ -123,9 +123,10 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
     if (IsScheduled(fight)) {
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     } else if (WasSent(fight, isRed) && IsTired(tx, fight)) {
-        Roster::SpendStamina(tx, *fighter, ConfigHelper::GetInt(ConfigTypes::stamina_fight_cost));
+        // Without stamina, a fighter may fight on, but not collect points without end.
+        if (Roster::SpendStamina(tx, *fighter, ConfigHelper::GetInt(ConfigTypes::stamina_fight_cost)))
+            CountAsTraining(player, *fighter);
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
-        CountAsTraining(player, *fighter);
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     }
     Roster::Changed(player, *fighter);
