@@ -210,11 +210,22 @@ std::vector<const Fighter*> WaitingFighters(Player& player) {
     return fighters;
 }
 
-// Completes the new groups. They fight at different hours, so that there are fights all day.
+// The hour of a group's daily fight. The groups fight at different hours, but before the time at which their player was
+// last in the game: so the players still see the result on the same day, and get the rewards for its tasks.
+std::int32_t HourOf(Transaction& tx, const ArenaGroup& group) {
+    constexpr std::int64_t earliest = 2;
+    const auto members = ArenaLeague::MembersOf(tx, group.Id);
+    const Manager* const player = members.empty() ? nullptr : tx.Read<Manager>(members.front()->UserId);
+    const std::int64_t visit = player ? player->LastSeen % day / hour : 22;
+    return static_cast<std::int32_t>(earliest + group.Id * 7 % std::max<std::int64_t>(visit - earliest, 1));
+}
+
+// Completes the new groups.
 const JobKind beginSeason("BeginArenaSeason", [](Transaction& tx, Job& job) {
     constexpr auto waiting = "SELECT Id FROM arenaGroups WHERE FirstFight = 0 AND Id > ? ORDER BY Id";
     const bool isDone = job.ForEach(tx, waiting, [&](std::int64_t id) {
-        Begin(tx, *tx.Change<ArenaGroup>(id), tx.Now() + static_cast<std::int32_t>(2 + id * 7 % 20) * hour);
+        ArenaGroup& group = *tx.Change<ArenaGroup>(id);
+        Begin(tx, group, tx.Now() + HourOf(tx, group) * hour);
     });
     if (isDone)
         tx.PushToAll<ArenaSeasonEndedDTO>(CustomEventCode::ArenaSeasonEnded, {ArenaLeague::SeasonEnd(tx.Now())});
