@@ -11,6 +11,7 @@
 #include <map>
 #include <mutex>
 #include <strings.h>
+#include <sys/socket.h>
 #include <thread>
 
 namespace tolvex {
@@ -26,6 +27,12 @@ Clock::duration Duration(double seconds) {
 
 Moment In(double seconds) {
     return Clock::now() + Duration(seconds);
+}
+
+bool IsConnected(int socket) {
+    sockaddr_storage server{};
+    socklen_t size = sizeof server;
+    return getpeername(socket, reinterpret_cast<sockaddr*>(&server), &size) == 0;
 }
 
 std::string_view TrimmedHeader(std::string_view text) {
@@ -130,8 +137,8 @@ private:
         curl_slist* headers = nullptr;
         Moment began;
         std::optional<Moment> deadline;
-        bool ready = false; // connected: the request goes out
-        bool headersDone = false;
+        enum class State : std::uint8_t { Waiting, Connecting, Asking, Reading } state = State::Waiting;
+        std::vector<int> sockets; // one for each address of the server that was tried
         std::uint64_t announced = 0;
         std::string refusal;
 
@@ -139,27 +146,33 @@ private:
             curl_easy_cleanup(easy);
             curl_slist_free_all(headers);
         }
-        // Starts the time limit of an attempt: with the search for the server, not while the attempt is queued.
+        // Starts the time limit: with the search for the server, not while the request is queued.
         void Connects() {
-            if (headersDone || deadline) return;
+            if (state == State::Connecting || state == State::Reading) return;
+            state = State::Connecting;
             began = Clock::now();
-            const auto [sooner, later] = std::minmax(request.connectLimit, request.headerLimit);
-            LimitTo(sooner > 0 ? sooner : later);
+            LimitTo(request.connectLimit > 0 ? request.connectLimit : request.headerLimit, began);
         }
-        void LimitTo(double seconds) {
+        void Asks() {
+            const Moment now = Clock::now();
+            if (state == State::Connecting)
+                loop->connecting = now - began;
+            else
+                began = now; // on an open connection
+            state = State::Asking;
+            LimitTo(request.headerLimit, request.connectLimit > 0 ? now + loop->connecting : began);
+        }
+        void LimitTo(double seconds, Moment from) {
             deadline.reset();
-            if (seconds > 0) deadline = began + Duration(seconds);
+            if (seconds > 0) deadline = from + Duration(seconds);
         }
-        bool HasReachedServer() const {
-            curl_off_t connected = 0;
-            curl_easy_getinfo(easy, CURLINFO_CONNECT_TIME_T, &connected);
-            return ready || connected > 0;
-        }
+        // The library only reports this when the encryption is agreed on as well.
+        bool HasReachedServer() const { return state >= State::Asking || std::ranges::any_of(sockets, IsConnected); }
         bool IsOverdue() {
             if (!deadline || *deadline > Clock::now()) return false;
-            if (headersDone || !HasReachedServer()) return true;
-            LimitTo(request.headerLimit);
-            return deadline && *deadline <= Clock::now();
+            if (state != State::Connecting || request.connectLimit <= 0 || !HasReachedServer()) return true;
+            LimitTo(3 * request.connectLimit, began); // agreeing on encryption takes up to two more round trips
+            return *deadline <= Clock::now();
         }
     };
 
@@ -170,13 +183,14 @@ private:
         return 0;
     }
     static int OnConnected(void* context, char*, char*, int, int) {
-        static_cast<Transfer*>(context)->Connects();
-        static_cast<Transfer*>(context)->ready = true;
+        static_cast<Transfer*>(context)->Asks();
         return CURL_PREREQFUNC_OK;
     }
     static curl_socket_t OnSocket(void* context, curlsocktype, curl_sockaddr* address) {
-        static_cast<Transfer*>(context)->Connects();
-        return socket(address->family, address->socktype, address->protocol);
+        auto& transfer = *static_cast<Transfer*>(context);
+        transfer.Connects();
+        transfer.sockets.push_back(socket(address->family, address->socktype, address->protocol));
+        return transfer.sockets.back();
     }
 
     void Run(const std::stop_token& stop);
@@ -195,6 +209,7 @@ private:
     // Only the thread touches these.
     std::map<Ticket, std::unique_ptr<Transfer>> transfers;
     std::multimap<Moment, std::function<void()>> timers;
+    Clock::duration connecting{}; // how long the last new connection took
     std::jthread thread;
 };
 
@@ -207,7 +222,7 @@ std::size_t HttpTransport::Loop::OnHeader(char* text, std::size_t size, std::siz
         long status = 0;
         curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
         if (status < 200) return line.size();
-        transfer.headersDone = true;
+        transfer.state = Transfer::State::Reading;
         curl_off_t length = -1;
         curl_easy_getinfo(transfer.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
         transfer.announced = length > 0 ? static_cast<std::uint64_t>(length) : 0;
@@ -326,7 +341,8 @@ void HttpTransport::Loop::EndFinished() {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         auto outcome = HttpAnswer::Outcome::Answered;
         if (result != CURLE_OK)
-            outcome = transfer->headersDone ? HttpAnswer::Outcome::CutShort : HttpAnswer::Outcome::NoConnection;
+            outcome = transfer->state == Transfer::State::Reading ? HttpAnswer::Outcome::CutShort
+                                                                  : HttpAnswer::Outcome::NoConnection;
         std::string error = result == CURLE_OK          ? ""
                             : transfer->refusal.empty() ? curl_easy_strerror(result)
                                                         : transfer->refusal;

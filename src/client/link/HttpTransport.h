@@ -22,10 +22,13 @@ struct HttpRequest {
     std::optional<std::string> body;
     std::string trusted; // certificates (PEM) to trust instead of the transport's
 
-    // Timeouts in seconds, from the search for the server: until the response headers are there, and until the server
-    // is reached. `stallLimit` is the longest time without a byte after that. 0 sets no limit.
-    double headerLimit = 0;
+    // Timeouts in seconds; 0 sets no limit. `connectLimit` is for reaching the server; agreeing on encryption may take
+    // twice as long. `headerLimit` is for the response headers. It begins when the request goes out, and is longer if
+    // the last new connection took long: on a slow network, each message needs its time, however fast the server is.
+    // Without `connectLimit`, it begins with the search for the server. `stallLimit` is the longest time without a byte
+    // after that.
     double connectLimit = 0;
+    double headerLimit = 0;
     double stallLimit = 30;
     // Longer responses are refused.
     std::uint64_t maximumBody = std::uint64_t{512} << 20;

@@ -175,9 +175,8 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     request.body = running->exchange.body;
     request.progress = running->exchange.progress;
     const double limit = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt) / 1000.0;
-    // Each new attempt may also need a new connection, so on a slow network only longer attempts succeed.
-    request.headerLimit = std::max(limit, times.shortestAttempt * running->attempt) * times.factor;
-    request.connectLimit = times.reachServer * running->attempt * times.factor;
+    request.headerLimit = std::max(limit, times.shortestAttempt) * times.factor;
+    request.connectLimit = times.reachServer * times.factor;
     request.stallLimit *= times.factor;
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });
 }

@@ -50,6 +50,7 @@ void PartnerLink::Ask(const std::string& path, const Json& question, const Deleg
          .headers = {{"Content-Type", "application/json"}},
          .body = question.Dump(),
          .trusted = deployment.trusted,
+         .connectLimit = LongestWait,
          .headerLimit = LongestWait,
          .stallLimit = LongestWait,
          .maximumBody = LongestAnswer,
