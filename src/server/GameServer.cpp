@@ -51,6 +51,9 @@ constexpr std::chrono::seconds LongestStart{10}; // players see nothing until th
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
 constexpr int FreeRequests = 200;            // for accounts and codes; then the address has to wait
 constexpr std::int32_t ShortestAbsence = 60; // in seconds; a manager's LastSeen is saved at most this often
+// Seconds until a player tries again after a lost response: the game needs a minute to give up. Later, much may have
+// changed by itself: the fight club that the player has joined may be over.
+constexpr std::int32_t Patience = 120;
 
 template<class Code>
 constexpr std::uint8_t Key(Code code) {
@@ -308,9 +311,11 @@ std::string GameServer::AnswerOnce(const std::string& login, const std::string& 
     if (!requestId.empty()) {
         auto held = store.FindAnswer(login, requestId);
         isDone = held && asker.triesAgain && asker.manager != 0 &&
-                 (asker.isLate || store.LastAction(asker.manager) != requestId);
+                 store.LastAction(asker.manager, clock.Coming() - Patience) != requestId;
         if (held && !isDone) return *std::move(held);
-        asker.keepAnswer = [&] { store.KeepAnswer(login, requestId, answer, asker.isAction ? asker.manager : 0); };
+        asker.keepAnswer = [&] {
+            store.KeepAnswer(login, requestId, answer, asker.isAction ? asker.manager : 0, clock.Coming());
+        };
     }
     const auto carryOut = [&](Transaction& tx) {
         tx.MustBeFree = isDone;
@@ -516,8 +521,7 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
                             {.manager = manager,
                              .device = login.DeviceId,
                              .isAction = isAction,
-                             .triesAgain = !request.triesAgain.empty(),
-                             .isLate = request.triesAgain == "late",
+                             .triesAgain = request.triesAgain,
                              .isPayment = *code == ExtendedOperationCode::Purchase});
         WakeForNextJob();
     } catch (const Refusal& refusal) {

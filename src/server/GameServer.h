@@ -38,8 +38,6 @@ struct Asker {
     bool isAction = false;
     // The player has pressed the button again after a lost response; not the game, which also repeats its requests.
     bool triesAgain = false;
-    // That was long ago. Much may have changed by itself since.
-    bool isLate = false;
     // The change survives even a power cut. Other changes of the last half minute may get lost.
     bool isPayment = false;
 };
@@ -90,8 +88,8 @@ public:
 
     // The same for a request, whose response `action` returns. A repeated request with the same id gets the same response
     // and changes nothing more. Without an id, it is carried out again.
-    // If the player tries again after doing something else, the first response may no longer be true. The request is then
-    // carried out again, but is refused with `AlreadyDone` if it costs something.
+    // If the player tries again after doing something else, or much later, the first response may no longer be true. The
+    // request is then carried out again, but is refused with `AlreadyDone` if it costs something.
     std::string AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
                            const std::function<std::string(Transaction&)>& action, Asker asker = {});
 

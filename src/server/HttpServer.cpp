@@ -256,7 +256,7 @@ private:
         request.acceptEncoding = KnownHeader(wsi, WSI_TOKEN_HTTP_ACCEPT_ENCODING);
         request.authdata = CustomHeader(wsi, "authdata:");
         request.requestId = CustomHeader(wsi, "request-id:");
-        request.triesAgain = CustomHeader(wsi, "tried-again:");
+        request.triesAgain = !CustomHeader(wsi, "tried-again:").empty();
         request.clientVersion = CustomHeader(wsi, "clientversion:");
         request.client = AddressOf(wsi);
         const std::string length = KnownHeader(wsi, WSI_TOKEN_HTTP_CONTENT_LENGTH);

@@ -18,7 +18,7 @@ struct Request {
     // The headers that the server reads; empty if missing.
     std::string authdata;
     std::string requestId;
-    std::string triesAgain; // "soon" or "late"
+    bool triesAgain = false; // whether there is a header Tried-Again
     std::string clientVersion;
     std::string acceptEncoding;
 };

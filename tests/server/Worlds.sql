@@ -386,3 +386,8 @@ INSERT INTO jobs VALUES (1, 851386399, 'SendEventRewards', 1, '', 0, 0, 0, '');
 CREATE TABLE answers (number INTEGER PRIMARY KEY, login TEXT, request TEXT, answer BLOB, actor INTEGER NOT NULL DEFAULT 0, UNIQUE (login, request));
 CREATE INDEX answersByActor ON answers (actor);
 INSERT INTO answers VALUES (1, '1cfdd6da092a6414d1757a3394bc78dc221cefe7785cc1b69dd975318b68f760', 'r1', X'0102', 0);
+-- version 32
+-- answers
+CREATE TABLE answers (number INTEGER PRIMARY KEY, login TEXT, request TEXT, answer BLOB, actor INTEGER NOT NULL DEFAULT 0, time INTEGER NOT NULL DEFAULT 0, UNIQUE (login, request));
+CREATE INDEX answersByActor ON answers (actor);
+INSERT INTO answers VALUES (1, '1cfdd6da092a6414d1757a3394bc78dc221cefe7785cc1b69dd975318b68f760', 'r1', X'0102', 0, 0);

@@ -262,14 +262,14 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
             action = lostActions.Begin(std::to_string(call->userId) + " " + *exchange.body);
             for (auto& [name, value] : exchange.headers)
                 if (name == RequestIdHeader) value = action->id;
-            if (action->isRepeated) exchange.headers.emplace_back("Tried-Again", action->isLate ? "late" : "soon");
+            if (action->isRepeated) exchange.headers.emplace_back("Tried-Again", "1");
         }
         handler->Send(std::move(exchange), [this, call, path, finish, awaited, action](HttpAnswer answer) {
             OnPool([this, call, path, finish, awaited, action, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
                 OperationResponse response = ReadAnswer(call->code, path, answer);
-                const bool isOver = response.ReturnCode == 0 || Has(response, CustomErrorCode::AlreadyDone);
-                if (action && (isOver || IsLost(response))) lostActions.End(*action, isOver);
+                if (action && (response.ReturnCode == 0 || Has(response, CustomErrorCode::AlreadyDone)))
+                    lostActions.End(*action);
                 finish(std::move(response), answer.headers);
             });
         });

@@ -1,28 +1,20 @@
 #include "client/link/LostActions.h"
 
-#include "base/core/DeviceClock.h"
 #include "base/core/SecureRandom.h"
 
 namespace tolvex {
 
 LostActions::Attempt LostActions::Begin(std::string what) {
-    constexpr double soon = 60; // in seconds
     const std::scoped_lock guard(lock);
-    const auto lost = actions.find(what);
-    if (lost == actions.end()) return {.what = std::move(what), .id = SecureRandom::Hex(16)};
-    const auto& [id, at] = lost->second;
-    return {.what = std::move(what),
-            .id = id,
-            .isRepeated = true,
-            .isLate = (DeviceClock::Uptime() - at).TotalSeconds() > soon};
+    const auto [action, isNew] = ids.try_emplace(std::move(what));
+    if (isNew) action->second = SecureRandom::Hex(16);
+    return {.what = action->first, .id = action->second, .isRepeated = !isNew};
 }
 
-void LostActions::End(const Attempt& attempt, bool isAnswered) {
+void LostActions::End(const Attempt& attempt) {
     const std::scoped_lock guard(lock);
-    if (isAnswered)
-        actions.erase(attempt.what);
-    else
-        actions[attempt.what] = {attempt.id, DeviceClock::Uptime()};
+    const auto action = ids.find(attempt.what);
+    if (action != ids.end() && action->second == attempt.id) ids.erase(action);
 }
 
 }

@@ -524,6 +524,11 @@ void NameActorsOfAnswers(Database& database) {
                       "CREATE INDEX answersByActor ON answers (actor)"});
 }
 
+// A response is only repeated to a player who tries again soon.
+void DateAnswers(Database& database) {
+    database.Run("ALTER TABLE answers ADD COLUMN time INTEGER NOT NULL DEFAULT 0");
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
 // new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -556,7 +561,8 @@ constexpr std::array steps{AccountsWithPieces,
                            PayLostAchievements,
                            RememberRunningChampionship,
                            SendRewardsOfEndedEvents,
-                           NameActorsOfAnswers};
+                           NameActorsOfAnswers,
+                           DateAnswers};
 
 }
 

@@ -277,17 +277,18 @@ std::optional<std::string> Store::FindAnswer(std::string_view login, std::string
     return row.Next() ? std::optional(row.Text(0)) : std::nullopt;
 }
 
-void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer,
-                       std::int64_t actor) {
-    database->Run("INSERT OR REPLACE INTO answers (login, request, answer, actor) VALUES (?, ?, ?, ?)",
-                  KeptLogin::DigestOf(InOneCase(login)), requestId, Blob{answer}, actor);
+void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer, std::int64_t actor,
+                       std::int32_t time) {
+    database->Run("INSERT OR REPLACE INTO answers (login, request, answer, actor, time) VALUES (?, ?, ?, ?, ?)",
+                  KeptLogin::DigestOf(InOneCase(login)), requestId, Blob{answer}, actor, time);
     // Clients only repeat a request within a few minutes.
     database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
 }
 
-std::string Store::LastAction(std::int64_t account) {
-    auto row = database->Query("SELECT request FROM answers WHERE actor = ? ORDER BY number DESC LIMIT 1", account);
-    return row.Next() ? row.Text(0) : "";
+std::string Store::LastAction(std::int64_t account, std::int32_t since) {
+    auto row =
+        database->Query("SELECT request, time FROM answers WHERE actor = ? ORDER BY number DESC LIMIT 1", account);
+    return row.Next() && row.Number(1) >= since ? row.Text(0) : "";
 }
 
 }

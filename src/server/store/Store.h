@@ -61,9 +61,11 @@ public:
     // Saved responses by request id, so that a repeated request isn't executed again.
     std::optional<std::string> FindAnswer(std::string_view login, std::string_view requestId);
     // `actor` is the account whose action this was, or 0 for requests that a player may repeat at any time.
-    void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer, std::int64_t actor);
-    // The id of the last request with which this player has done something, on any device.
-    std::string LastAction(std::int64_t account);
+    void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer, std::int64_t actor,
+                    std::int32_t time);
+    // The id of the last request with which this player has done something, on any device. Empty if that was before
+    // `since`.
+    std::string LastAction(std::int64_t account, std::int32_t since);
 
 private:
     void Open();

@@ -25,6 +25,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/Shop.h"
+#include "shared/messages/Tournaments.h"
 #include "shared/messages/Training.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -557,6 +558,28 @@ TEST_F(LostResponseTest, APurchaseIsPaidOnce) {
     EXPECT_NE(Balances(), paid) << "the next one is another purchase";
 }
 
+// The wait sign may be missing or covered, and the player presses again.
+TEST_F(LostResponseTest, PressingAgainDuringAPurchaseBuysNothingMore) {
+    auto spent = [last = Balances(), this](int presses) mutable {
+        Pull(R"({"path": "GameRequest/BuyGymItem", "delay": 300})");
+        int answers = 0;
+        for (int press = 0; press < presses; ++press) {
+            client->SendOperationRequest(Operations::BuyGymItemOp, {.StorageGymItemId = 1}, {}, {}, {},
+                                         {this, [&] { ++answers; }});
+            StepUntil([] { return false; }, 0.05);
+        }
+        EXPECT_TRUE(StepUntil([&] { return answers == presses; }));
+        const auto before = std::exchange(last, Balances());
+        std::int32_t sum = 0;
+        for (const auto& [item, count] : before)
+            sum += count - last[item];
+        return sum;
+    };
+    const std::int32_t price = spent(3);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(spent(1), price) << "the next one is another purchase";
+}
+
 // The first response may be wrong by now, but the player must not pay twice without knowing it.
 TEST_F(LostResponseTest, APurchaseIsNotPaidAgainBeforeThePlayerKnowsOfTheFirst) {
     Lose(Operations::BuyGymItemOp, {.StorageGymItemId = 1});
@@ -696,6 +719,31 @@ TEST_F(LostResponseTest, TheLastPressCountsAfterALostResponse) {
         EXPECT_TRUE(tried.isOn());
         EXPECT_TRUE(tried.off(false));
     }
+}
+
+// The club is over when the player presses again.
+TEST_F(LostResponseTest, AnOldResponseIsNotRepeated) {
+    const auto batch = Ask(Operations::LoginBatchOp, {});
+    ASSERT_TRUE(batch);
+    JoinTournamentRequest join;
+    const auto isIn = [&] {
+        const auto teams = Ask(Operations::ListTournamentTeamsOp, {.FightCategory = FightCategory::FightClub});
+        return std::ranges::any_of(teams->TournamentTeams, [&](const auto& team) {
+            return team->FighterIds == join.FighterIds && team->Tournament->State != TournamentState::Finished;
+        });
+    };
+    for (const auto& fighter : batch->Fighters) { // not all of them may join
+        join = JoinTournamentRequest::For({fighter->Id}, FightCategory::FightClub, TournamentTierType::Small, false);
+        Lose(Operations::JoinTournamentOp, join);
+        if (isIn()) break;
+    }
+    ASSERT_TRUE(isIn());
+    Pull(R"({"pass": 7200})");
+    ASSERT_FALSE(isIn());
+    EXPECT_FALSE(Works(Operations::JoinTournamentOp, join));
+    EXPECT_TRUE(WasDoneBefore());
+    EXPECT_TRUE(Works(Operations::JoinTournamentOp, join));
+    EXPECT_TRUE(isIn());
 }
 
 TEST_F(PurchaseTest, IsReportedEvenIfOtherChangesAreUnreadable) {
