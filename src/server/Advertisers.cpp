@@ -82,14 +82,18 @@ AdvertisementAnswer Load(Player& player, const std::string& id) {
 
 AdvertisementAnswer Show(Player& player, std::string_view step, const AdvertisementRequest& request) {
     auto& state = player.Get<AdvertisersState>();
-    const auto impression = std::ranges::find(state.Impressions, request.Number, &Impression::Number);
+    const auto find = [&] { return std::ranges::find(state.Impressions, request.Number, &Impression::Number); };
+    auto impression = find();
     if (impression == state.Impressions.end()) return Refuse(AdvertisementRefusal::NotWatched);
     const std::int32_t now = player.Tx.Now();
+    const auto isCutShort = [now](const Impression& one) {
+        return one.BegunAt != 0 && now - one.BegunAt < one.Seconds - 1;
+    };
     if (step == "Begin") {
-        if (impression->BegunAt != 0) return Refuse(AdvertisementRefusal::NotWatched);
+        if (impression->BegunAt != 0) return {}; // the game has missed the first answer
         // Nobody watches two at the same time: who begins the next one has left the last before its end.
-        for (Impression& other : state.Impressions)
-            if (other.EndedAt == 0 && now - other.BegunAt < other.Seconds - 1) other.BegunAt = 0;
+        std::erase_if(state.Impressions, isCutShort);
+        impression = find();
         impression->BegunAt = now;
         // An interstitial between two screens has its own placement name.
         const auto placement = Enumeration::Parse<VideoAd>(request.Placement);
@@ -98,8 +102,7 @@ AdvertisementAnswer Show(Player& player, std::string_view step, const Advertisem
         return {};
     }
     // Rejects a view that was reported as complete too early.
-    if (impression->BegunAt == 0 || now - impression->BegunAt < impression->Seconds - 1)
-        return Refuse(AdvertisementRefusal::NotWatched);
+    if (impression->BegunAt == 0 || isCutShort(*impression)) return Refuse(AdvertisementRefusal::NotWatched);
     if (impression->EndedAt == 0) impression->EndedAt = now;
     return {};
 }

@@ -85,6 +85,27 @@ TEST_F(AdvertisingTest, PaysOnceForAWatchedAd) {
     EXPECT_EQ(Count(CurrencyType::Cash), after);
 }
 
+TEST_F(AdvertisingTest, NobodyWatchesTwoAdsAtOnce) {
+    const auto tell = [&](const char* step, const std::string& number) {
+        return AtPartner<AdvertisementAnswer>(*this, manager, step,
+                                              AdvertisementRequest{.Number = number, .Placement = "DailyGift"})
+                   .Refusal == AdvertisementRefusal::None;
+    };
+    std::vector<std::string> ads;
+    for (int i = 0; i < 3; ++i)
+        ads.push_back(AtPartner<AdvertisementAnswer>(*this, manager, "Advertisements/Load",
+                                                     AdvertisementRequest{.Unit = "b83e61d2470f9c15"})
+                          .Advertisement.Number);
+    for (const std::string& ad : ads)
+        EXPECT_TRUE(tell("Advertisements/Begin", ad));
+    DeviceClock::Advance(TimeSpan::FromSeconds(6));
+    EXPECT_TRUE(tell("Advertisements/Begin", ads.back())) << "the game repeats what had no response";
+    EXPECT_FALSE(tell("Advertisements/Begin", ads.front()));
+    DeviceClock::Advance(TimeSpan::FromSeconds(6));
+    for (const std::string& ad : ads)
+        EXPECT_EQ(tell("Advertisements/End", ad), ad == ads.back());
+}
+
 TEST_F(AdvertisingTest, StopsAtTheDailyLimit) {
     EXPECT_EQ(LeftToday(VideoAd::DailyGift), 1);
     Watch(*this, manager, VideoAd::DailyGift);
