@@ -23,7 +23,7 @@ constexpr std::int64_t MouseId = -1;
 // In UI units, so that distances are the same on every screen.
 constexpr float DragBegins = 12;
 constexpr float ClickReach = 60;
-constexpr double DoubleClickTime = 0.35;
+constexpr double DoubleClickTime = 0.5;
 
 bool Hears(const PointerListener& listener) {
     const auto* const component = dynamic_cast<const Component*>(&listener);
