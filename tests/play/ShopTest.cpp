@@ -391,7 +391,7 @@ TEST_F(ShopTest, KeysOpenTheChestAlsoAfterTheVaultHasClosed) {
     EXPECT_TRUE(StepUntil([&] { return !isOpen(); }, 5));
 }
 
-// The player gets the goods exactly once, whatever happens between payment and delivery.
+// The player gets the goods exactly once, and hears of it once, whatever happens between payment and delivery.
 TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
     Play();
     struct Case {
@@ -401,6 +401,7 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
     for (const auto& [when, levers] : {Case{"before the server hears of it", R"({"path": "Purchase", "silent": true})"},
                                        Case{"before its answer comes", R"({"path": "Purchase", "sentPart": 0})"},
                                        Case{"before the order is closed", R"({"path": "Confirm", "silent": true})"},
+                                       Case{"before it knows that", R"({"path": "Confirm", "sentPart": 0})"},
                                        Case{"before the desk says so", R"({"payment": "Untold"})"}}) {
         SCOPED_TRACE(when);
         const std::int32_t before = Owned(CurrencyType::Credits);
@@ -418,6 +419,11 @@ TEST_F(ShopTest, ARestartNeverLosesAPaidPurchase) {
         EXPECT_TRUE(StepUntil([&] { return !IsOrderOpen(creditPack); }, 10));
         EXPECT_EQ(Owned(CurrencyType::Credits), before + 1210);
         EXPECT_EQ(Bought(creditPack), bought + 1);
+        const auto isTold = [&] { return IsShown("closeButton"); };
+        ASSERT_TRUE(StepUntil(isTold, 20));
+        Click("closeButton");
+        world->Run(0.5);
+        EXPECT_FALSE(StepUntil(isTold, 2)) << "again";
     }
 }
 

@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/partners/PartnerLink.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/PopupSystem.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr float SecondsUntilNextTry = 15;
 constexpr float SecondsUntilNextLook = 60;
+constexpr const char* ConfirmingKey = "ConfirmingOrder"; // until the player has heard of the purchase
 
 // "com.tolvex.hollowgrip.hlgp2_tier5" is sold as "hlgp2_tier5".
 std::string StoreIdOf(const std::string& id) {
@@ -94,6 +96,11 @@ void StoreController::FetchPurchases() {
                                 if (order.State == PaymentState::Paid) purchasePending(OrderOf(order));
                                 isWaiting |= order.State == PaymentState::Deferred;
                             }
+                            // The game may have been closed before it heard that the order is complete.
+                            const auto last = UserPlayerPrefs::GetObject<PaymentOrder>(ConfirmingKey);
+                            const bool isListed =
+                                std::ranges::count(answer->Orders, last.Number, &PaymentOrder::Number) > 0;
+                            if (!last.Number.empty() && !isListed) purchasePending(OrderOf(last));
                             if (!isWaiting || std::exchange(isWatching, true)) return;
                             Later(SecondsUntilNextLook, {this, [this] {
                                                              isWatching = false;
@@ -142,8 +149,10 @@ void StoreController::Purchase(const StoreProduct& product, std::int32_t iapId) 
     wish.IapId = iapId;
     const auto ordered = [this, wish](const PaymentAnswer* answer) {
         if (!answer) return Fail(wish, StoreFailure::StoreNotConnected, "No order was taken");
-        if (answer->Refusal == PaymentRefusal::AlreadyOrdered)
+        if (answer->Refusal == PaymentRefusal::AlreadyOrdered) {
+            FetchPurchases(); // it may be paid, and the player doesn't know
             return Fail(wish, StoreFailure::ExistingPurchasePending, "It is ordered already");
+        }
         if (answer->Orders.empty() || answer->Products.empty())
             return Fail(wish, StoreFailure::ProductUnavailable, "It is not on sale");
         AskCustomer(answer->Orders.front(), answer->Products.front());
@@ -167,21 +176,29 @@ void StoreController::Decide(const PaymentOrder& order, bool isWanted) {
     Send(isWanted ? "Pay" : "Cancel", {.ProductId = {}, .IapId = 0, .Number = order.Number}, {this, decided});
 }
 
-// The payment may have succeeded: only the payment desk knows.
+// The payment may have succeeded: only the payment desk knows. It cancels the order if not, so that a payment that is
+// still on its way can't arrive after the player has read that it failed.
 void StoreController::LookForAnswer(const PaymentOrder& order) {
-    Send("Orders", {}, {this, [this, order](const PaymentAnswer* answer) {
-                            if (!answer) return Later(SecondsUntilNextTry, {this, [=, this] { LookForAnswer(order); }});
-                            const auto found = std::ranges::find(answer->Orders, order.Number, &PaymentOrder::Number);
-                            if (found != answer->Orders.end()) return Tell(*found);
-                            Fail(order, StoreFailure::StoreNotConnected, "The payment did not arrive");
-                        }});
+    const auto heard = [this, order](const PaymentAnswer* answer) {
+        if (!answer) return Later(SecondsUntilNextTry, {this, [=, this] { LookForAnswer(order); }});
+        const bool isOver = answer->Orders.empty() || answer->Orders.front().State == PaymentState::Cancelled;
+        if (!isOver) return Tell(answer->Orders.front());
+        Fail(order, StoreFailure::StoreNotConnected, "The payment did not arrive");
+    };
+    Send("Cancel", {.ProductId = {}, .IapId = 0, .Number = order.Number}, {this, heard});
 }
 
 void StoreController::Confirm(const StoreOrder& order) {
+    UserPlayerPrefs::SetObject(ConfirmingKey, PaymentOrder{.Number = order.transactionId,
+                                                           .ProductId = StoreIdOf(order.productId),
+                                                           .IapId = order.iapId,
+                                                           .State = PaymentState::Paid});
     Send("Confirm", {.ProductId = {}, .IapId = 0, .Number = order.transactionId},
          {this, [this, order](const PaymentAnswer* answer) {
-              if (answer && !answer->Orders.empty() && answer->Orders.front().State == PaymentState::Confirmed)
-                  return purchaseConfirmed(order);
+              if (answer && !answer->Orders.empty() && answer->Orders.front().State == PaymentState::Confirmed) {
+                  purchaseConfirmed(order);
+                  return UserPlayerPrefs::DeleteKey(ConfirmingKey);
+              }
               confirmationFailed({order.productId, StoreFailure::StoreNotConnected, "The store did not hear of it"});
               Later(SecondsUntilNextTry, {this, [=, this] { Confirm(order); }});
           }});
