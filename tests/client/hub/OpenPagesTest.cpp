@@ -6,13 +6,16 @@
 #include "client/foundation/FrameHookService.h"
 #include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Screens.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserGymData.h"
 #include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/seasons/Screens.h"
+#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/challenge/Screens.h"
 #include "client/social/chat/ChatService.h"
@@ -26,6 +29,7 @@
 #include "support/GameClient.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <set>
 
 namespace tolvex {
@@ -123,7 +127,31 @@ TEST_F(OpenPagesTest, ShowTheNewDayAsIfOpenedAnew) {
     LeaveOpenOverMidnight("events", plain(Screens::GameEvents_GameEventsOverview));
     LeaveOpenOverMidnight("chat", plain(Screens::Social_Chat));
     LeaveOpenOverMidnight("official tournament", plain(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
-    LeaveOpenOverMidnight("mental training", plain(Screens::Training_MentalTrainingScreen));
+    LeaveOpenOverMidnight("gift calendar", plain(Screens::WebDailyRewardsScreen));
+    LeaveOpenOverMidnight("mental training, which becomes cheaper", plain(Screens::Training_MentalTrainingScreen));
+}
+
+struct EndOfHoliday {
+    EndOfHoliday() { setenv("HOLLOWGRIP_TIME", "2026-07-08T23:50:00Z", 1); }
+    ~EndOfHoliday() { unsetenv("HOLLOWGRIP_TIME"); }
+};
+struct HolidayShopTest : EndOfHoliday, OpenPagesTest {};
+
+TEST_F(HolidayShopTest, ClosesWithItsEvent) {
+    Enter("captain");
+    ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType::HolidayPackages);
+    world->Run(1);
+    ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages));
+    // What the player is reading stays open.
+    PopupSystem::Instance().ShowMessagePopup("Sweet");
+    Advance(600);
+    world->Run(2);
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages));
+    PopupSystem::Instance().HideMessagePopup();
+    world->Run(2);
+    EXPECT_FALSE(ScreensManager::Instance().CurrentBundle()->HoldsScreen(Screens::IAPStore_HolidayPackages));
+    EXPECT_TRUE(ScreensManager::Instance().CurrentBundle()->HoldsScreen(Screens::IAPStore_SpecialDeals));
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player is told";
 }
 
 }

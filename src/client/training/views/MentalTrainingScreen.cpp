@@ -2,6 +2,7 @@
 
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Markup.h"
+#include "client/events/GameEventController.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -79,11 +80,14 @@ void MentalTrainingScreen::Init() {
                                 }};
     using enum CurrencyType;
     for (const CurrencyType money : {QiPoints, Cash, GladiatorSerum})
-        UserController::UserEconomy().SubscribeToCurrencyNotifier(money, {this, &MentalTrainingScreen::HandleMoney});
+        UserController::UserEconomy().SubscribeToCurrencyNotifier(money,
+                                                                  {this, [this](std::int64_t) { ShowPrices(); }});
+    GameEventController::Instance().OnGameEventsUpdated +=
+        {this, [this](const GameEventController::Events&) { ShowPrices(); }};
 }
 
-// The player may be able to afford other upgrades now.
-void MentalTrainingScreen::HandleMoney(std::int64_t) {
+// The player may be able to afford other upgrades now, or an event has changed the prices.
+void MentalTrainingScreen::ShowPrices() {
     if (abilities->Count() > 0) ShowAbilities();
 }
 

@@ -36,7 +36,7 @@ private:
     std::int32_t LevelAfter() const;
     void Load();
     void HandleLoaded(bool success);
-    void HandleMoney(std::int64_t before);
+    void ShowPrices();
     void HandlePurchase();
     void ShowAbilities();
     void ShowChosen();
