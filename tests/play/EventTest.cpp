@@ -133,12 +133,13 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     const std::string title = Texts::Find("InboxMessages/Title/gameEvent.restTitle").value_or("");
     ASSERT_TRUE(StepUntil([&] { return Reads(title); }));
     world->Run(0.5);
+    std::vector<Vector2> letters; // another one brings forgotten rewards of daily tasks
     for (const ui::Label* label : world->FindComponents<ui::Label>())
-        if (label->Text() == title) {
-            ClickAt(Driver::PlaceOf(label->Object())); // other letters have come since
-            break;
-        }
-    EXPECT_TRUE(StepUntil([&] { return Reads(event->gameEventStorageData().Name() + ": "); }));
+        if (label->Text() == title) letters.push_back(Driver::PlaceOf(label->Object()));
+    EXPECT_TRUE(std::ranges::any_of(letters, [&](Vector2 letter) {
+        ClickAt(letter);
+        return StepUntil([&] { return Reads(event->gameEventStorageData().Name() + ": "); }, 2);
+    }));
     Photograph("event-letter");
 }
 

@@ -5,6 +5,7 @@
 #include "client/arena/ArenaHooks.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/PropertyChanges.h"
@@ -135,7 +136,9 @@ void GameEventController::UpdateGameEvent(std::int64_t eventInstanceID, const De
         onComplete(true);
     };
     Ask(Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{eventInstanceID}},
-        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = Failure::IsSilent});
 }
 
 void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters, Waiting& waiting) {
@@ -147,15 +150,17 @@ void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters
 }
 
 // Events that change at the same time, such as at midnight, share one request; those that change before the response
-// need another.
+// need another. After a failure, the pages would show the old events for ever, so this tries again.
 void GameEventController::ReloadForWaiting() {
-    if (isReloading) return;
+    constexpr float pause = 10;
+    if (isReloading || (starting.empty() && ending.empty())) return;
     isReloading = true;
     const std::size_t asked = starting.size() + ending.size();
     const auto loaded = [this, asked](bool succeeded) {
         isReloading = false;
-        if (starting.size() + ending.size() > asked) return ReloadForWaiting();
-        if (succeeded) TellWaiting();
+        if (!succeeded)
+            return Service::Get<IFrameHookService>().DelayInvoke(pause, {this, &GameEventController::ReloadForWaiting});
+        starting.size() + ending.size() > asked ? ReloadForWaiting() : TellWaiting();
     };
     GetCurrentGameEvents({this, loaded}, true);
 }

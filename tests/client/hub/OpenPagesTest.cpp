@@ -3,55 +3,31 @@
 #include "client/arena/Screens.h"
 #include "client/disciplines/Screens.h"
 #include "client/events/Screens.h"
-#include "client/foundation/FrameHookService.h"
 #include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/hub/EnteredGame.h"
 #include "client/hub/Screens.h"
-#include "client/language/LanguageSource.h"
-#include "client/player/GameMoments.h"
-#include "client/player/UserGymData.h"
 #include "client/quests/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/VekBundleScreens.h"
 #include "client/seasons/Screens.h"
-#include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/challenge/Screens.h"
-#include "client/social/chat/ChatService.h"
 #include "client/social/chat/Screens.h"
 #include "client/social/feed/views/LiveEventNotifier.h"
 #include "client/tournaments/Screens.h"
 #include "client/training/Screens.h"
 #include "shared/messages/Fights.h"
-#include "shared/messages/Gym.h"
 #include "shared/messages/TeamChallenge.h"
-#include "support/GameClient.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <set>
 
 namespace tolvex {
 namespace {
 
 // A player leaves a page open while a day, a week or a month begins.
-struct OpenPagesTest : GameClient {
-    OpenPagesTest() { standsStillForAnswers = true; }
-
-    void Enter(const std::string& name) {
-        Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
-        Application::Get().SetScreen({1920, 1080});
-        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
-        Service::RegisterService<IChatService>().ServiceClass<ChatService>().Register();
-        Login(name);
-        UserController::UserGymData()->UpdateOwnedGyms(Ask(Operations::GetGymsOp));
-        UserController::UserGymData()->SetChosenGym(Ask(Operations::GetUserGymInfoOp).StorageGymTypeId);
-        LoginBatchReceived(Ask(Operations::LoginBatchOp));
-        InitializeControllers();
-        world->Run(1);
-    }
-
+struct OpenPagesTest : EnteredGame {
     static bool IsOfNotice(const SceneObject& object) {
         return object.GetComponent<LiveEventNotifier>() || (object.Parent() && IsOfNotice(*object.Parent()));
     }
@@ -129,29 +105,6 @@ TEST_F(OpenPagesTest, ShowTheNewDayAsIfOpenedAnew) {
     LeaveOpenOverMidnight("official tournament", plain(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
     LeaveOpenOverMidnight("gift calendar", plain(Screens::WebDailyRewardsScreen));
     LeaveOpenOverMidnight("mental training, which becomes cheaper", plain(Screens::Training_MentalTrainingScreen));
-}
-
-struct EndOfHoliday {
-    EndOfHoliday() { setenv("HOLLOWGRIP_TIME", "2026-07-08T23:50:00Z", 1); }
-    ~EndOfHoliday() { unsetenv("HOLLOWGRIP_TIME"); }
-};
-struct HolidayShopTest : EndOfHoliday, OpenPagesTest {};
-
-TEST_F(HolidayShopTest, ClosesWithItsEvent) {
-    Enter("captain");
-    ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType::HolidayPackages);
-    world->Run(1);
-    ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages));
-    // What the player is reading stays open.
-    PopupSystem::Instance().ShowMessagePopup("Sweet");
-    Advance(600);
-    world->Run(2);
-    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages));
-    PopupSystem::Instance().HideMessagePopup();
-    world->Run(2);
-    EXPECT_FALSE(ScreensManager::Instance().CurrentBundle()->HoldsScreen(Screens::IAPStore_HolidayPackages));
-    EXPECT_TRUE(ScreensManager::Instance().CurrentBundle()->HoldsScreen(Screens::IAPStore_SpecialDeals));
-    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player is told";
 }
 
 }

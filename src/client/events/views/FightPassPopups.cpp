@@ -5,6 +5,7 @@
 #include "base/ui/Picture.h"
 #include "base/ui/ProgressBar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -96,7 +97,12 @@ void FightPassObjectivesPopup::LoadWithEvent(bool forceReload) {
     if (!season) return Hide();
     if (!forceReload) return ShowObjectives();
     objectives->Clear();
-    const auto loaded = [this](bool worked) { worked ? ShowObjectives() : Hide(); };
+    const auto loaded = [this](bool worked) {
+        if (worked) return ShowObjectives();
+        if (!IsActive()) return;
+        Hide();
+        OperationErrorHandler::SimpleMessageShowPopup(CustomErrorCode::GetGameEventStatusFailed);
+    };
     GameEventController::Instance().UpdateGameEvent(season->InstanceID(), {this, loaded});
 }
 

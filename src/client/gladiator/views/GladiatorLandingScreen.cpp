@@ -93,9 +93,7 @@ void GladiatorLandingScreen::Hidden() {
 
 // Offers the reward only with a new status: the final place is known when the season is over.
 void GladiatorLandingScreen::UpdateScreen() {
-    Gladiators().GetGladiatorStatus({this, [this](bool loaded) {
-                                         if (loaded) OfferReward();
-                                     }});
+    Gladiators().GetGladiatorStatus({this, [this](bool loaded) { loaded ? OfferReward() : ShowStatus(); }});
 }
 
 const GladiatorFighter* GladiatorLandingScreen::Gladiator() const {

@@ -112,7 +112,9 @@ void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onCom
     // The progress needs the team's members.
     const auto ask = [this, answered, onComplete](bool) {
         Ask(Operations::GetTeamChallengeProgressOp, {},
-            {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+            {.answered = {this, answered},
+             .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+             .failure = onComplete ? Failure::IsTold : Failure::IsSilent}); // nobody waits for an update
     };
     if (!UserController::UserTeam().IsOnTeam()) return onComplete(false);
     if (UserController::UserTeam().IsUserTeamDataLoaded()) return ask(true);

@@ -1,0 +1,44 @@
+#include "client/events/GameEventController.h"
+#include "client/hub/EnteredGame.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/shop/Screens.h"
+#include "client/shop/ShopBundlesHelper.h"
+
+#include <cstdlib>
+
+namespace tolvex {
+namespace {
+
+// Ten minutes before a holiday ends and other events begin. All tests of a program share one date.
+const int date = setenv("HOLLOWGRIP_TIME", "2026-07-08T23:50:00Z", 0);
+
+using EventTurnTest = EnteredGame;
+
+TEST_F(EventTurnTest, TheHolidayShopClosesAndNewEventsComeDespiteAFailure) {
+    Enter("captain");
+    ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType::HolidayPackages);
+    world->Run(1);
+    const auto& screens = ScreensManager::Instance();
+    ASSERT_TRUE(screens.CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages));
+    PopupSystem::Instance().ShowMessagePopup("Sweet");
+    const auto isPayday = [] {
+        const auto event = GameEventController::Instance().GetGameEventData(GameEventType::GymCashBoost);
+        return event && event->HasBackendData();
+    };
+    Advance(600, R"(, "path": "GetGameEventStatus", "times": 1, "code": 32625)");
+    world->Run(2);
+    EXPECT_FALSE(isPayday());
+    EXPECT_TRUE(StepUntil(isPayday, 15));
+
+    EXPECT_TRUE(screens.CurrentScreenTypeIs(Screens::IAPStore_HolidayPackages)) << "the player is still reading";
+    PopupSystem::Instance().HideMessagePopup();
+    world->Run(2);
+    EXPECT_FALSE(screens.CurrentBundle()->HoldsScreen(Screens::IAPStore_HolidayPackages));
+    EXPECT_TRUE(screens.CurrentBundle()->HoldsScreen(Screens::IAPStore_SpecialDeals));
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player is told";
+}
+
+}
+}
