@@ -395,7 +395,7 @@ TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
     Click("rematchButton");
     Click("confirmButton");
     ASSERT_NO_FATAL_FAILURE(lose("Fight"));
-    DeviceClock::Advance(TimeSpan::FromSeconds(100));
+    DeviceClock::Advance(TimeSpan::FromMinutes(3));
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Reads("This already worked"); }));
     Photograph("fight-held-already");
@@ -409,7 +409,7 @@ TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
     Decide(true);
     Click("RosterFighterInformation");
     ASSERT_NO_FATAL_FAILURE(lose("CampaignFight"));
-    DeviceClock::Advance(TimeSpan::FromSeconds(100));
+    DeviceClock::Advance(TimeSpan::FromMinutes(3));
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Reads("This already worked"); }));
     Click("okayButton");

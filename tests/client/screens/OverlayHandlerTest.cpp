@@ -46,6 +46,18 @@ TEST_F(OverlayHandlerTest, ShowsOverlaysInOrderWhereTheScreenAllowsThem) {
     EXPECT_EQ(Heard(), "");
 }
 
+// As before a fight, and during its introduction.
+TEST_F(OverlayHandlerTest, TheyWaitWhileTheGameLeadsOnByItself) {
+    Queue(OverlayType::LENS);
+    EXPECT_TRUE(OverlayHandler::IsPlayerBusy()) << "the results of purchases wait too";
+    Screens().Open(Screens::LoadingScene);
+    EXPECT_TRUE(OverlayHandler::IsPlayerBusy());
+    EXPECT_EQ(Heard(), "");
+    Open(First);
+    EXPECT_FALSE(OverlayHandler::IsPlayerBusy());
+    EXPECT_EQ(Heard(), "+LENS ");
+}
+
 TEST_F(OverlayHandlerTest, APopupHidesThemTemporarily) {
     Open(Screens::Main);
     Queue(OverlayType::LENS);

@@ -136,7 +136,11 @@ TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     EXPECT_EQ(told, "ready ");
     bar->SetTimerActionMode(CustomDate::ServerNow() - TimeSpan::FromSeconds(10), "Fight in ", Tell(), {},
                             {.makeCountdownAction = true});
-    world.Run(0.1);
+    Popups().ShowMessagePopup("Buy it?");
+    world.Run(0.5);
+    EXPECT_EQ(told, "ready ") << "the fight would close the question";
+    Popups().HideMessagePopup();
+    world.Run(0.5);
     EXPECT_EQ(told, "ready time ") << "the time is already over";
     bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromHours(25.1), "Plan locks in ", Tell(), {});
     world.Run(0.1);
