@@ -147,7 +147,7 @@ void StoreController::Purchase(const StoreProduct& product, std::int32_t iapId) 
     PaymentOrder wish;
     wish.ProductId = product.storeSpecificId;
     wish.IapId = iapId;
-    const auto ordered = [this, wish](const PaymentAnswer* answer) {
+    const auto ordered = [this, wish, cover = PopupSystem::Instance().CoverWithLoading()](const PaymentAnswer* answer) {
         if (!answer) return Fail(wish, StoreFailure::StoreNotConnected, "No order was taken");
         if (answer->Refusal == PaymentRefusal::AlreadyOrdered) {
             FetchPurchases(); // it may be paid, and the player doesn't know
@@ -168,7 +168,8 @@ void StoreController::AskCustomer(const PaymentOrder& order, const PaymentProduc
 }
 
 void StoreController::Decide(const PaymentOrder& order, bool isWanted) {
-    const auto decided = [this, order, isWanted](const PaymentAnswer* answer) {
+    const auto cover = isWanted ? PopupSystem::Instance().CoverWithLoading() : nullptr;
+    const auto decided = [this, order, isWanted, cover](const PaymentAnswer* answer) {
         if (answer && !answer->Orders.empty()) return Tell(answer->Orders.front());
         if (isWanted) return LookForAnswer(order);
         Fail(order, StoreFailure::UserCancelled, "The customer does not want it");
