@@ -195,9 +195,7 @@ void GrandChampionship::ProceedBuyGrandChampionshipTickets(std::int64_t fighterI
                                      {this, [onComplete] { onComplete(true); }});
     };
     Ask(Operations::BuyChampionshipTicketOp, {.FighterId = fighterID},
-        {.settled = {this, bought},
-         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
-         .during = popups.CoverWithLoading()});
+        {.settled = {this, bought}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
 // Fights and winners

@@ -51,8 +51,8 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
     Ask(Operations::CampaignProgressOp, {},
         {.answered = {this, answered},
          .settled = {this, [this, onComplete] { LoadActiveStage(onComplete); }},
-         .failed = {this, [this, onComplete](std::int16_t code) { HandleLoadFailed(code, onComplete); }},
-         .failure = Failure::IsSilent});
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = onComplete ? Failure::IsTold : Failure::IsSilent});
 }
 
 // The player may have fought on another device, or the server has returned to a backup.
@@ -66,13 +66,8 @@ void CampaignController::LoadActiveStage(const Delegate<bool>& onComplete) {
     Ask(Operations::CampaignStageProgressOp, {},
         {.answered = {this, [this](const CampaignStageProgressResponse& response) { Merge(response.Fighters); }},
          .settled = {this, [onComplete] { onComplete(true); }},
-         .failed = {this, [this, onComplete](std::int16_t code) { HandleLoadFailed(code, onComplete); }},
-         .failure = Failure::IsSilent});
-}
-
-void CampaignController::HandleLoadFailed(std::int16_t code, const Delegate<bool>& onComplete) {
-    if (!onComplete) return; // nothing waits for the result
-    OperationErrorHandler::SimpleMessageShowPopup(code, {this, [onComplete] { onComplete(false); }});
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = onComplete ? Failure::IsTold : Failure::IsSilent});
 }
 
 void CampaignController::Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters) {

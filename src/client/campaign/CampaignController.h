@@ -56,7 +56,6 @@ public:
 private:
     // Loads the missing opponents of the active stage.
     void LoadActiveStage(const Delegate<bool>& onComplete);
-    void HandleLoadFailed(std::int16_t code, const Delegate<bool>& onComplete);
     void Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters);
 
     std::map<std::uint8_t, std::map<std::int32_t, Record<CampaignFighter2SimpleDTO>>> ladder; // by class and stage

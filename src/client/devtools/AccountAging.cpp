@@ -20,7 +20,7 @@ void AccountAging::LetADayPass() {
     };
     Ask(Operations::AdminAccountOp,
         {.UserCreatedAt = UserController::User()->Created - almostADay, .ForceNewDayForUser = true},
-        {.answered = {&popups, restart}, .during = popups.CoverWithLoading()});
+        {.answered = {&popups, restart}});
 }
 
 void AccountAging::Proceed(TimeSpan time, const Delegate<>& done) {
@@ -28,7 +28,7 @@ void AccountAging::Proceed(TimeSpan time, const Delegate<>& done) {
     const auto passed = [&game, done](const AdminAccountResponse&) { game.SyncTime(done, {}); };
     Ask(Operations::AdminAccountOp,
         {.UserCreatedAt = UserController::User()->Created - static_cast<std::int32_t>(time.TotalSeconds())},
-        {.answered = {&game, passed}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {&game, passed}});
 }
 
 }

@@ -386,9 +386,7 @@ void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime 
     };
     Ask(Operations::BuyFightClubEventWeightclassTicketOp,
         {.WeightClass = weightClass, .EventStartDate = CustomDate::ToCustomDate(start)},
-        {.answered = {this, answered},
-         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
 std::vector<RowPointer<GameEventToplistRewardGRSI>>

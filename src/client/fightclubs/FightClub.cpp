@@ -258,7 +258,9 @@ void FightClub::JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
     };
     Ask(Operations::JoinTournamentOp,
         JoinTournamentRequest::For({fighterId}, category, TournamentTierType::Small, isForGameEvent),
-        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(std::nullopt); }}});
+        {.answered = {this, answered},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(std::nullopt); }},
+         .during = InBackground}); // the caller lets the player stop waiting
 }
 
 void FightClub::ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete) {

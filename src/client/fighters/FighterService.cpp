@@ -107,7 +107,8 @@ void FighterService::Send() {
     Ask(Operations::UpdateFighterTacticOp, std::move(request),
         {.answered = {this, [this](const UpdateFighterTacticResponse&) { HandleSaved(); }},
          .failed = {this, [this](std::int16_t) { HandleRefused(); }},
-         .failure = Failure::IsSilent});
+         .failure = Failure::IsSilent,
+         .during = InBackground});
 }
 
 void FighterService::HandleSaved() {

@@ -108,15 +108,14 @@ void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::
     };
     UnlockTalentRequest request;
     request.Rarity = type;
-    Ask(Operations::UnlockTalentOp, request,
-        {.answered = {&PopupSystem::Instance(), drawn}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::UnlockTalentOp, request, {.answered = {&PopupSystem::Instance(), drawn}});
 }
 
 void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped) {
     if (IsGladiatorFighter(fighter.ID()))
         return Ask(Operations::AssignGladiatorTalentOp,
                    {.FighterId = fighter.ID(), .Rarity = static_cast<std::uint8_t>(talent.Type), .TalentId = talent.Id},
-                   {.settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
+                   {.settled = equipped});
     EquipTalentRequest request;
     request.FighterId = fighter.ID();
     request.Rarity = talent.Type;
@@ -124,8 +123,7 @@ void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData
     Ask(Operations::EquipTalentOp, request,
         {.answered = {&PopupSystem::Instance(),
                       [type = talent.Type](const EquipTalentResponse&) { VekAnalytics::SendEquipTalent(type); }},
-         .settled = equipped,
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .settled = equipped});
 }
 
 }

@@ -167,7 +167,10 @@ void FightManager::StartFight(const Pairing& pairing) {
         };
         return Ask(Operations::CampaignFightOp,
                    {.FighterId = fighter, .OpponentId = opponent, .Tactics = PlanFor(pairing)},
-                   {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
+                   {.answered = {this, held},
+                    .failed = failed,
+                    .failure = Failure::IsSilent,
+                    .during = InBackground}); // the arena shows that it loads
     }
     const auto held = [this, pairing](const FightResponse& response) {
         HandleFight(pairing, FightWrapper(pairing.Fighter, pairing.Opponent, response, pairing.Category));
@@ -178,7 +181,7 @@ void FightManager::StartFight(const Pairing& pairing) {
          .FighterId = fighter,
          .OpponentId = opponent,
          .Tactics = PlanFor(pairing)},
-        {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
+        {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent, .during = InBackground});
 }
 
 void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
@@ -206,7 +209,6 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         if (std::ranges::count(closed, static_cast<CustomErrorCode>(errorCode)) > 0)
             return OperationErrorHandler::SimpleMessageShowPopup(errorCode, season->Leaving());
     }
-    OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
         {ArenaVisit::Instance().Waiting(), [] { ArenaVisit::Instance().ReturnToMain(); }},

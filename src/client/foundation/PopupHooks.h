@@ -4,14 +4,15 @@
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "shared/enums/CurrencyType.h"
 
+#include <memory>
+
 namespace tolvex {
 
 class SceneObject;
 
 // Popups for parts of the game without a screen of their own.
 HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration&));
-HOOK(ShowLoadingAnimation, screens, void());
-HOOK(HideLoadingAnimation, screens, void());
+HOOK(CoverWithLoading, screens, std::shared_ptr<const void>()); // the player waits until the result is destroyed
 
 // The shop, and the daily gift for watching an advertisement.
 enum class ShopEntrance : bool { Front, Bank };

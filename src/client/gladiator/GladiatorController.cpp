@@ -291,9 +291,7 @@ void GladiatorController::RerollStat(std::int64_t disciplineID, std::int64_t sta
         onOffered(stats);
     };
     Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statID},
-        {.answered = {this, answered},
-         .failed = {this, [onOffered](std::int16_t) { onOffered({}); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}, .failed = {this, [onOffered](std::int16_t) { onOffered({}); }}});
 }
 
 void GladiatorController::KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete) {

@@ -271,7 +271,8 @@ void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids,
 }
 
 FILL_HOOK(LoadFighterAdditionals, [](const std::vector<FighterPointer>& fighters, const Delegate<std::int16_t>& done) {
-    GymFighters::BatchLoadAdditionals(fighters, {Asker(), [done] { done(0); }}, done);
+    GymFighters::BatchLoadAdditionals(fighters, {Asker(), [done] { done(0); }},
+                                      {Asker(), [done](std::int16_t code) { done(code); }});
 });
 FILL_HOOK(UpdateFighters,
           [](const ChangedRecords<FighterSimpleDTO>& fighters) { Gym::Current()->UpdateGymFighters(fighters); });

@@ -68,7 +68,8 @@ void PrestigeCollector::Send() {
                           tellRest();
                       }},
          .failed = {batch, [tellRest](std::int16_t) { tellRest(); }},
-         .failure = Failure::IsSilent});
+         .failure = Failure::IsSilent,
+         .during = InBackground});
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/core/DateTime.h"
 #include "base/core/Event.h"
+#include "client/link/FailCallback.h"
 #include "shared/enums/VersionStatus.h"
 #include "shared/messages/DeviceFeatures.h"
 #include "shared/protocol/Operation.h"
@@ -15,8 +16,6 @@
 
 namespace tolvex {
 
-// Receives an error code of the server or the client (CustomErrorCode).
-using FailCallback = Delegate<std::int16_t>;
 template<class Response>
 using OperationResponseHandler = Delegate<const Response&>;
 

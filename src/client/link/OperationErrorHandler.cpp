@@ -1,6 +1,5 @@
 #include "client/link/OperationErrorHandler.h"
 
-#include "base/core/Log.h"
 #include "base/core/Texts.h"
 #include "client/foundation/PopupHooks.h"
 #include "texts/Common.h"
@@ -32,11 +31,6 @@ MessagePopupConfiguration OfferShop(std::string text, const Delegate<>& okCallba
     return popup;
 }
 
-}
-
-void OperationErrorHandler::OnlyWriteLogs(std::int16_t errorCode) {
-    HideLoadingAnimation();
-    Log::e(GetErrorMessage(errorCode));
 }
 
 void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,

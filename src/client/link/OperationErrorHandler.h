@@ -9,12 +9,9 @@
 
 namespace tolvex {
 
-// Messages for the player about failed operations. Functions that only take the code fit a FailCallback:
-//   network.SendOperationRequest(op, request, …, &OperationErrorHandler::OnlyWriteLogs);
+// Messages for the player about failed operations.
 class OperationErrorHandler {
 public:
-    static void OnlyWriteLogs(std::int16_t errorCode);
-
     // If funds are missing, the popup shows the price and offers the shop.
     static void SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,
                                        const ItemIdCounts& cost = {});

@@ -3,10 +3,8 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
-#include "client/foundation/Service.h"
+#include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
-#include "client/link/INetworkService.h"
-#include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
@@ -217,29 +215,23 @@ std::optional<DateTime> UserBonuses::NextDailyWebReward() const {
 }
 
 void UserBonuses::GetClaimedDailyWebRewards() {
-    Service::Get<INetworkService>().SendOperationRequest(Operations::GetDailyWebRewardOp, {},
-                                                         {this,
-                                                          [this](const GetDailyWebRewardResponse& response) {
-                                                              claimedDailyWebRewards = response.ClaimedRewardIds;
-                                                              OnDailyWebRewardsUpdated();
-                                                          }},
-                                                         &OperationErrorHandler::OnlyWriteLogs);
+    const auto received = [this](const GetDailyWebRewardResponse& response) {
+        claimedDailyWebRewards = response.ClaimedRewardIds;
+        OnDailyWebRewardsUpdated();
+    };
+    Ask(Operations::GetDailyWebRewardOp, {}, {.answered = {this, received}, .failure = Failure::IsSilent});
 }
 
 void UserBonuses::ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail) {
+    const auto claimed = [=, this](const ClaimDailyWebRewardResponse&) {
+        claimedDailyWebRewards.push_back(id);
+        OnDailyWebRewardsUpdated();
+        onSuccess();
+    };
     ClaimDailyWebRewardRequest request;
     request.RewardId = id;
-    Service::Get<INetworkService>().SendOperationRequest(Operations::ClaimDailyWebRewardOp, request,
-                                                         {this,
-                                                          [=, this](const ClaimDailyWebRewardResponse&) {
-                                                              claimedDailyWebRewards.push_back(id);
-                                                              OnDailyWebRewardsUpdated();
-                                                              onSuccess();
-                                                          }},
-                                                         {this, [=](std::int16_t code) {
-                                                              onFail();
-                                                              OperationErrorHandler::SimpleMessageShowPopup(code);
-                                                          }});
+    Ask(Operations::ClaimDailyWebRewardOp, request,
+        {.answered = {this, claimed}, .failed = {this, [=](std::int16_t) { onFail(); }}});
 }
 
 }

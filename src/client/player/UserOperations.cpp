@@ -5,7 +5,6 @@
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "client/foundation/GameNotificationMessages.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/Ask.h"
@@ -53,19 +52,17 @@ void UserOperations::ClaimGrowthFundReward(std::int32_t rewardID, const Delegate
 }
 
 void UserOperations::JoinSocialMedia(UserAction type, const Delegate<bool>& onComplete) {
-    ShowLoadingAnimation();
     Ask(Operations::JoinSocialOp, {.JoinType = type},
         {.answered = {GetReceiver(),
                       [=](const JoinSocialResponse&) {
                           UserController::UserBonuses().SetJoinedSocial(type, true);
                           onComplete(true);
-                          HideLoadingAnimation();
                       }},
          .failed = {GetReceiver(), [=](std::int16_t) { onComplete(false); }}});
 }
 
 void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
-                                           const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail) {
+                                           const Delegate<>& onComplete, const FailCallback& onFail) {
     const auto claimed = [=](const ExchangeSpecialDealChestResponse&) {
         if (chestData && !chestData->RewardCustomizationItems.empty())
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(chestData->RewardCustomizationItems, false);

@@ -2,6 +2,7 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
+#include "client/link/FailCallback.h"
 #include "shared/enums/ChestType.h"
 #include "shared/enums/DevicePlatformType.h"
 #include "shared/enums/UserAction.h"
@@ -31,7 +32,7 @@ public:
 
     // Without a row the chest gives no assets. The caller must tell the player about a failure.
     static void ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
-                                      const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail);
+                                      const Delegate<>& onComplete, const FailCallback& onFail);
 
     // Does nothing when the server decides the cohorts itself; `onComplete` isn't called then.
     static void SyncCohortsToServer(const Delegate<bool>& onComplete);

@@ -157,7 +157,7 @@ void AchievementManager::ClaimQuestRewards(std::int16_t questId, const Delegate<
 }
 
 void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
-                                                 const Delegate<std::int16_t>& onFail) {
+                                                 const FailCallback& onFail) {
     const auto answered = [questId](const CollectQuestRewardResponse& response) {
         if (const auto quest = Storage::GetGrid<QuestGSI>()->Get(questId))
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(quest->RewardCustomizationItems, false);

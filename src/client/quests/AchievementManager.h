@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Event.h"
+#include "client/link/FailCallback.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/UserQuests.h"
 
@@ -39,8 +40,7 @@ public:
     // Shows errors to the player.
     static void ClaimQuestRewards(std::int16_t questId, const Delegate<bool>& done);
     // `onSuccess` runs after the player's state was updated. The caller has to show errors.
-    static void SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
-                                        const Delegate<std::int16_t>& onFail);
+    static void SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess, const FailCallback& onFail);
 };
 
 }

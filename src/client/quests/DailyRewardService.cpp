@@ -6,8 +6,6 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/NotificationManager.h"
-#include "client/screens/ScreensManager.h"
-#include "client/screens/views/VekScreen.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
@@ -30,8 +28,7 @@ public:
     }
 
     void GetAllDailyRewards() override {
-        Ask(Operations::GetDailyRankingRewardsOp, {},
-            {.answered = {this, &DailyRewardService::Take}, .failed = LeaveAfterError(), .failure = Failure::IsSilent});
+        Ask(Operations::GetDailyRankingRewardsOp, {}, {.answered = {this, &DailyRewardService::Take}});
     }
 
     void ClaimAll(const Delegate<const ItemIdCounts&>& onClaimed) override {
@@ -45,11 +42,7 @@ public:
             onClaimed(*items);
             Tell();
         };
-        Ask(Operations::CollectDailyRankingRewardOp, {},
-            {.answered = {this, answered},
-             .settled = {this, settled},
-             .failed = LeaveAfterError(),
-             .failure = Failure::IsSilent});
+        Ask(Operations::CollectDailyRankingRewardOp, {}, {.answered = {this, answered}, .settled = {this, settled}});
     }
 
     std::int32_t GetNextRewardTimeLeft() const override {
@@ -68,17 +61,6 @@ public:
     }
 
 private:
-    // Leaves the roster, which can't show the rewards without the data, unless the player has already left it.
-    static FailCallback LeaveAfterError() {
-        VekScreen* const roster = ScreensManager::Instance().CurrentScreen();
-        const auto leave = [roster] {
-            if (roster->IsOpen()) ScreensManager::Instance().OpenMainScreen();
-        };
-        return {roster, [roster, leave](std::int16_t errorCode) {
-                    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {roster, leave});
-                }};
-    }
-
     // Fails silently, because the player did not request it.
     void Renew() {
         Ask(Operations::GetDailyRankingRewardsOp, {},

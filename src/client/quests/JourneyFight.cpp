@@ -67,7 +67,7 @@ struct CustomFight : Trackable {
             {.FightCategory = FightCategory::ManagerJourneyCustomFights,
              .FighterId = fighter->ID(),
              .OpponentFighterId = character->FighterId},
-            {.answered = {this, found}, .during = PopupSystem::Instance().CoverWithLoading()});
+            {.answered = {this, found}});
     }
 };
 

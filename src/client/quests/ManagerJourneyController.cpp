@@ -70,7 +70,7 @@ void AutoCompleteBlockingProgressQuests() {
     constexpr std::array visit{QuestAction::VisitTrialEvent};
     if (DayQuestsChain::HasValidQuestChain() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit))
         return;
-    Ask(Operations::VisitTrialEventOp, {}, {.failure = Failure::IsSilent});
+    Ask(Operations::VisitTrialEventOp, {}, {.failure = Failure::IsSilent, .during = InBackground});
 }
 
 struct Story : Trackable {

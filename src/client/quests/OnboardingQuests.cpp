@@ -126,7 +126,10 @@ void OnboardingQuests::SendCompletionIfDue() {
             std::to_string(UserController::User()->Id), std::to_string(code)));
     };
     Ask(Operations::CompleteOnboardingOp, {},
-        {.answered = {&state, completed}, .failed = {&state, failed}, .failure = Failure::IsSilent});
+        {.answered = {&state, completed},
+         .failed = {&state, failed},
+         .failure = Failure::IsSilent,
+         .during = InBackground});
 }
 
 void OnboardingQuests::HandleCompleted(const CompleteOnboardingResponse& response) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/link/FailCallback.h"
 #include "client/recruiting/RecruitableFighter.h"
 
 namespace tolvex {
@@ -17,7 +18,7 @@ public:
     // errors; the last two show a loading animation.
     virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) = 0;
     virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
-                                       const Delegate<std::int16_t>& onFailed = {}) = 0;
+                                       const FailCallback& onFailed = {}) = 0;
     virtual void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) = 0;
     // Clears the cache, so that the next call asks the server.
     virtual void ClearClientRecruitableFighters() = 0;

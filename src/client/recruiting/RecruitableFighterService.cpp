@@ -106,7 +106,7 @@ void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candi
 }
 
 void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
-                                                      const Delegate<std::int16_t>& onFailed) {
+                                                      const FailCallback& onFailed) {
     const Delegate<bool> watched(this, [this, onLoaded, onFailed](bool isWatched) {
         if (!isWatched) return onFailed(static_cast<std::int16_t>(CustomErrorCode::RefreshRecruitsFailed));
         const auto failed = [onFailed](std::int16_t code) {
@@ -125,7 +125,7 @@ void RecruitableFighterService::PayForNewRecruits(const Delegate<const Candidate
 
 void RecruitableFighterService::ForceRefresh(const ForceRefreshRecruitsRequest& request,
                                              const Delegate<const Candidates&>& onLoaded,
-                                             const Delegate<std::int16_t>& onFailed) {
+                                             const FailCallback& onFailed) {
     Ask(Operations::ForceRefreshRecruitsOp, request,
         {.answered = {this,
                       [this, onLoaded](const ForceRefreshRecruitsResponse& response) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/foundation/Service.h"
+#include "client/link/FailCallback.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "shared/messages/Recruiting.h"
 
@@ -16,8 +17,7 @@ public:
     std::int32_t AdsViewsLeft() const override;
 
     void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) override;
-    void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
-                               const Delegate<std::int16_t>& onFailed) override;
+    void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded, const FailCallback& onFailed) override;
     void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
     void ClearClientRecruitableFighters() override { recruitableFightersDirty = true; }
 
@@ -26,7 +26,7 @@ public:
 
 private:
     void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded,
-                      const Delegate<std::int16_t>& onFailed = {});
+                      const FailCallback& onFailed = {});
     void Replace(const RecordList<RecruitableFighterDTO>& records);
     void FinishRecruitment(const RecruitableFighter& recruit, std::int64_t signedId,
                            const Delegate<const FighterPointer&>& onSigned);

@@ -1,14 +1,11 @@
 #include "client/screens/PopupSystem.h"
 
-#include "base/core/MainThread.h"
 #include "base/engine/Application.h"
 #include "base/ui/Panel.h"
-#include "base/ui/TweenAlpha.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/LoadingPopup.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Screens.h"
@@ -155,7 +152,7 @@ MessagePopup* PopupSystem::ShowOn(PanelType panel, const MessagePopupConfigurati
 }
 
 MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configuration) {
-    HideBasePopups();
+    popupsCollection().HidePopup("SecureDeletePopup", true);
     return ShowOn(PanelType::message, configuration);
 }
 
@@ -261,56 +258,12 @@ void PopupSystem::HideConnectionLostPopup() {
 
 // Loading
 
-void PopupSystem::ShowLoadingAnimation(const std::string& loadingText, const Delegate<>& cancelAction) {
-    tolvex::LoadingPopup* popup = LoadingPopup();
-    if (!popup) return;
-    popup->CancelCall({popup, &tolvex::LoadingPopup::Hide});
-    popup->ShowLoadingAnimation(loadingText, cancelAction);
-    loadingActive = true;
-}
-
-void PopupSystem::HideLoadingAnimation(float delay) {
-    const bool wasActive = std::exchange(loadingActive, false);
-    if (!loadingPopup) return;
-    const Delegate<> hide(loadingPopup, &tolvex::LoadingPopup::Hide);
-    loadingPopup->CancelCall(hide);
-    if (delay <= 0) return loadingPopup->Hide();
-    loadingPopup->CallLater(hide, delay);
-    ui::TweenAlpha* fade = loadingPopup->Tweener();
-    if (wasActive && fade && fade->Factor() > 0) fade->PlayReverse();
-}
-
 PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadingText, const Delegate<>& givenUp) {
-    if (auto held = loadingCover.lock()) {
-        if (!loadingActive) ShowLoadingAnimation(loadingText); // a message has ended it
-        return held;
-    }
-    const auto isGivenUp = std::make_shared<bool>(false);
-    const auto giveUp = [=, this] {
-        *isGivenUp = true;
-        loadingCover.reset(); // the player's next action has its own cover
-        HideLoadingAnimation();
-        givenUp();
-    };
-    ShowLoadingAnimation(loadingText, givenUp ? Delegate<>(this, giveUp) : Delegate<>());
-    const Ref<PopupSystem> self = this;
-    LoadingCover cover(isGivenUp.get(), [self, isGivenUp](const void*) {
-        MainThread::Run([self, isGivenUp] {
-            if (self && !*isGivenUp && self->loadingCover.expired()) self->HideLoadingAnimation();
-        });
-    });
-    loadingCover = cover;
-    return cover;
-}
-
-void PopupSystem::HideBasePopups() {
-    // While another request still holds its cover, a message appears above it.
-    if (loadingPopup && loadingCover.expired()) HideLoadingAnimation();
-    popupsCollection().HidePopup("SecureDeletePopup", true);
+    tolvex::LoadingPopup* const popup = LoadingPopup();
+    return popup ? popup->Hold(loadingText, givenUp) : nullptr;
 }
 
 void PopupSystem::HideAll(HidingOptions options) {
-    if (loadingPopup) HideLoadingAnimation();
     popupsCollection().HideAll(options.destroyPanels);
     HideBlockingGamePopup();
     HideMessagePopup();
@@ -321,7 +274,8 @@ void PopupSystem::HideAll(HidingOptions options) {
 FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& configuration) {
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 });
-FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
-FILL_HOOK(HideLoadingAnimation, [] { PopupSystem::Instance().HideLoadingAnimation(); });
+FILL_HOOK(CoverWithLoading, [] {
+    return ScreensManager::TryInstance() ? PopupSystem::Instance().CoverWithLoading() : PopupSystem::LoadingCover();
+});
 
 }

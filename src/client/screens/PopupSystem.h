@@ -4,6 +4,7 @@
 #include "client/screens/Balance.h"
 #include "client/screens/PopupsCollection.h"
 #include "client/screens/Screen.h"
+#include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/MessagePopup.h"
 
 #include <memory>
@@ -14,7 +15,6 @@
 namespace tolvex {
 
 class CurrencyData;
-class LoadingPopup;
 
 struct HidingOptions {
     bool loginTypeStays = false; // otherwise, the choice of the login is shown again
@@ -54,7 +54,7 @@ public:
     bool IsShowingOverlayBlockingPopup() const;
     MessagePopup* CurrentOpenPopup();
     // The player can't go back while this is true.
-    bool IsBlockingPopupActive() const { return loadingActive; }
+    bool IsBlockingPopupActive() const { return loadingPopup && loadingPopup->IsActive(); }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
     // `onClose` runs when the popup closes.
@@ -132,16 +132,12 @@ public:
     // For templates that can't be read, for example because the program was updated while it runs.
     void ShowFilesMissing();
 
-    // One call to hide ends any number of calls to show.
-    void ShowLoadingAnimation(const std::string& loadingText = {}, const Delegate<>& cancelAction = {});
-    void HideLoadingAnimation(float delay = 0);
-    // Shows the loading animation until the last copy of the result is destroyed. Capture it in the callbacks of a
-    // request, so that the animation ends with the request. With `givenUp`, the player can stop waiting; the request
-    // continues.
-    using LoadingCover = std::shared_ptr<const void>;
+    // Covers everything except messages with the sign that the player has to wait, until the last copy of the result is
+    // destroyed. Give it to a request as `during`, or capture it in callbacks. With `givenUp`, the player can stop
+    // waiting; the request continues.
+    using LoadingCover = LoadingPopup::Cover;
     [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {}, const Delegate<>& givenUp = {});
 
-    void HideBasePopups();
     // Call before the scene changes.
     void HideAll(HidingOptions options = {});
 
@@ -161,8 +157,6 @@ private:
     std::vector<Ref<PopupPanel>> openPopups; // in the order of opening
     bool someoneNotified = false;            // about any of the popups that were open together
     Ref<tolvex::LoadingPopup> loadingPopup;
-    std::weak_ptr<const void> loadingCover;
-    bool loadingActive = false;
     bool connectionLostShown = false;
 };
 

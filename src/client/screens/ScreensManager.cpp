@@ -10,6 +10,7 @@
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/link/LinkHooks.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
@@ -362,5 +363,10 @@ void ScreensManager::HandleTouchMove(Vector2 position, ui::GestureType gesture) 
 void ScreensManager::HandleTouchEnd(Vector2 position, ui::GestureType gesture) {
     if (VekBundleScreens* bundle = CurrentBundle()) bundle->OnTouchEnd(position, gesture);
 }
+
+FILL_HOOK(OpenPage, []() -> const Trackable* {
+    const ScreensManager* const screens = ScreensManager::TryInstance();
+    return screens ? screens->CurrentBundle() : nullptr;
+});
 
 }

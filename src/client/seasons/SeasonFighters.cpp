@@ -38,8 +38,8 @@ void LoadAndOpen(FighterVisit visit) {
         Season().UpdateTvtFighterInfo(complete.fighter);
         NavigationBundlesHelper::Open(complete);
     };
-    Gym::CompleteFighterFromIDs({visit.fighter->ID()}, {&Season(), loaded},
-                                &OperationErrorHandler::SimpleMessageShowPopup);
+    const auto failed = [](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code); };
+    Gym::CompleteFighterFromIDs({visit.fighter->ID()}, {&Season(), loaded}, {&Season(), failed});
 }
 
 void OpenLimited(const FighterPointer& fighter) {

@@ -206,9 +206,7 @@ void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID,
         onComplete(true);
     };
     Ask(Operations::ChangeTeamVsTeamFighterStatusOp, {.FighterId = fighterID, .Status = status},
-        {.answered = {this, answered},
-         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
 std::int32_t TeamVsTeamController::MaxSizeOfPassiveRosterPerWeightclass() {

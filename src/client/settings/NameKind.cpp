@@ -1,13 +1,11 @@
 #include "client/settings/NameKind.h"
 
-#include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "client/foundation/Service.h"
 #include "client/link/Ask.h"
 #include "client/partners/ICRMService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/PopupSystem.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
@@ -20,17 +18,6 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 namespace {
-
-struct Renaming : Trackable {
-    Delegate<bool> done;
-    PopupSystem::LoadingCover cover;
-
-    void HandleRefused(std::int16_t) { Finish(false); }
-    void Finish(bool succeeded) {
-        cover.reset();
-        std::exchange(done, {})(succeeded);
-    }
-};
 
 bool IsManager(NameKind kind) {
     return kind == NameKind::Manager;
@@ -62,18 +49,15 @@ std::string Names::ProblemOf(NameKind kind, const std::string& name) {
 }
 
 void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {
-    auto& renaming = Process::Get<Renaming>();
-    if (renaming.done) return; // another change is running
-    renaming.done = done;
-    renaming.cover = PopupSystem::Instance().CoverWithLoading();
-    const auto accepted = [&renaming, managerName, gymName] {
+    const auto kept = std::make_shared<Delegate<bool>>(done);
+    const auto accepted = [kept, managerName, gymName] {
         UserController::ChangeNames(managerName, gymName);
         if (const UserInfo* const user = UserController::User())
             if (auto* const desk = Service::TryGet<ICRMService>()) desk->AuthenticateUser(user->Id, user->ManagerName);
-        renaming.Finish(true);
+        (*kept)(true);
     };
     Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(managerName, gymName),
-        {.settled = {&renaming, accepted}, .failed = {&renaming, &Renaming::HandleRefused}});
+        {.settled = {kept, accepted}, .failed = {kept, [kept](std::int16_t) { (*kept)(false); }}});
 }
 
 }

@@ -98,11 +98,14 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
                         {this, [=](std::int16_t error) { onFail(purchase.transactionId, error); }});
     };
     Ask(Operations::BankPurchaseOp, request,
-        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+        {.answered = {this, answered},
+         .failed = {this, failed},
+         .failure = Failure::IsSilent,
+         .during = InBackground}); // the store may report it at any time
     return true;
 }
 
-void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail) {
+void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const FailCallback& onFail) {
     UserOperations::RefreshUserInfo(); // also updates the player's unlocks
     const auto balances = [](const UserCountableItemsResponse& response) {
         UserController::UserEconomy().UpdateCountableItem(UserOperations::AllItems(response));
@@ -116,7 +119,7 @@ void ValidationHandler::ReloadPurchases(const Delegate<>& onLoaded, const Delega
 }
 
 void ValidationHandler::ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess,
-                                            const Delegate<std::int16_t>& onFail) {
+                                            const FailCallback& onFail) {
     const std::pair product(UserController::CurrentOrLastUserID(), iapID);
     std::string& transactionId = unanswered[product];
     if (transactionId.empty())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/link/FailCallback.h"
 #include "client/shop/IIAPService.h"
 
 #include <map>
@@ -24,12 +25,12 @@ public:
     bool ValidatePurchase(const Purchase& purchase, Delegate<const std::string&> onSuccess,
                           Delegate<const std::string&, std::optional<std::int16_t>> onFail) override;
     // For gifts and products for credits, without the store. `onSuccess` is called after the player's data was updated.
-    void ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess, const Delegate<std::int16_t>& onFail);
+    void ValidateFreeProduct(std::int32_t iapID, const Delegate<>& onSuccess, const FailCallback& onFail);
 
     static VekPurchaseFailureReason ReasonOf(std::int16_t errorCode);
 
 private:
-    void ReloadPurchases(const Delegate<>& onLoaded, const Delegate<std::int16_t>& onFail);
+    void ReloadPurchases(const Delegate<>& onLoaded, const FailCallback& onFail);
 
     ResolveIapId iapIDResolver;
     // The transaction ids of purchases without the store, by player and product. If a response is lost, the next try has

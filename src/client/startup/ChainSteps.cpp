@@ -101,7 +101,7 @@ Delegate<> ChainSteps::Success(ChainName name) {
             }};
 }
 
-Delegate<std::int16_t> ChainSteps::Failure(ChainName name) {
+FailCallback ChainSteps::Failure(ChainName name) {
     return {this, [this, name, began = run](std::int16_t code) {
                 if (began == run) chain.Fail(name, code);
             }};

@@ -2,6 +2,7 @@
 
 #include "base/core/Hooks.h"
 #include "base/engine/Routine.h"
+#include "client/link/FailCallback.h"
 #include "client/startup/LoadingChain.h"
 
 #include <functional>
@@ -39,7 +40,7 @@ private:
     void ExecuteChain();
     void Succeed(ChainName name) { chain.Succeed(name); }
     Delegate<> Success(ChainName name);
-    Delegate<std::int16_t> Failure(ChainName name);
+    FailCallback Failure(ChainName name);
 
     void SyncTime();
     void LoadStorage();

@@ -259,7 +259,7 @@ void CredentialsManager::InvalidAuthHandle(std::int16_t errorCode) {
 
 void CredentialsManager::GetAccountInfo(const ICredential& credential,
                                         const Delegate<const GetAccountInfoResponse*>& successCallback,
-                                        const Delegate<std::int16_t>& failCallback) {
+                                        const FailCallback& failCallback) {
     AuthData auth = credential.Auth();
     if (const UserInfo* const user = UserController::User()) auth.World = user->CurrentWorld;
     Service::Get<INetworkService>().SendOperationRequest(

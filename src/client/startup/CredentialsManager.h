@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/link/FailCallback.h"
 #include "client/startup/ICredential.h"
 
 #include <optional>
@@ -52,7 +53,7 @@ public:
     // Loads the account of a login; null when it has none yet.
     static void GetAccountInfo(const ICredential& credential,
                                const Delegate<const GetAccountInfoResponse*>& successCallback,
-                               const Delegate<std::int16_t>& failCallback);
+                               const FailCallback& failCallback);
     // Links this login to the current account. On failure the player sees an error.
     static void SyncAccount(LoginInfoKind kind, const Delegate<bool>& syncResult);
 

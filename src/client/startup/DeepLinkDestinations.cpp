@@ -127,7 +127,7 @@ void OpenFightHistory(const DeepLinkData& link, const Cover& cover) {
     };
     Ask(Operations::FightDataOp, {.FightId = *id},
         {.answered = received,
-         .failed = [](std::int16_t) { OpenAllHistory(DeepLink::FightUnavailable); },
+         .failed = {&ScreensManager::Instance(), [](std::int16_t) { OpenAllHistory(DeepLink::FightUnavailable); }},
          .failure = Failure::IsSilent,
          .during = cover});
 }
@@ -280,7 +280,7 @@ void OpenPrivateTournament(const DeepLinkData& link, const Cover& cover) {
     };
     Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = *id},
         {.answered = received,
-         .failed = [](std::int16_t) { ExplainThatTournamentIsShut(); },
+         .failed = {&ScreensManager::Instance(), [](std::int16_t) { ExplainThatTournamentIsShut(); }},
          .failure = Failure::IsSilent,
          .during = cover});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/foundation/Singleton.h"
+#include "client/link/FailCallback.h"
 
 #include <cstdint>
 
@@ -14,7 +15,7 @@ public:
     void StartGameLoading();
 
     // Sends one time request. The clock never goes backwards.
-    void SyncTime(Delegate<> onComplete = {}, Delegate<std::int16_t> onFailed = {});
+    void SyncTime(Delegate<> onComplete = {}, FailCallback onFailed = {});
     // The short loop will ask the server at its next turn.
     void MarkTimeToSync() { shouldSyncTime = true; }
     bool IsSyncingTime() const { return isSyncingTime; }

@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-void LoadingChain::Init(Delegate<> success, Delegate<std::int16_t> failed) {
+void LoadingChain::Init(Delegate<> success, FailCallback failed) {
     using enum ChainName;
     items = {{0, TimeOp},
              {1, UserInfoOp},

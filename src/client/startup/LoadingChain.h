@@ -2,6 +2,7 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Enumeration.h"
+#include "client/link/FailCallback.h"
 
 #include <vector>
 
@@ -25,7 +26,7 @@ public:
     };
 
     // Resets all steps.
-    void Init(Delegate<> chainSuccess, Delegate<std::int16_t> chainFailed);
+    void Init(Delegate<> chainSuccess, FailCallback chainFailed);
 
     bool IsChainItemWaiting(ChainName name) const;
     void Begin(ChainName name) { Find(name).status = ChainStatus::InOperation; }
@@ -43,7 +44,7 @@ private:
     std::vector<Item> items;
     int currentOrder = 0;
     Delegate<> chainSuccess;
-    Delegate<std::int16_t> chainFailed;
+    FailCallback chainFailed;
 };
 
 }

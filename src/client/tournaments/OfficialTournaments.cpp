@@ -147,7 +147,10 @@ void OfficialTournaments::JoinTournament(std::int64_t fighterId, const Delegate<
         onComplete(*response.Tournament);
     };
     Ask(Operations::JoinTournamentOp, JoinTournamentRequest::For({fighterId}, category, TournamentTierType::Big, false),
-        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+        {.answered = {this, answered},
+         .failed = onFail,
+         .failure = Failure::IsSilent,
+         .during = InBackground}); // the caller lets the player stop waiting
 }
 
 void OfficialTournaments::ClaimReward(std::int64_t tournamentId, const Delegate<>& onSuccess,

@@ -4,7 +4,6 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/fighters/FighterHooks.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
@@ -168,10 +167,8 @@ void MentalTrainingController::ResetFighterMentalTrainingPoints(
 }
 
 void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
-    ShowLoadingAnimation();
     Abilities& abilities = GetAbilities();
     const auto bought = [=](const BuyFocusPointResponse& response) {
-        HideLoadingAnimation();
         UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
         // Continues when the popup is closed, or at once if there is none.
         const auto closed = std::make_shared<Completion<bool>>(onComplete, true);

@@ -6,7 +6,6 @@
 #include "client/fighters/FighterInfo.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
@@ -152,20 +151,19 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
         const ItemIdCounts fee = PriceToFinish(*training);
         if (!CompleteTrainingForFree() && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return fullyFinishCallback(false);
-        ShowLoadingAnimation();
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
-        HideLoadingAnimation();
         // A video only shortens the training.
         if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
     };
+    const auto failed = [=](std::int16_t) {
+        onCompletedTraining(false);
+        fullyFinishCallback(false);
+    };
     Ask(Operations::CompleteTrainingOp, {.FighterId = fighterId, .UseTrainingAd = finishingTrainingWithWatchingAd},
-        {.answered = {&Current(), completed}, .failed = {&Current(), [=](std::int16_t) {
-                                                             onCompletedTraining(false);
-                                                             fullyFinishCallback(false);
-                                                         }}});
+        {.answered = {&Current(), completed}, .failed = {&Current(), failed}});
 }
 
 void TrainingCollectingFunctions::OfferToFinish(const TrainingDTO& training, const std::string& question,
@@ -195,7 +193,6 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     Current().completeTrainingSentOff = true;
     const auto collected = [=](const FinishTrainingResponse& response) {
         Current().completeTrainingSentOff = false;
-        HideLoadingAnimation();
         Current().Await(fighterId, callback);
         TakeDeals(response.TempDeals);
     };
@@ -207,9 +204,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
         callback(false);
     };
     Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
-        {.answered = {&Current(), collected},
-         .failed = {&Current(), refused},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
 }
 
 void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {

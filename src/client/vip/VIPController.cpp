@@ -12,7 +12,6 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NotificationManager.h"
-#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/vip/Screens.h"
 #include "shared/data/Storage.h"
@@ -136,9 +135,7 @@ void VIPController::ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onC
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
     };
     Ask(Operations::ClaimVipRewardOp, {.VipLevel = vipLevel},
-        {.answered = {&UserController::UserBonuses(), claimed},
-         .settled = onClaimed,
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {&UserController::UserBonuses(), claimed}, .settled = onClaimed});
 }
 
 void VIPController::OpenVIPScreen(std::int32_t level) {

@@ -5,7 +5,6 @@
 #include "base/ui/Widget.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
@@ -23,13 +22,11 @@ struct Departure {
 };
 
 constexpr float HelpDelay = 0.3F;
-constexpr float CoverDelay = 0.1F;
 
 void OpenHelp() {
     Service::Get<ICRMService>().OpenHelpCenter(
         UserReportType::Bug,
         {.PlacementID = Constant::ZendeskTag::MainScreenPlacement, .PreselectIssueTag = ZendeskIssueTags::GameIssue});
-    PopupSystem::Instance().HideLoadingAnimation(CoverDelay);
 }
 
 }
@@ -116,8 +113,8 @@ void MainScreenMenuDrawer::OnBugReport() {
     PopupSystem& popups = PopupSystem::Instance();
     const auto* const desk = Service::TryGet<ICRMService>();
     if (!desk || !desk->isActivated()) return popups.ShowNotOpenYet();
-    popups.ShowLoadingAnimation({}, {&popups, [&popups] { popups.HideLoadingAnimation(); }});
-    Service::Get<IFrameHookService>().DelayInvoke(HelpDelay, &OpenHelp);
+    Service::Get<IFrameHookService>().DelayInvoke(HelpDelay,
+                                                  {&popups, [cover = popups.CoverWithLoading()] { OpenHelp(); }});
 }
 
 }

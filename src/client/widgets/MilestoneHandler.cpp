@@ -75,7 +75,7 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
 
 // Tickets above the limit would be lost, so warn the player first.
 void MilestoneHandler::OnTryToClaimMilestone() {
-    if (milestoneClaimSpamlock) return;
+    if (claiming) return;
     const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);
     if (UserController::UserEconomy().CheckIfMaxFightClubTickets(tickets))
         return PopupSystem::Instance().ShowMaxFightClubWarning({this, &MilestoneHandler::Claim}, {});
@@ -83,14 +83,12 @@ void MilestoneHandler::OnTryToClaimMilestone() {
 }
 
 void MilestoneHandler::Claim() {
-    milestoneClaimSpamlock = true;
-    PopupSystem::Instance().ShowLoadingAnimation();
+    claiming = PopupSystem::Instance().CoverWithLoading();
     claimAction(currentMilestoneChest->Data().ID);
 }
 
 void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards) {
-    milestoneClaimSpamlock = false;
-    PopupSystem::Instance().HideLoadingAnimation();
+    claiming.reset();
     PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
     if (!success || !currentMilestoneChest) return;
     currentMilestoneChest->RefreshStatus();

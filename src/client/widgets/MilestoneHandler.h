@@ -3,6 +3,8 @@
 #include "base/engine/Template.h"
 #include "client/widgets/MilestoneChest.h"
 
+#include <memory>
+
 namespace tolvex {
 
 class ProgressBarTweener;
@@ -47,7 +49,7 @@ private:
     Ref<MilestoneChest> currentMilestoneChest;
     Delegate<std::int32_t> claimAction;
     Delegate<> afterClaimAction;
-    bool milestoneClaimSpamlock = false;
+    std::shared_ptr<const void> claiming; // a loading cover
     bool hasBonusChance = false;
 };
 

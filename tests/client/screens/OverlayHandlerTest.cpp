@@ -67,11 +67,11 @@ TEST_F(OverlayHandlerTest, APopupHidesThemTemporarily) {
     EXPECT_EQ(Heard(), "LENS again, hidden ");
     Popups().HideMessagePopup();
     EXPECT_EQ(Heard(), "~LENS ");
-    Screens().CurrentScreen()->ShowScreenLoading();
+    auto cover = Screens().CurrentScreen()->CoverScreen();
     EXPECT_EQ(Heard(), "-LENS ");
     Queue(OverlayType::OnboardingMessage);
     EXPECT_EQ(Heard(), "") << "overlays wait until loading ends";
-    Screens().CurrentScreen()->HideScreenLoading();
+    cover.reset();
     world.Run(0.5);
     EXPECT_EQ(Heard(), "~LENS +OnboardingMessage ");
 }

@@ -196,40 +196,37 @@ TEST_F(PopupSystemTest, ShowsTheCurrentPriceOfAnOpenQuestion) {
     }
 }
 
-TEST_F(PopupSystemTest, EndsLoadingAfterAnyResult) {
-    Popups().ShowLoadingAnimation("One");
-    Popups().HideLoadingAnimation(0.5F);
-    Popups().ShowLoadingAnimation("Two");
-    world.Run(1);
-    EXPECT_TRUE(Popups().LoadingPopup()->IsActive()) << "the old end is ignored";
-    Popups().HideLoadingAnimation();
-
-    auto cover = Popups().CoverWithLoading();
-    Delegate<> onAnswer(&Popups(), [cover] {});
-    cover.reset();
-    EXPECT_TRUE(Popups().IsBlockingPopupActive());
+TEST_F(PopupSystemTest, ThePlayerWaitsUntilAllCoversAreGone) {
+    auto first = Popups().CoverWithLoading();
+    auto second = Popups().CoverWithLoading();
+    Delegate<> onAnswer(&Popups(), [first] {});
+    first.reset();
+    second.reset();
+    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "a callback still holds the first one";
+    Popups().HideAll();
+    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "the request continues in the next scene";
     onAnswer = {};
-    EXPECT_FALSE(Popups().LoadingPopup()->IsActive());
     EXPECT_FALSE(Popups().IsBlockingPopupActive());
 
-    cover = Popups().CoverWithLoading();
-    Popups().ShowMessagePopup("It failed.", {&Popups(), [cover] {}});
-    cover.reset();
+    first = Popups().CoverWithLoading();
+    Popups().ShowMessagePopup("It failed.", {&Popups(), [first] {}});
+    first.reset();
     Popups().CurrentOpenPopup()->OnOkayClicked();
-    cover = Popups().CoverWithLoading();
-    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "loading can start again";
+    EXPECT_FALSE(Popups().IsBlockingPopupActive()) << "a closed message holds nothing";
 }
 
 TEST_F(PopupSystemTest, LetsThePlayerStopWaiting) {
-    bool hasGivenUp = false;
-    auto first = Popups().CoverWithLoading({}, {&Popups(), [&] { hasGivenUp = true; }});
+    int givenUp = 0;
+    const Delegate<> giveUp(&Popups(), [&] { ++givenUp; });
+    auto first = Popups().CoverWithLoading({}, giveUp);
+    auto next = Popups().CoverWithLoading();
     Popups().LoadingPopup()->OnButtonPressed();
-    EXPECT_TRUE(hasGivenUp);
-    EXPECT_FALSE(Popups().IsBlockingPopupActive());
-    const auto next = Popups().CoverWithLoading();
-    EXPECT_TRUE(Popups().IsBlockingPopupActive());
+    EXPECT_EQ(givenUp, 1);
+    EXPECT_TRUE(Popups().IsBlockingPopupActive()) << "another request needs the player to wait";
     first.reset(); // its answer arrives late
     EXPECT_TRUE(Popups().IsBlockingPopupActive());
+    next.reset();
+    EXPECT_FALSE(Popups().IsBlockingPopupActive());
 }
 
 TEST_F(PopupSystemTest, ReopensWithItsOriginalSizeAndOpacity) {

@@ -102,10 +102,10 @@ TEST_F(TitleWithCrossTest, AsksAboutEveryUnfinishedScreen) {
 }
 
 TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
-    Popups().ShowLoadingAnimation();
+    auto cover = Popups().CoverWithLoading();
     bar->OnCrossClose();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "not while the game is loading";
-    Popups().HideLoadingAnimation();
+    cover.reset();
     bar->OnCrossClose();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
     EXPECT_EQ(Screens().StackedBundles(), 1U);

@@ -18,7 +18,7 @@ TEST_F(VekScreenTest, IgnoresAnAnswerAfterItsEnd) {
     // Server answers reach a screen through a delegate that belongs to it.
     TestScreen& screen = Open(First);
     const Delegate<> answer(&screen, &TestScreen::Pressed);
-    screen.ShowScreenLoading();
+    const auto cover = screen.CoverScreen();
     const Ref<TestScreen> gone = &screen;
     Screens().OpenPreviousBundleScreen();
     EXPECT_FALSE(gone);
@@ -43,6 +43,11 @@ TEST_F(VekScreenTest, AFailedRequestClosesOnlyItsOwnScreen) {
     screen = &Open(First);
     Open(Second);
     fail(*screen);
+    EXPECT_FALSE(Popups().CurrentOpenPopup()) << "the player has gone on";
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    Screens().OpenPreviousBundleScreen();
+    fail(*screen);
+    Open(Second); // a link
     agree();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player has gone on";
     EXPECT_EQ(screen->backs, 0) << "some screens close all above them";
@@ -69,11 +74,11 @@ TEST_F(VekScreenTest, ReportsItsOwnLoading) {
     std::string told;
     screen.OnShowLoading += {&screen, [&](VekScreen&) { told += "show "; }};
     screen.OnHideLoading += {&screen, [&](VekScreen&) { told += "hide "; }};
-    screen.ShowScreenLoading();
+    auto cover = screen.CoverScreen();
     EXPECT_TRUE(screen.IsShowingLoading());
-    screen.HideScreenLoading();
+    cover.reset();
     EXPECT_FALSE(screen.IsShowingLoading());
-    screen.ShowScreenLoading();
+    cover = screen.CoverScreen();
     Screens().OpenPreviousBundleScreen();
     EXPECT_EQ(told, "show hide show hide ") << "closing the screen also ends its loading";
 }

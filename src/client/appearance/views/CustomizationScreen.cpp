@@ -353,8 +353,7 @@ void CustomizationScreen::Unlock(const std::vector<std::int32_t>& ids, const Del
         this, [ids](const UnlockCustomizationItemsResponse&) {
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(ids, false);
         });
-    Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = ids},
-        {.answered = answered, .settled = unlocked, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = ids}, {.answered = answered, .settled = unlocked});
 }
 
 void CustomizationScreen::UnlockAndSave() {
@@ -390,9 +389,8 @@ void CustomizationScreen::Save() {
     request.Colors = who.AppearanceData.GetColoredAssets();
     request.NationalityId = who.NationalityId;
     request.CityId = who.CityId;
-    const Delegate<> settled(this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); });
     Ask(Operations::UpdateFighterCustomizationOp, std::move(request),
-        {.settled = settled, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.settled = {this, [this] { VekScreen::OnBack(); }}});
 }
 
 }

@@ -322,9 +322,7 @@ void ArenaLobbyScreen::UpdateArenaSeasonTimer() {
 void ArenaLobbyScreen::OnSetGameplanClicked() {
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start || std::exchange(spamLock, true)) return;
-    ShowScreenLoading();
-    const auto done = [this](bool isOpen) {
-        HideScreenLoading();
+    const auto done = [this, cover = CoverScreen()](bool isOpen) {
         spamLock = false;
         if (!isOpen) return;
         EndTalk();

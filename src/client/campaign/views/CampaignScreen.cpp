@@ -87,12 +87,11 @@ void CampaignScreen::ReturnTo() {
 }
 
 void CampaignScreen::RefreshCampaignData(bool refresh) {
-    ShowScreenLoading();
-    CampaignController::Instance().LoadAllCampaignFighters({this, &CampaignScreen::HandleLoaded}, refresh);
+    const auto loaded = [this, cover = CoverScreen()](bool succeeded) { HandleLoaded(succeeded); };
+    CampaignController::Instance().LoadAllCampaignFighters({this, loaded}, refresh);
 }
 
 void CampaignScreen::HandleLoaded(bool succeeded) {
-    HideScreenLoading();
     if (!succeeded) return OnBack();
     if (!opponent) elements->Choose(CampaignController::Instance().GetWeightClassToContinue());
     // Without the animation if a link has covered the screen in the meantime.

@@ -439,8 +439,7 @@ void FighterInformation::ConfirmRemoval() {
 
 // Then the pages close (FighterBundleScreens).
 void FighterInformation::Remove() {
-    Ask(Operations::FighterRemoveOp, FighterRemoveRequest::For(Fighter()->ID()),
-        {.during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::FighterRemoveOp, FighterRemoveRequest::For(Fighter()->ID()));
 }
 
 }

@@ -184,8 +184,7 @@ void FighterSkills::AcceptPressed() {
                                                  Fighter()->Level() > before ? Delegate<>(this, celebrate)
                                                                              : Delegate<>());
     };
-    Ask(Operations::DistributeSkillPointsOp, std::move(request),
-        {.settled = {this, assigned}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::DistributeSkillPointsOp, std::move(request), {.settled = {this, assigned}});
 }
 
 // Checks before the first point only, so that holding the button down shows one message.
@@ -290,8 +289,7 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
         FollowFighter(*Fighter());
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsResetSucceed);
     };
-    Ask(Operations::ResetFighterSkillsOp, request,
-        {.settled = {this, reset}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::ResetFighterSkillsOp, request, {.settled = {this, reset}});
 }
 
 void FighterSkills::AskToLeave(const Delegate<>& go) {

@@ -16,7 +16,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserUnlocks.h"
-#include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Items.h"
@@ -201,8 +200,7 @@ void RefillStaminaPopup::OnCreditTap() {
     };
     BuyStaminaRequest request;
     request.FighterId = Fighter()->ID();
-    Ask(Operations::BuyStaminaOp, request,
-        {.answered = {this, counted}, .settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::BuyStaminaOp, request, {.answered = {this, counted}, .settled = Refilled()});
 }
 
 void RefillStaminaPopup::OnItemTap() {
@@ -211,8 +209,7 @@ void RefillStaminaPopup::OnItemTap() {
         request.ItemId = drink;
         request.Count = 1;
         request.Target = Fighter()->ID();
-        Ask(Operations::UseItemsOp, request,
-            {.settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
+        Ask(Operations::UseItemsOp, request, {.settled = Refilled()});
         return;
     }
     OpenShopBundleScreens(ShopEntrance::Front);

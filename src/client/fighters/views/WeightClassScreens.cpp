@@ -225,12 +225,12 @@ void WeightClassToSwitchToScreen::Switch(std::uint8_t weightClass) {
     const std::string from = FighterHelper::WeightClassString(Subject()->WeightclassID());
     const auto switched = [this, from, weightClass] {
         const std::string name = ui::Markup::Escape(Subject()->GetFullName());
-        ScreensManager::Instance().OpenPreviousBundleScreen();
+        OnBack();
         PopupSystem::Instance().ShowMessagePopup(Screens_WeightClassToSwitchToScreen::SwitchCompleted(
             name, from, FighterHelper::WeightClassString(weightClass)));
     };
     Ask(Operations::SwitchWeightClassOp, {.FighterId = Subject()->ID(), .Weightclass = weightClass},
-        {.settled = {this, switched}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.settled = {this, switched}});
 }
 
 }

@@ -53,27 +53,21 @@ DESCRIBE(FightInfo) {
         .Handler("ShowManagerInfo", &FightInfo::ShowManagerInfo);
 }
 
-void FightInfo::Init() {
-    VekScreen::Init();
-    Load();
-}
-
 void FightInfo::RefreshScreen() {
     ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory));
     BundleScreens()->GetOrCreateTitleWithCross().SetCrossButtonVisible(!Subject().isVisit);
+    if (!details->ActiveSelf()) Load();
 }
 
 void FightInfo::Load() {
-    ShowScreenLoading();
-    GymFighters::CompleteFighterFromIDs({Subject().entry->RedId, Subject().entry->BlueId}, {this, &FightInfo::Show},
+    const auto show = [this, cover = CoverScreen()](const std::vector<FighterPointer>& fighters) { Show(fighters); };
+    GymFighters::CompleteFighterFromIDs({Subject().entry->RedId, Subject().entry->BlueId}, {this, show},
                                         {this, &FightInfo::HandleFailure});
 }
 
 void FightInfo::HandleFailure(std::int16_t errorCode) {
     constexpr int mostAttempts = 4;
-    if (++loadAttempts < mostAttempts) return Load();
-    HideScreenLoading();
-    CloseAfterError(errorCode);
+    ++loadAttempts < mostAttempts ? Load() : CloseAfterError(errorCode);
 }
 
 void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
@@ -91,16 +85,12 @@ void FightInfo::LoadWhoIsNoMore() {
         if (!right) right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
         ShowFight();
     };
-    const auto failed = [this](std::int16_t) {
-        HideScreenLoading();
-        PopupSystem::Instance().ShowMessagePopup(Screens_FightInfo::CantLoadFight, {this, &FightInfo::OnBack});
-    };
+    const auto failed = [this](std::int16_t) { CloseWithMessage(Screens_FightInfo::CantLoadFight); };
     Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},
-        {.answered = {this, loaded}, .failed = {this, failed}, .failure = Failure::IsSilent});
+        {.answered = {this, loaded}, .failed = {this, failed}, .failure = Failure::IsSilent, .during = CoverScreen()});
 }
 
 void FightInfo::ShowFight() {
-    HideScreenLoading();
     const FightHistoryDTO& entry = *Subject().entry;
     details->SetActive(true);
     const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {

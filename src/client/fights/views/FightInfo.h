@@ -15,7 +15,6 @@ class Label;
 // A past fight: the fighters and the result. It can be replayed for a month, and the loser may ask for a rematch.
 class FightInfo : public ScreenOf<HistoryFight> {
 public:
-    void Init() override;
     void RefreshScreen() override;
 
     void OnReplay();

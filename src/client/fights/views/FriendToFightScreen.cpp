@@ -34,15 +34,16 @@ void FriendToFightScreen::Init() {
     VekScreen::Init();
     fightersArePrivate->SetValueSilently(UserController::User()->FightersArePrivate);
     friends->OnPressed += {this, &FriendToFightScreen::FriendClicked};
+}
+
+void FriendToFightScreen::RefreshScreen() {
+    ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
+    if (friends->Count() > 0) return;
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &FriendToFightScreen::ShowFriends},
          .failed = {this, &FriendToFightScreen::CloseAfterError},
          .failure = Failure::IsSilent,
          .during = PopupSystem::Instance().CoverWithLoading()});
-}
-
-void FriendToFightScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
 }
 
 void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {

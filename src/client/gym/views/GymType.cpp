@@ -306,7 +306,8 @@ void GymType::PutAwayMisfits() {
     };
     if (request.GymItemIds.empty()) return checked();
     const auto putAway = [checked](const UnPutGymItemResponse&) { checked(); };
-    Ask(Operations::UnPutGymItemOp, request, {.answered = {this, putAway}, .failure = Failure::IsSilent});
+    Ask(Operations::UnPutGymItemOp, request,
+        {.answered = {this, putAway}, .failure = Failure::IsSilent, .during = InBackground});
 }
 
 void GymType::Remove(std::int64_t boughtId) {

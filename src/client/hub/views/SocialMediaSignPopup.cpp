@@ -32,7 +32,7 @@ ItemIdCounts RewardOf(UserAction page) {
     return row ? row->GetScaledRewards(UserController::UserCohort().OfServer()) : ItemIdCounts();
 }
 
-void OpenPage(UserAction page) {
+void Visit(UserAction page) {
     const DeploymentSettings& pages = DeploymentSettings::Current();
     WebPage::Open(page == UserAction::JoinFaceBook    ? pages.facebookURL
                   : page == UserAction::JoinInstagram ? pages.instagramURL
@@ -64,7 +64,7 @@ void SocialMediaSignPopup::Refresh() {
 }
 
 void SocialMediaSignPopup::OnJoinSocialMediaClicked(UserAction page) {
-    if (RewardOf(page).empty() || UserController::UserBonuses().GetJoinedSocial(page)) return OpenPage(page);
+    if (RewardOf(page).empty() || UserController::UserBonuses().GetJoinedSocial(page)) return Visit(page);
     if (std::exchange(spamlock, true)) return;
     UserOperations::JoinSocialMedia(page, {this, [this, page](bool succeeded) {
                                                Refresh();
@@ -75,7 +75,7 @@ void SocialMediaSignPopup::OnJoinSocialMediaClicked(UserAction page) {
 void SocialMediaSignPopup::HandleJoined(UserAction page) {
     PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                  ReceivedReward{.items = RewardOf(page), .closesByItself = true},
-                                 {this, [page] { OpenPage(page); }});
+                                 {this, [page] { Visit(page); }});
 }
 
 }

@@ -175,9 +175,8 @@ void AdvertisingService::Listen() {
     ads.OnInterstitialAdShowFailed += {this, &AdvertisingService::HandleInterstitialShowFailed};
     if (mobileAdsProvider) {
         mobileAdsProvider->OnRewardedHighPriorityWaitStarted +=
-            {this, [] { PopupSystem::Instance().ShowLoadingAnimation(); }};
-        mobileAdsProvider->OnRewardedHighPriorityWaitFinished +=
-            {this, [] { PopupSystem::Instance().HideLoadingAnimation(); }};
+            {this, [this] { adWait = PopupSystem::Instance().CoverWithLoading(); }};
+        mobileAdsProvider->OnRewardedHighPriorityWaitFinished += {this, [this] { adWait.reset(); }};
     }
     gottaAskSurveyProvider->OnVideoAdAvailable += {this, [this] { HandleSurveyAvailability(true); }};
     gottaAskSurveyProvider->OnVideoAdUnavailable += {this, [this] { HandleSurveyAvailability(false); }};
@@ -567,9 +566,8 @@ void AdvertisingService::TrackEcpm(float ecpm) {
         UserAdsEcpm* const own = UserController::UserAdsEcpm();
         if (own && player == UserController::CurrentOrLastUserID()) own->AddTrackedEcpm(ecpm);
     };
-    const auto failed = [](std::int16_t code) { Log::w(Format("TrackUserEcpm failed with error code: {0}", code)); };
     Ask(Operations::TrackUserEcpmOp, {.Ecpm = ecpm},
-        {.answered = {this, tracked}, .failed = failed, .failure = Failure::IsSilent});
+        {.answered = {this, tracked}, .failure = Failure::IsSilent, .during = InBackground});
 }
 
 }

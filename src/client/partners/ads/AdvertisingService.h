@@ -103,6 +103,7 @@ private:
     std::vector<float> earlyEcpms; // of advertisements that were loaded before the login
     Request currentShowingRewardedVideo;
     Interstitial currentShowingInterstitial;
+    std::shared_ptr<const void> adWait; // a loading cover while a better advertisement is still loading
     bool pluginInitalised = false;
     bool enabled = false;
     bool isMuted = false;

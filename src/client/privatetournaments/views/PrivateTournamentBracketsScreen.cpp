@@ -71,9 +71,8 @@ void PrivateTournamentBracketsScreen::OnPrivateTournamentDeleted(std::int64_t id
 
 void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
     const std::int64_t tournament = Subject()->TournamentBracketsID();
-    if (findsFighter) ShowScreenLoading();
-    const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
-        HideScreenLoading();
+    const auto cover = findsFighter ? CoverScreen() : nullptr;
+    const auto show = [this, findsFighter, cover](const TournamentBracketsCache* brackets) {
         if (!brackets)
             return findsFighter ? PopupSystem::Instance().ShowMessagePopup(
                                       Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket)

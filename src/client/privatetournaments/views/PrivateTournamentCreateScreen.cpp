@@ -132,7 +132,7 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
         spamLock = false;
         if (!succeeded) return;
         const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
-        ScreensManager::Instance().OpenPreviousBundleScreen();
+        OnBack();
         ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
     };
     PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});

@@ -162,7 +162,7 @@ bool MessagePopup::AsksSomethingElse(const MessagePopupConfiguration& next) cons
 void MessagePopup::Hide() {
     covered.clear();
     RemoveHighlights();
-    // Release what the callbacks hold: a captured loading cover would block the next one.
+    // Release what the callbacks hold: the player would wait for a captured loading cover.
     MessagePopupConfiguration& c = messagePopupConfiguration;
     c.OnConfirmCallback = c.OnOkayCallback = c.OnCancelCallback = {};
     c.CurrentCost = {};

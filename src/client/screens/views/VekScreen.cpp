@@ -14,17 +14,16 @@
 #include "client/fightclubs/Screens.h"
 #include "client/fights/FightScreens.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupBuilder.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/IScreenVariant.h"
-#include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -119,15 +118,19 @@ void VekScreen::Close() {
 
 void VekScreen::OnBack() {
     ScreensManager& screens = ScreensManager::Instance();
-    // If the player cancels after the response has arrived, don't close a newer bundle on top.
     if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen();
 }
 
 void VekScreen::CloseAfterError(std::int16_t errorCode) {
-    const auto leave = [this] {
-        if (ScreensManager::Instance().CurrentBundle() == bundleScreens) OnBack();
+    CloseWithMessage(OperationErrorHandler::GetErrorMessage(errorCode));
+}
+
+void VekScreen::CloseWithMessage(const std::string& text) {
+    const auto isInSight = [this] { return ScreensManager::Instance().CurrentBundle() == bundleScreens; };
+    const auto leave = [this, isInSight] {
+        if (isInSight()) OnBack();
     };
-    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, leave});
+    if (isInSight()) PopupSystem::Instance().ShowMessagePopup(text, {this, leave});
 }
 
 void VekScreen::SetBundle(VekBundleScreens* bundle) {
@@ -158,17 +161,14 @@ void VekScreen::ToggleScrollLocks(bool locked) {
         if (scroll) scroll->SetEnabled(!locked);
 }
 
-void VekScreen::ShowScreenLoading() {
-    if (!IsAlive()) return;
-    if (!screenLoadingPopup) screenLoadingPopup = PopupBuilder::GetNewLoadingPopup(Object());
-    if (!screenLoadingPopup) return;
-    screenLoadingPopup->ShowLoadingAnimation();
-    OnShowLoading(*this);
-}
-
-void VekScreen::HideScreenLoading() {
-    if (screenLoadingPopup) screenLoadingPopup->Hide();
-    OnHideLoading(*this);
+LoadingPopup::Cover VekScreen::CoverScreen() {
+    if (!screenLoadingPopup) {
+        screenLoadingPopup = PopupBuilder::GetNewLoadingPopup(Object());
+        if (!screenLoadingPopup) return nullptr;
+        screenLoadingPopup->OnShown +=
+            {this, [this](bool isShown) { (isShown ? OnShowLoading : OnHideLoading)(*this); }};
+    }
+    return screenLoadingPopup->Hold();
 }
 
 bool VekScreen::IsShowingLoading() const {

@@ -5,6 +5,7 @@
 #include "client/screens/Balance.h"
 #include "client/screens/Screen.h"
 #include "client/screens/Subject.h"
+#include "client/screens/views/LoadingPopup.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/QuestAction.h"
 
@@ -13,7 +14,6 @@
 
 namespace tolvex {
 
-class LoadingPopup;
 class NavigationScreenElement;
 class TutorialHighlight;
 struct HighlightOptions;
@@ -56,10 +56,12 @@ public:
     virtual void ReturnTo();
     virtual void Close();
     void ToggleScrollLocks(bool locked);
+    // Goes back from this page. Does nothing while another page covers it.
     virtual void OnBack();
-    // For a request without whose response the screen is useless: tells why it failed, and OK goes back. The player may
-    // have gone elsewhere by then, which OK doesn't close.
+    // For a page that is useless without the response of a failed request: tells why, and OK closes the page. A player
+    // who has gone on reads nothing, and RefreshScreen loads again when they return. The request itself is silent.
     void CloseAfterError(std::int16_t errorCode);
+    void CloseWithMessage(const std::string& text);
     // False while the player must stay, or while the game itself leads on, as in a fight. Links and notices then wait.
     virtual bool MayLeave() const { return true; }
     // Updates all content; called each time the screen opens or returns.
@@ -78,9 +80,9 @@ public:
         subscriptionTokens.push_back(MessageHub::Instance().Subscribe<Message>(std::move(subscribeAction)));
     }
 
-    // Shows a loading animation over this screen only.
-    void ShowScreenLoading();
-    void HideScreenLoading();
+    // Covers only this screen until the result is destroyed, so the player can still leave it. Otherwise like
+    // PopupSystem::CoverWithLoading.
+    [[nodiscard]] LoadingPopup::Cover CoverScreen();
     bool IsShowingLoading() const;
 
     // Replaces the default action of the title bar's close button.

@@ -86,9 +86,7 @@ void DivisionLeaderboardScreen::GetData(ui::Page page) {
         page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderBoardDto, HighscoreType::TopTeamVsTeam));
     };
     Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + firstRow},
-        {.answered = {this, answered},
-         .failed = {this, &DivisionLeaderboardScreen::CloseAfterError},
-         .failure = Failure::IsSilent});
+        {this, answered});
 }
 
 void DivisionLeaderboardScreen::OnTeamTapped(ui::ListRow& row) {

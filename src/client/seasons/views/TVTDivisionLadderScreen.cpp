@@ -148,10 +148,10 @@ void TVTDivisionLadderScreen::Init() {
     content->SetActive(false);
     notEligibleDisclaimer->SetActive(false);
     leaderboardButton->SetInteractable(false);
-    ShowScreenLoading();
-    const auto load = [this](bool) {
+    const auto show = [this, cover = CoverScreen()](const auto* status) { ShowStatus(status); };
+    const auto load = [this, show](bool) {
         TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
-                                                                     {this, &TVTDivisionLadderScreen::ShowStatus});
+                                                                     {this, show});
     };
     // Loads whether the team takes part, and when the player joined it.
     const auto loadRoster = [this, load](bool) { TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, load}); };
@@ -167,7 +167,6 @@ void TVTDivisionLadderScreen::RefreshScreen() {
 }
 
 void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
-    HideScreenLoading();
     if (!status) return;
     standing = SeasonStanding(*status);
     content->SetActive(true);
@@ -217,10 +216,8 @@ void TVTDivisionLadderScreen::OnDivisionLeaderboard() {
 void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& element) {
     if (isClaiming || !TeamVsTeamController::IsEligibleForRewardsThisSeason()) return;
     isClaiming = true;
-    ShowScreenLoading();
-    const auto claimed = [this, &element](const GameEventController::Claimed* reward) {
+    const auto claimed = [this, &element, cover = CoverScreen()](const GameEventController::Claimed* reward) {
         isClaiming = false;
-        HideScreenLoading();
         if (!reward || reward->Items.empty()) return;
         element.UpdateRewardState({.divisionHasReward = true, .availableToClaim = true, .claimed = true});
         PopupSystem::Instance().Show(Popups::GenericRewardPopup,

@@ -138,12 +138,13 @@ void TVTLandingScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
 // Shows the known data at once, then loads the team's standing and its next match.
 void TVTLandingScreen::UpdateScreen() {
     ShowSeason();
-    if (!standing) ShowScreenLoading();
-    TeamSeason().GetTeamVsTeamDivisionStatus(teamId, {this, &TVTLandingScreen::ShowDivisionStatus});
+    const auto show = [this, cover = standing ? nullptr : CoverScreen()](const auto* status) {
+        ShowDivisionStatus(status);
+    };
+    TeamSeason().GetTeamVsTeamDivisionStatus(teamId, {this, show});
 }
 
 void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
-    HideScreenLoading();
     if (!status) return;
     standing = SeasonStanding(*status);
     ShowSeason();
@@ -272,10 +273,8 @@ void TVTLandingScreen::UpdateButtons() {
 void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
     if (spamLock) return;
     spamLock = true;
-    ShowScreenLoading();
-    const auto loaded = [this, screen](bool worked) {
+    const auto loaded = [this, screen, cover = CoverScreen()](bool worked) {
         spamLock = false;
-        HideScreenLoading();
         if (worked) ScreensManager::Instance().Open(screen);
     };
     TeamSeason().GetTeamVsTeamRoster({this, loaded});
@@ -337,16 +336,13 @@ void TVTLandingScreen::OnClaim() {
     const SeasonReward reward = standing ? SeasonReward::Of(*standing) : SeasonReward();
     if (spamLock || !season || reward.state != TVTRewardState::Claimable) return;
     spamLock = true;
-    ShowScreenLoading();
-    const auto show =
-        [this, taken = ClaimedSeasonReward{reward.items, reward.isOfTournament ? 0 : standing->Division()}](bool) {
-            HideScreenLoading();
-            PopupSystem::Instance().Show(Popups::TVTRewardsPopup, taken, {this, &TVTLandingScreen::UpdateScreen});
-        };
+    const ClaimedSeasonReward taken{reward.items, reward.isOfTournament ? 0 : standing->Division()};
+    const auto show = [this, taken, cover = CoverScreen()](bool) {
+        PopupSystem::Instance().Show(Popups::TVTRewardsPopup, taken, {this, &TVTLandingScreen::UpdateScreen});
+    };
     const auto claimed = [this, show](bool worked) {
         spamLock = false;
-        if (!worked) return HideScreenLoading();
-        GameEventController::Instance().GetCurrentGameEvents({this, show}, true);
+        if (worked) GameEventController::Instance().GetCurrentGameEvents({this, show}, true);
     };
     TeamVsTeamController::ClaimSeasonReward(season->InstanceID(), reward.stage, {this, claimed});
 }

@@ -74,8 +74,10 @@ void TVTTournamentBracketsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship));
     Follow(TeamVsTeamController::Instance().CurrentTournament());
-    if (!hasFoundTeam) ShowScreenLoading();
-    TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});
+    const auto show = [this, cover = hasFoundTeam ? nullptr : CoverScreen()](const auto* matchups) {
+        ShowMatchups(matchups);
+    };
+    TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, show});
 }
 
 void TVTTournamentBracketsScreen::Hidden() {
@@ -97,7 +99,6 @@ void TVTTournamentBracketsScreen::Follow(std::shared_ptr<TVTTournament> wanted) 
 }
 
 void TVTTournamentBracketsScreen::ShowMatchups(const TeamVsTeamController::Matchups* matchups) {
-    HideScreenLoading();
     if (!matchups || !tournament) return;
     tree->FillBrackets(*matchups);
     winnerDisplay->Object().SetActive(true);
@@ -149,9 +150,7 @@ void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
 }
 
 void TVTTournamentBracketsScreen::OnRewards() {
-    ShowScreenLoading();
-    const auto show = [this](const GetTeamVsTeamDivisionStatusResponse* status) {
-        HideScreenLoading();
+    const auto show = [cover = CoverScreen()](const GetTeamVsTeamDivisionStatusResponse* status) {
         if (status) PopupSystem::Instance().Show(Popups::TVTTournamentRewardTable, SeasonStanding(*status));
     };
     TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(viewedTeam, {this, show});

@@ -58,8 +58,7 @@ void DeleteAccountPanel::OnConfirmAccountDeletion() {
     Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},
          .failed = {this, failed},
-         .failure = Failure::IsSilent,
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failure = Failure::IsSilent});
 }
 
 void DeleteAccountPanel::HandleDeleted() {

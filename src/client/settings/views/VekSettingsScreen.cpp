@@ -198,12 +198,11 @@ void VekSettingsScreen::HandleLanguageChosen(const ui::DropDownItemData& chosen,
 }
 
 void VekSettingsScreen::HandleLanguageChanged() {
-    ShowScreenLoading();
-    Service::Get<IGlobalizationService>().SyncLocalization({this, [this] {
-                                                                HideScreenLoading();
-                                                                ShowLanguages();
-                                                                RefreshScreen();
-                                                            }});
+    const auto loaded = [this, cover = CoverScreen()] {
+        ShowLanguages();
+        RefreshScreen();
+    };
+    Service::Get<IGlobalizationService>().SyncLocalization({this, loaded});
 }
 
 // Privacy and notifications

@@ -100,7 +100,7 @@ void BonusOTPChestPresentation::Open() {
         PopupSystem::Instance().ShowMessagePopup(ErrorMessages_Popup::OTPChestFailed);
     };
     UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, ShopBundlesHelper::KeyChest(),
-                                          {this, &BonusOTPChestPresentation::HandleOpened}, failed);
+                                          {this, &BonusOTPChestPresentation::HandleOpened}, {this, failed});
 }
 
 void BonusOTPChestPresentation::HandleOpened() {

@@ -22,10 +22,10 @@ void ChatChannel::SendMessage(const std::string& text, const Delegate<>& sent, c
     };
     if (IsPrivateChatChannel())
         Ask(Operations::SendPrivateChatOp, {.Message = text, .ToUserId = receiverUserId},
-            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}});
+            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}, .during = InBackground});
     else
         Ask(Operations::PublicChatSendOp, {.Message = text, .Channel = id},
-            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}});
+            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}, .during = InBackground});
 }
 
 void ChatChannel::Update(const ChatChannelDataDTO& record, bool isPrivate, ChatUserHandler& users) {

@@ -78,9 +78,8 @@ void TournamentBracketsScreen::HandleBracket(const TournamentBracketDTO& bracket
 }
 
 void TournamentBracketsScreen::Load(bool findsFighter) {
-    if (findsFighter) ShowScreenLoading();
-    const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
-        HideScreenLoading();
+    const auto cover = findsFighter ? CoverScreen() : nullptr;
+    const auto show = [this, findsFighter, cover](const TournamentBracketsCache* brackets) {
         if (!brackets) return;
         tree->FillBrackets(*brackets);
         UpdateStatusDisplay(*brackets);

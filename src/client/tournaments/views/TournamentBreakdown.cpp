@@ -157,7 +157,11 @@ void TournamentBreakdown::LoadFighters() {
         }
         if (firstFighter || secondFighter) OnBracketUpdated(bracket);
     };
-    Gym::BatchLoadFightersSimpleData(std::move(ids), {this, loaded}, {this, &TournamentBreakdown::CloseAfterError});
+    const auto failed = [this](std::int16_t code) {
+        askedFor = {};
+        CloseAfterError(code);
+    };
+    Gym::BatchLoadFightersSimpleData(std::move(ids), {this, loaded}, {this, failed});
 }
 
 void TournamentBreakdown::LoadFight() {

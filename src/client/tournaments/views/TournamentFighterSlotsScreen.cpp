@@ -112,12 +112,13 @@ void TournamentFighterSlotsScreen::Hidden() {
 }
 
 void TournamentFighterSlotsScreen::Load() {
-    if (!slots->ActiveSelf()) ShowScreenLoading();
-    OfficialTournaments::Instance().GetTournamentTeams({this, &TournamentFighterSlotsScreen::ShowEntries});
+    const auto show = [this, cover = slots->ActiveSelf() ? nullptr : CoverScreen()](const auto& entries, bool success) {
+        ShowEntries(entries, success);
+    };
+    OfficialTournaments::Instance().GetTournamentTeams({this, show});
 }
 
 void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
-    HideScreenLoading();
     if (!success) { // the screen can't show anything without the entries
         if (!slots->ActiveSelf()) OnBack();
         return;

@@ -30,7 +30,7 @@ void SimpleTrainingScreen::ShowPlan() {
 
 // The button leads to the first obstacle, and then to the next one.
 void SimpleTrainingScreen::UpdateStart() {
-    start->SetInteractable(MayStart() && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
+    start->SetInteractable(!IsBodyShut() && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
 }
 
 void SimpleTrainingScreen::LeadTo(const Ref<TrainingComponentModule>& module) {

@@ -88,7 +88,6 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("time", &TrainingPlanScreen::time)
         .Field("start", &TrainingPlanScreen::start)
         .Field("startSpark", &TrainingPlanScreen::startSpark)
-        .Field("startWheel", &TrainingPlanScreen::startWheel)
         .Field("mode", &TrainingPlanScreen::mode)
         .Field("equipmentModule", &TrainingPlanScreen::equipmentModule)
         .Field("trainerModule", &TrainingPlanScreen::trainerModule)
@@ -141,18 +140,11 @@ void TrainingPlanScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_TrainingScreen::Title, Balance::IsShown);
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack(); // the fighter has left the gym
-    ShowScreenLoading();
-    GymFighters::LoadSingleAdditionalDTO(trained, {this, &TrainingPlanScreen::HandleFighterLoaded},
-                                         {this, &TrainingPlanScreen::HandleFighterFailed});
-}
-
-void TrainingPlanScreen::HandleFighterFailed(std::int16_t errorCode) {
-    HideScreenLoading();
-    CloseAfterError(errorCode);
+    GymFighters::LoadSingleAdditionalDTO(trained, {this, [this, cover = CoverScreen()] { HandleFighterLoaded(); }},
+                                         {this, &TrainingPlanScreen::CloseAfterError});
 }
 
 void TrainingPlanScreen::HandleFighterLoaded() {
-    HideScreenLoading();
     TrainingSession& plan = Plan();
     const bool isNew = plan.AllSkills().empty();
     const std::int32_t often = plan.TrainingMultiplier;
@@ -279,8 +271,8 @@ void TrainingPlanScreen::ShowPlan() {
     fighter->Show(plan);
     ShowQueue();
     const TrainingSkill* const skill = plan.ChosenSkill();
-    start->SetInteractable(MayStart());
-    startSpark->SetActive(MayStart() && plan.Validity() == TrainingSessionValidity::Valid);
+    start->SetInteractable(!IsBodyShut());
+    startSpark->SetActive(!IsBodyShut() && plan.Validity() == TrainingSessionValidity::Valid);
     helpers->SetActive(skill);
     if (skill) {
         equipmentModule->Show(plan.ChosenEquipment(), *skill);
@@ -407,13 +399,11 @@ void TrainingPlanScreen::TeachQueue() {
 // Start
 
 void TrainingPlanScreen::OnStartTraining() {
-    if (isStarting) return;
     const TrainingSessionValidity validity = Plan().Validity();
     if (validity != TrainingSessionValidity::Valid) return HandleObstacle(validity);
     const std::string objection = TrainingController::TeamVsTeamObjection(Plan());
     if (!objection.empty()) return PopupSystem::Instance().ShowMessagePopup(objection);
-    TrainingController::Train(Plan(),
-                              {.settled = {this, &TrainingPlanScreen::HandleStarted}, .during = WaitForStart()});
+    TrainingController::Train(Plan(), {.settled = {this, &TrainingPlanScreen::HandleStarted}});
 }
 
 void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
@@ -456,24 +446,10 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     }
 }
 
-// Waits until the request has ended, whether it succeeds or fails.
-std::shared_ptr<const void> TrainingPlanScreen::WaitForStart() {
-    SetWaiting(true);
-    return {this, [self = Ref<TrainingPlanScreen>(this)](const void*) {
-                if (self) self->SetWaiting(false);
-            }};
-}
-
-void TrainingPlanScreen::SetWaiting(bool waits) {
-    isStarting = waits;
-    startWheel->SetActive(waits);
-    ShowPlan();
-}
-
 // Returns to the main screen if the player came for this fighter or has no other; otherwise the player can train the
 // next one.
 void TrainingPlanScreen::HandleStarted() {
-    if (!IsOpen()) return; // the player is already doing something else
+    if (!IsOpen()) return; // a fight has begun
     if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
         return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(

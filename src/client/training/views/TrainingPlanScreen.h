@@ -45,16 +45,14 @@ protected:
     void RefreshPlan();
     // Highlights the one that is the first obstacle.
     void LightObstacle(TrainingComponentModule& equipment, TrainingComponentModule& trainer) const;
-    bool MayStart() const { return !isStarting && !IsBodyShut(); }
+    bool IsBodyShut() const; // and the player wants to see the base stats
 
     Ref<TrainingComponentModule> equipmentModule;
     Ref<TrainingComponentModule> trainerModule;
     Ref<ui::Button> start;
-    bool isStarting = false;
 
 private:
     void HandleFighterLoaded();
-    void HandleFighterFailed(std::int16_t errorCode);
     void HandleStarted();
     void HandleFinished(const TrainingDTO& training);
     void ChooseSuggestedSkill();
@@ -66,9 +64,6 @@ private:
     void TeachBaseStats();
     void TeachQueue();
     void ChooseSkill(ui::ListRow& row);
-    std::shared_ptr<const void> WaitForStart();
-    void SetWaiting(bool waits);
-    bool IsBodyShut() const; // and the player wants to see the base stats
 
     bool showsBaseStats = false;
     bool isUpToDate = false; // the plan needs no refresh when the screen opens
@@ -95,8 +90,7 @@ private:
     Ref<ui::Button> less;
     Ref<ui::Button> more;
     Ref<ui::Label> time;
-    Ref<SceneObject> mode; // switches to the other mode
-    Ref<SceneObject> startWheel;
+    Ref<SceneObject> mode;       // switches to the other mode
     Ref<SceneObject> startSpark; // the training can start
 };
 

@@ -8,7 +8,7 @@ DESCRIBE(TrainingScreen) {
 
 void TrainingScreen::ShowPlan() {
     TrainingPlanScreen::ShowPlan();
-    start->SetInteractable(MayStart() && Plan().Validity() == TrainingSessionValidity::Valid);
+    start->SetInteractable(!IsBodyShut() && Plan().Validity() == TrainingSessionValidity::Valid);
 }
 
 }

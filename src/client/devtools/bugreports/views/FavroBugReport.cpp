@@ -180,10 +180,10 @@ void FavroBugReportPanel::Created() {
 }
 
 void FavroBugReportPanel::OnReport() {
-    if (isReporting) return;
+    if (reporting) return;
     if (Text::IsBlank(cardTitle->Value()))
         return PopupSystem::Instance().ShowMessagePopup("Please enter the card title");
-    ToggleReporting(true);
+    reporting = PopupSystem::Instance().CoverWithLoading("Sending...");
     FavroBugReport::CreateCard(
         cardTitle->Value(), cardDescription->Value(),
         {this, [this](const std::string& error) { HandleDone("Card creation succeed", error); }});
@@ -212,10 +212,10 @@ void FavroBugReportPanel::ApplyFilterToCards() {
 }
 
 void FavroBugReportPanel::OnAttachLogToCard() {
-    if (isReporting || !favroCards) return;
+    if (reporting || !favroCards) return;
     const auto card = std::ranges::find(*favroCards, currentlySelectedCard, &TaskCard::Id);
     if (card == favroCards->end()) return;
-    ToggleReporting(true);
+    reporting = PopupSystem::Instance().CoverWithLoading("Sending...");
     FavroBugReport::AttachLogsToCard(
         card->cardId, {this, [this](const std::string& error) { HandleDone("Card attaching logs succeed", error); }});
 }
@@ -229,17 +229,9 @@ void FavroBugReportPanel::OnFilterUpdatedValue() {
     ApplyFilterToCards();
 }
 
-void FavroBugReportPanel::ToggleReporting(bool reporting) {
-    isReporting = reporting;
-    if (reporting)
-        PopupSystem::Instance().ShowLoadingAnimation("Sending...");
-    else
-        PopupSystem::Instance().HideLoadingAnimation();
-}
-
 // After a failure, the text stays for another try.
 void FavroBugReportPanel::HandleDone(const std::string& success, const std::string& error) {
-    ToggleReporting(false);
+    reporting.reset();
     if (error.empty()) Hide();
     PopupSystem::Instance().ShowMessagePopup(error.empty() ? success : error);
 }

@@ -61,7 +61,6 @@ public:
 
 private:
     void ApplyFilterToCards();
-    void ToggleReporting(bool reporting);
     void HandleDone(const std::string& what, const std::string& error);
 
     Ref<ui::TextInput> cardTitle;
@@ -73,7 +72,7 @@ private:
     Ref<SceneObject> attachToCardButton;
     std::optional<std::vector<TaskCard>> favroCards; // nullopt until they are loaded
     std::int64_t currentlySelectedCard = 0;
-    bool isReporting = false;
+    std::shared_ptr<const void> reporting; // a loading cover
 };
 
 }

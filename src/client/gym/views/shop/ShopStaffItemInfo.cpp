@@ -146,8 +146,7 @@ void ShopStaffItemInfo::OnSellConfirmed() {
 }
 
 void ShopStaffItemInfo::GoBackFrom(const std::string& news) {
-    PopupSystem::Instance().ShowMessagePopup(news,
-                                             {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(); }});
+    PopupSystem::Instance().ShowMessagePopup(news, {this, &ShopStaffItemInfo::OnBack});
 }
 
 }

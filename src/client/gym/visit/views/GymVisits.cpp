@@ -16,7 +16,7 @@ FILL_HOOK(VisitGymByLink, [](std::int64_t managerId) { GymVisits::Instance().Beg
 
 void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const Delegate<std::int16_t> failed(this, [this](std::int16_t) { ShowClosedMessage(); });
+    const FailCallback failed(this, [this](std::int16_t) { ShowClosedMessage(); });
     const auto received = [=, this](const ManagerProfileInfoResponse& answer) {
         if (answer.ManagerProfileInfos.empty()) return ShowClosedMessage();
         const auto profile = answer.ManagerProfileInfos.front();

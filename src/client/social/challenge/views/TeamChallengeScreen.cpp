@@ -71,12 +71,13 @@ void TeamChallengeScreen::Hidden() {
 }
 
 void TeamChallengeScreen::Load() {
-    if (!details->ActiveSelf()) ShowScreenLoading();
-    UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
+    const auto loaded = [this, cover = details->ActiveSelf() ? nullptr : CoverScreen()](bool succeeded) {
+        HandleLoaded(succeeded);
+    };
+    UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, loaded});
 }
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
-    HideScreenLoading();
     if (!succeeded) UserTeamChallengeData::Instance().IsDataFilled() ? ShowBosses() : Leave();
 }
 

@@ -57,11 +57,7 @@ void ChatScreen::Init() {
     // After the login only the team's ID is known.
     const UserTeam& team = UserController::UserTeam();
     if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return JoinChannels();
-    ShowScreenLoading();
-    TeamsController::Instance().LoadUserTeamData({this, [this](bool) {
-                                                      HideScreenLoading();
-                                                      JoinChannels();
-                                                  }});
+    TeamsController::Instance().LoadUserTeamData({this, [this, cover = CoverScreen()](bool) { JoinChannels(); }});
 }
 
 void ChatScreen::JoinChannels() {

@@ -72,7 +72,6 @@ DESCRIBE(HighScoreIndex) {
 void HighscoreScreen::Init() {
     VekScreen::Init();
     rows->OnChanged += {this, &HighscoreScreen::ShowFirst};
-    Prepare();
 }
 
 void HighscoreScreen::Prepare() {
@@ -81,6 +80,7 @@ void HighscoreScreen::Prepare() {
 
 void HighscoreScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Title());
+    if (!isReady) Prepare();
     if (leaderId != 0) ShowFirst();
 }
 
@@ -92,6 +92,7 @@ std::vector<ui::DropDownItemData> HighscoreScreen::GetFilterDic() const {
 }
 
 void HighscoreScreen::HandleRanks(const UserRanks& ranks) {
+    isReady = true;
     userRank = ranks;
     const auto country =
         Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(UserController::User()->NationalityID));

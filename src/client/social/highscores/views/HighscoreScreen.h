@@ -50,6 +50,7 @@ private:
     Ref<ui::Label> leaderName;
     Ref<ui::Label> leaderGym;
     std::int64_t leaderId = 0;
+    bool isReady = false;
     UserRanks userRank;
     HighscoreFilter filter;
     std::uint8_t localRegion = 0;

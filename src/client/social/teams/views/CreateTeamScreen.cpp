@@ -199,8 +199,7 @@ void CreateTeamScreen::Save() {
                                     !isTeamOpenCheckbox->Value());
     auto& teams = TeamsController::Instance();
     if (IsNew()) return teams.CreateTeam(*editingTeamInstance, {});
-    const auto saved = [](const std::shared_ptr<TeamData>&) { ScreensManager::Instance().OpenPreviousBundleScreen(); };
-    teams.EditTeam(*editingTeamInstance, {this, saved});
+    teams.EditTeam(*editingTeamInstance, {this, [this](const auto&) { OnBack(); }});
 }
 
 // The player has founded the team, or another one has accepted the player meanwhile. The back button doesn't return to

@@ -109,18 +109,16 @@ void TeamInfoScreen::Load() {
         teamData ? teamData->TeamId() : Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
     auto& teams = TeamsController::Instance();
     if (const auto known = teams.GetCachedTeam(id)) ShowTeam(known);
-    if (!teamData) ShowScreenLoading();
-    teams.GetTeamData(id, {this, &TeamInfoScreen::ShowTeam}, {this, &TeamInfoScreen::HandleMissing});
+    const auto show = [this, cover = teamData ? nullptr : CoverScreen()](const auto& team) { ShowTeam(team); };
+    teams.GetTeamData(id, {this, show}, {this, &TeamInfoScreen::HandleMissing});
 }
 
 // Closes the screen when the team no longer exists.
 void TeamInfoScreen::HandleMissing(std::int16_t errorCode) {
-    HideScreenLoading();
     if (!teamData || errorCode == static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed)) OnBack();
 }
 
 void TeamInfoScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
-    HideScreenLoading();
     if (teamData != team) {
         if (teamData) teamData->OnUpdated -= {this, &TeamInfoScreen::RefreshUIFromUpdatedTeamData};
         if (teamData) teamData->OnShareLinkCoolDownChanged -= {this, &TeamInfoScreen::SetupRecruitTimerFromDTO};

@@ -67,7 +67,7 @@ void TopTeamsHighScoreScreen::RefreshScreen() {
     const bool isFirst = rows->Count() == 0; // otherwise the old list stays until the new one is loaded
     Ask(Operations::GetHighscoreRanksOp, {},
         {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
-         .failed = {this, &TopTeamsHighScoreScreen::CloseAfterError},
+         .failed = isFirst ? FailCallback(this, &TopTeamsHighScoreScreen::CloseAfterError) : FailCallback(),
          .failure = Failure::IsSilent,
          .during = isFirst ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
