@@ -53,6 +53,21 @@ void ForTakersAbove(SceneObject* object, const std::function<bool(Component&, Dr
         }
 }
 
+Vector2 CenterOf(const TouchArea& area, const UICamera& camera) {
+    return camera.WorldToScreen(area.Object().ToWorld(Vector3(area.LocalRect().Center()))).XY();
+}
+
+// Something has opened above the object since it was selected.
+bool IsCovered(const Pointers& pointers, const SceneObject& object) {
+    const auto* const area = object.GetComponent<TouchArea>();
+    const UICamera* const camera = UICamera::For(object.GetLayer());
+    const SceneObject* above = area && camera ? pointers.ObjectAt(CenterOf(*area, *camera)) : nullptr;
+    if (!above) return false;
+    while (above && above != &object)
+        above = above->Parent();
+    return !above;
+}
+
 // An object that can be selected with keys.
 struct KeyStop {
     SceneObject* object;
@@ -67,7 +82,7 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
         const UICamera* const camera = UICamera::For(object.GetLayer());
         const auto takesKeys = [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); };
         if (!camera || std::ranges::none_of(object.GetComponents<PointerListener>(), takesKeys)) continue;
-        const Vector2 center = camera->WorldToScreen(object.ToWorld(Vector3(area->LocalRect().Center()))).XY();
+        const Vector2 center = CenterOf(*area, *camera);
         if (pointers.ObjectAt(center) == &object) stops.push_back({&object, center});
     }
     constexpr float lineHeight = 20;
@@ -327,6 +342,8 @@ void Pointers::ProcessKeys() {
                 Notify(selected.Get(), "OnInput", [&](PointerListener& listener) { listener.OnInput(typed); });
             return;
         }
+        const bool presses = key == Key::Enter || key == Key::Space;
+        if (presses && selected && IsCovered(*this, *selected)) SetSelectedObject(nullptr);
         bool used = false;
         Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
         if (key == Key::Escape) tookBackKey = used;

@@ -154,7 +154,7 @@ bool GameManager::IsReadyToSendTimeOperation() const {
     return LoadingManager::Instance().CurrentLoadingState() > LoadingStep::loginning;
 }
 
-void GameManager::SyncTime(Delegate<> onComplete, Delegate<std::int16_t> onFailed) {
+void GameManager::SyncTime(Delegate<> onComplete, FailCallback onFailed) {
     isSyncingTime = true;
     TimeRequest request;
     request.ClientTime = CustomDate::ToCustomDate(DateTime::UtcNow());
@@ -205,7 +205,10 @@ void GameManager::CleanLocalData() {
 }
 
 void GameManager::ProceedBackButton() {
-    if (PopupPanel* popup = PopupSystem::Instance().CurrentShowingPopup()) return popup->CloseOnBackButton();
+    const PopupSystem& popups = PopupSystem::Instance();
+    PopupPanel* const popup = popups.CurrentShowingPopup();
+    if (popups.IsBlockingPopupActive() && !dynamic_cast<MessagePopup*>(popup)) return; // it is behind the loading sign
+    if (popup) return popup->CloseOnBackButton();
     auto* const dialogue = Service::TryGet<IDialogueService>();
     if (dialogue && dialogue->HandleBackKey()) return; // the screen can't be pressed either
     const ScreensManager& screens = ScreensManager::Instance();
