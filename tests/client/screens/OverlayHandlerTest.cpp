@@ -1,5 +1,6 @@
 #include "client/screens/OverlayHandler.h"
 
+#include "client/screens/Screens.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {
