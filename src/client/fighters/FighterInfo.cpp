@@ -67,10 +67,11 @@ FighterInfo::FighterInfo(Record<FighterSimpleDTO> simple, Record<tolvex::Fighter
 void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
     const std::int32_t staminaBefore = simple ? Stamina() : 0;
     const bool wasHighest = !simple || IsHighestDivision();
+    // Throws if the record is incomplete, so the fighter keeps the previous one.
+    TranslateName(*record);
+    firstName = record->Info->FirstName;
+    lastName = record->Info->LastName;
     const Record<FighterSimpleDTO> before = std::exchange(simple, std::move(record));
-    TranslateName(*simple);
-    firstName = simple->Info->FirstName;
-    lastName = simple->Info->LastName;
     // If the record doesn't include talents, keep the current slots.
     if (!simple->FighterTalents.IsMissing()) {
         talents.clear();

@@ -169,11 +169,10 @@ void GladiatorController::UpdateFighterSkills(const FighterSkillFullDTO& skill) 
 }
 
 void GladiatorController::AddOrUpdateDiscipline(const DisciplineDTO& record) {
-    DisciplinePointer& held = disciplines[record.Id];
-    if (held)
+    if (const DisciplinePointer held = GetDiscipline(record.Id))
         held->Update(record);
     else
-        held = std::make_shared<UserDiscipline>(record);
+        disciplines[record.Id] = std::make_shared<UserDiscipline>(record);
     for (const GladiatorFighter& one : fighters)
         for (const auto& [slot, discipline] : one.Fighter->Disciplines())
             if (discipline.DisciplineId == record.Id) OnFighterDataUpdated(one);

@@ -1,5 +1,6 @@
 #include "client/gym/GymFighters.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
@@ -154,7 +155,7 @@ void GymFighters::UpdateOrAddFighter(const Record<FighterSimpleDTO>& record) {
     if (const FighterPointer held = GetFighter(record->Id))
         held->SetFighterSimpleDTO(record);
     else
-        fighters[record->Id] = std::make_shared<FighterInfo>(record); // added only if the record could be read
+        fighters[record->Id] = std::make_shared<FighterInfo>(record);
 }
 
 void GymFighters::SetGymFighters(std::span<const Record<FighterSimpleDTO>> all) {
@@ -167,7 +168,7 @@ void GymFighters::SetGymFighters(std::span<const Record<FighterSimpleDTO>> all) 
 
 void GymFighters::UpdateGymFighters(std::span<const Record<FighterSimpleDTO>> changed) {
     for (const auto& record : changed)
-        UpdateOrAddFighter(record);
+        Guarded("a fighter", [&] { UpdateOrAddFighter(record); });
     OnFighterUpdated();
 }
 

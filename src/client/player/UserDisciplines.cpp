@@ -6,11 +6,10 @@ namespace tolvex {
 
 void UserDisciplines::UpdateDisciplines(std::span<const Record<DisciplineDTO>> records) {
     for (const auto& record : records) {
-        DisciplinePointer& card = disciplines[record->Id];
-        if (card)
+        if (const DisciplinePointer card = GetDiscipline(record->Id))
             card->Update(*record);
         else
-            card = std::make_shared<UserDiscipline>(*record);
+            disciplines[record->Id] = std::make_shared<UserDiscipline>(*record);
     }
     OnDisciplinesUpdated();
 }

@@ -52,6 +52,28 @@ TEST_F(GymFightersTest, AnotherLoginKeepsTheFighterObjects) {
     EXPECT_NE(Gym::Current()->GetFighter(77), nullptr);
 }
 
+// Another version of the server may send less than this game needs.
+TEST_F(GymFightersTest, AnIncompleteRecordCostsNobodyElse) {
+    const FighterPointer other = Gym::Current()->OwnedFighters().back();
+    const std::string name = fighter->GetFullName();
+    const std::size_t count = Gym::Current()->AllFighters().Size();
+    const auto incomplete = [&](std::int64_t id) {
+        return Changed([&](FighterSimpleDTO& record) {
+            record.Id = id;
+            record.Info = nullptr;
+        });
+    };
+    auto complete = std::make_shared<FighterSimpleDTO>(*other->fighterSimpleDTO());
+    complete->SumSkills += 5;
+    ChangePropertiesDTO changes;
+    changes.ChangedFighters.Emplace() = {incomplete(77), incomplete(fighter->ID()), complete};
+    Apply(changes);
+    EXPECT_EQ(Gym::Current()->OwnedFighters().size(), count) << "the unknown fighter isn't added";
+    EXPECT_EQ(fighter->GetFullName(), name);
+    EXPECT_GT(fighter->WeightclassID(), 0) << "the known fighter keeps the last complete record";
+    EXPECT_EQ(other->fighterSimpleDTO()->SumSkills, complete->SumSkills);
+}
+
 TEST_F(GymFightersTest, NotifiesWhenTheLastFighterIsRested) {
     const auto comes = [] {
         std::vector<ComingNotice> notices;
