@@ -4,13 +4,19 @@
 #include "client/campaign/Screens.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/recruiting/Screens.h"
+#include "client/recruiting/views/RecruitableFighterInformationElement.h"
+#include "client/settings/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
 #include "support/TempFolder.h"
+#include "texts/Shop.h"
 
 namespace tolvex {
 namespace {
@@ -24,6 +30,10 @@ struct TroubleTest : PlayedGame {
         EXPECT_TRUE(StepUntil([&] { return Reads(text); })) << text;
         Press(Key::Escape);
         EXPECT_TRUE(Reads(text)) << text;
+    }
+    // The server carries out the next request of this kind, but the game can't read the response.
+    void LoseResponseTo(const std::string& operation) {
+        Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
     }
     // Sends any request to the server.
     static void AskForGyms() {
@@ -243,6 +253,71 @@ TEST_F(TroubleTest, AnExpiredLoginFallsBackToTheDevicesAccount) {
     Photograph("signed-out");
     Click("okayButton");
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+}
+
+// The game loads the player's data again after a lost response, and the open page shows them.
+TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    ScreensManager& screens = ScreensManager::Instance();
+    constexpr std::int16_t freeTrainer = 9;
+    constexpr std::uint8_t largerGym = 8;
+    const auto firstRecruit = [&] {
+        const auto cards = world->FindComponents<RecruitableFighterInformationElement>();
+        return cards.empty() ? 0 : cards.front()->Fighter().Id;
+    };
+    std::int64_t recruit = 0;
+    struct Case {
+        const char* operation;
+        std::function<void()> open;
+        std::vector<std::string> buttons;
+        std::function<bool()> isShown;
+    };
+    const std::vector<Case> cases{
+        {"HireGymTrainer",
+         [&] { screens.Open(Screens::Shop_Item_StaffInfo, Gym::Current()->AllTrainers().At(freeTrainer)); },
+         {"hireButton", "confirmButton"},
+         [&] { return !IsShown("hireButton"); }},
+        {"BuyGym",
+         [&] { screens.Open(Screens::Shop_Item_FacilityInfo, largerGym); },
+         {"confirmButton"},
+         [&] { return Reads(ScriptLocalization::Screens_Shop_Facilities::Switch); }},
+        {"ForceRefreshRecruits",
+         [&] {
+             screens.Open(Screens::Recruit_Recruit);
+             ASSERT_TRUE(StepUntil([&] { return firstRecruit() != 0; }));
+             recruit = firstRecruit();
+         },
+         {"refreshButton", "credits"},
+         [&] { return firstRecruit() != recruit; }},
+    };
+    for (const auto& [operation, open, buttons, isShown] : cases) {
+        SCOPED_TRACE(operation);
+        open();
+        world->Run(0.5);
+        EXPECT_FALSE(isShown());
+        LoseResponseTo(operation);
+        for (const std::string& button : buttons)
+            Click(button);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Click("okayButton");
+        EXPECT_TRUE(StepUntil(isShown, 20));
+    }
+}
+
+// A newcomer can't leave this page without names, and other names would cost something.
+TEST_F(TroubleTest, ANewcomerCanGoOnWithNamesWhoseResponseWasLost) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("newcomer"));
+    UserController::User()->ManagerName = UserController::User()->GymName = "";
+    ScreensManager::Instance().Open(Screens::Settings_ChooseManagerName);
+    world->Run(0.5);
+    Click("suggest");
+    LoseResponseTo("UpdateUserInfo");
+    Click("changeButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([] { return !UserController::User()->ManagerName.empty(); }));
+    Click("changeButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
 // The player opens another screen before the first one has loaded.

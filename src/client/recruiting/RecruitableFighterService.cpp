@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
@@ -83,6 +84,12 @@ RecruitFighterRequest RequestForOffered(const RecruitableFighter& recruit) {
 }
 
 OFFER_SERVICE(IRecruitableFighterService, RecruitableFighterService);
+
+// The game may have missed that a recruit was signed or that new ones came, for example when a response was lost.
+TAKE_PART(LoginBatchReceived, FeatureStage::Gym, [](const LoginBatchResponse&) {
+    if (auto* const recruits = Service::TryGet<IRecruitableFighterService>())
+        recruits->ClearClientRecruitableFighters();
+});
 
 std::int32_t RecruitableFighterService::AdsViewsLeft() const {
     const auto* const ads = Service::TryGet<IAdvertisingService>();

@@ -14,6 +14,8 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DeveloperHooks.h"
@@ -76,6 +78,14 @@ constexpr double SecondsToReportStuckLoading = 45;
 
 INetworkService& NetworkService() {
     return Service::Get<INetworkService>();
+}
+
+// After a reload in the background, they show what has changed, such as a purchase whose response was lost.
+void RefreshOpenPages() {
+    const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle();
+    if (!bundle || !bundle->CurrentScreen() || !bundle->CurrentScreen()->MayLeave()) return;
+    for (const Ref<VekScreen>& screen : std::vector(bundle->AllScreens()))
+        if (screen && screen->IsOpen()) screen->RefreshScreen();
 }
 
 }
@@ -149,8 +159,10 @@ void LoadingManager::EnterFirstScene() {
         EnterFirstFight();
     else if (needsGym)
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene});
-    else
+    else {
         FinishLoading();
+        RefreshOpenPages();
+    }
     splashLoading = false;
 }
 

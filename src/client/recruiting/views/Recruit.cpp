@@ -30,22 +30,9 @@ DESCRIBE(Recruit) {
 }
 
 void Recruit::Open() {
-    VekScreen::Open();
     cards->onCenter += {this, &Recruit::ObjectCentered};
+    VekScreen::Open();
     UpdateButtons();
-    const auto loaded = [this, cover = PopupSystem::Instance().CoverWithLoading()](const auto& candidates) {
-        ShowCandidates(candidates);
-    };
-    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, loaded});
-}
-
-// A recruit may have been signed in the meantime.
-void Recruit::ReturnTo() {
-    VekScreen::ReturnTo();
-    auto& recruits = Service::Get<IRecruitableFighterService>();
-    if (recruits.CachedFighters().size() == shown.size()) return;
-    ShowCandidates(recruits.CachedFighters());
-    recruits.GetRecuitableFighters({this, &Recruit::ShowCandidates});
 }
 
 void Recruit::RefreshScreen() {
@@ -53,6 +40,10 @@ void Recruit::RefreshScreen() {
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
     gym.OnFighterUpdated += {this, &Recruit::HandleRosterChanged};
+    const auto loaded = [this, cover = PopupSystem::Instance().CoverWithLoading()](const auto& candidates) {
+        ShowCandidates(candidates);
+    };
+    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, loaded});
 }
 
 void Recruit::Hidden() {
@@ -61,6 +52,10 @@ void Recruit::Hidden() {
 }
 
 void Recruit::ShowCandidates(const IRecruitableFighterService::Candidates& candidates) {
+    const auto isShown = [](const auto& one, const RecruitableFighter& candidate) {
+        return one->Fighter().Id == candidate.Id;
+    };
+    if (!shown.empty() && std::ranges::equal(shown, candidates, isShown)) return;
     constexpr int first = 3;
     const int middle = cards->Centered() < 0 ? first : cards->Centered();
     for (const auto& old : shown)

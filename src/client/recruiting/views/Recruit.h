@@ -12,7 +12,6 @@ namespace tolvex {
 class Recruit : public VekScreen {
 public:
     void Open() override;
-    void ReturnTo() override;
     void RefreshScreen() override;
     void Hidden() override;
 

@@ -67,6 +67,10 @@ void ChooseManagerName::Suggest() {
 }
 
 void ChooseManagerName::Apply() {
+    // The server may have taken the names, but its response was lost.
+    const bool isDone = managerField->Name() == Names::CurrentOf(NameKind::Manager) &&
+                        gymField->Name() == Names::CurrentOf(NameKind::Gym);
+    if (isDone) return HandleSent(true);
     if (managerField->Check() && gymField->Check())
         Names::Send(managerField->Name(), gymField->Name(), {this, &ChooseManagerName::HandleSent});
 }

@@ -43,6 +43,7 @@ DESCRIBE(ShopStaffItemInfo) {
 }
 
 void ShopStaffItemInfo::RefreshScreen() {
+    SetSubject(tolvex::Subject(Gym::Current()->AllTrainers().At(Subject()->ID()))); // new after each loading
     const TrainerGRSI& row = *Subject()->WrappedGrsi();
     ChangeCrossPanelTitle({}, Subject()->IsHired() ? Balance::IsHidden : Balance::IsShown);
     nameLabel->SetText(ui::Markup::Escape(row.Name()));

@@ -76,7 +76,9 @@ void InboxScreen::HandleLoaded(bool succeeded) {
     else if (succeeded && IsOpen() && !wanted.missingMessage.empty())
         PopupSystem::Instance().ShowMessagePopup(wanted.missingMessage);
     listView->Show(shown);
-    ShowFirst();
+    // The letters may only have been loaded again while the player reads one.
+    const auto open = wanted.messageId ? nullptr : InboxController::Instance().GetMessage(messageView->Id());
+    open ? Show(open) : ShowFirst();
 }
 
 // Opens the first letter that doesn't open another screen.
