@@ -188,8 +188,12 @@ TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
 // The server reports the new gym, while this device shows the old one.
 TEST_F(GymTest, FollowsAPlayerWhoMovesOnAnotherDevice) {
     EnterGym();
+    PopupSystem::Instance().ShowConfirmationPopup("Sell the bag?", {});
     ChangeGym(6);
     EXPECT_FALSE(GymType::Own());
+    world->Run(2);
+    ASSERT_TRUE(IsShown("cancelButton")) << "the game moves when the player has answered";
+    Click("cancelButton");
     ASSERT_TRUE(StepUntil([&] { return GymType::Own() && IsInGym(); }));
     Photograph("gym-moved");
     Click("design");
@@ -307,6 +311,11 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([&] { return gym->GetItem(HeavyBag)->Spot() == free; }));
     ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://gym?userId=20", Screens::Social_GymVisit));
+    Click("rosterButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
+    Click("crossButton");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("rosterButton"); }))
+        << "this leads back to the visit, so it asks nothing";
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
     Click("cancelButton");

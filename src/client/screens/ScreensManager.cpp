@@ -202,10 +202,12 @@ void ScreensManager::TellCurrentScreen() {
     currentScreenChanged.RaiseEach(TypeOrNone(CurrentScreen()));
 }
 
-void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go) {
+void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go, VekScreen_Type destination) {
     Delegate<> next = go;
     for (const Ref<VekBundleScreens>& bundle : screensStack)
-        if (bundle && (all || bundle == screensStack.back()))
+        if (bundle && bundle->HoldsScreen(destination))
+            next = go; // this one and those below stay
+        else if (bundle && (all || bundle == screensStack.back()))
             next = {bundle.Get(), [bundle = bundle.Get(), next] { bundle->AskBeforeLeaving(next); }};
     next();
 }

@@ -83,9 +83,9 @@ public:
     // If the current page's 3D scene isn't loaded, loads it behind the loading screen. False if nothing is missing.
     bool LoadMissingScene();
 
-    // Asks about unfinished changes before the player leaves the current screens, or all screens. `go` runs when the
-    // player agrees.
-    void AskBeforeLeaving(bool all, const Delegate<>& go);
+    // Asks about unfinished changes before the player leaves the current screens, or all screens above `destination`.
+    // `go` runs when the player agrees.
+    void AskBeforeLeaving(bool all, const Delegate<>& go, VekScreen_Type destination = Screens::Main);
     // Goes back one step. False if there was nothing to leave.
     bool OpenPreviousBundleScreen();
     void ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen, std::span<const VekScreen_Type> screentypes);

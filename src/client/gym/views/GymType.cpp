@@ -19,6 +19,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymSigns.h"
 #include "client/link/Ask.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
@@ -102,8 +103,10 @@ void GymType::Started() {
 }
 
 void GymType::CheckTime() {
-    // The player may have moved to another gym on another device.
-    if (!ScreensManager::Instance().LoadMissingScene()) Refresh();
+    // The player may have moved to another gym on another device. Loading it closes popups, so it waits for their end.
+    const PopupSystem& popups = PopupSystem::Instance();
+    const bool isBusy = popups.CurrentShowingPopup() || popups.IsBlockingPopupActive();
+    if (isBusy || !ScreensManager::Instance().LoadMissingScene()) Refresh();
 }
 
 void GymType::Destroyed() {

@@ -210,7 +210,8 @@ void TitleWithCross::Ready() {
 void TitleWithCross::OnCrossClose() {
     if (PopupSystem::Instance().IsBlockingPopupActive()) return;
     const auto leave = [this] {
-        ScreensManager::Instance().AskBeforeLeaving(true, {this, &TitleWithCross::LeaveToGym});
+        ScreensManager::Instance().AskBeforeLeaving(true, {this, &TitleWithCross::LeaveToGym},
+                                                    Screens::Social_GymVisit); // or home if the player visits nobody
     };
     Ask(canCrossCloseCheck, {this, leave});
 }
