@@ -134,8 +134,7 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
     Ask(Operations::UpgradeFighterAbilityOp, {.AbilityID = abilityId, .FighterId = fighterId},
         {.answered = {&abilities, upgraded},
          .settled = {&abilities, [=] { onComplete(true); }},
-         .failed = {&abilities, [=](std::int16_t) { onComplete(false); }},
-         .failure = Failure::IsSilent});
+         .failed = {&abilities, [=](std::int16_t) { onComplete(false); }}});
 }
 
 void MentalTrainingController::AskForRefund(std::int64_t fighterId, const Delegate<const ItemIdCounts&>& onAnswered,
