@@ -424,7 +424,7 @@ TEST_F(PlayedFightTest, AFightIsStillShownAfterTheGameWasLoadedAgain) {
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
-    Pull(R"({"path": "GameRequest/Fight", "times": 1, "delay": 3000})");
+    Pull(R"({"path": "GameRequest/Fight", "times": 1, "delay": 600})");
     ASSERT_NO_FATAL_FAILURE(GetReady());
     world->Run(0.5);
     LoadingManager::Instance().SplashReloadGame();
