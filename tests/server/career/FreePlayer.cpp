@@ -135,6 +135,11 @@ RowPointer<ItemGRSI> RowOf(const GymItemDTO& item) {
     return Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
 }
 
+constexpr std::int32_t monday = 0, saturday = 5;
+std::int32_t WeekdayOf(std::int32_t time) {
+    return (time / day + 5) % 7; // 2000 began on a Saturday
+}
+
 }
 
 // The player's view of the game, and the player's actions.
@@ -327,20 +332,22 @@ void FreePlayer::LeaveFor(std::int32_t seconds) {
 void FreePlayer::LiveADay() {
     bool isFirst = true;
     for (const int hour : habits.hours) {
-        const std::int32_t time = seen.now % tolvex::day;
-        const std::int32_t wait = (hour * tolvex::hour - time + tolvex::day) % tolvex::day;
-        Pass(wait);
+        Pass(UntilVisitAt(hour));
         Visit(isFirst);
         isFirst = false;
         if (onVisit) onVisit();
     }
 }
 
-std::int32_t FreePlayer::UntilNextVisit() const {
-    std::int32_t wait = tolvex::day;
-    for (const int hour : habits.hours)
-        wait = std::min(wait, (hour * tolvex::hour - seen.now % tolvex::day - 1 + tolvex::day) % tolvex::day + 1);
+std::int32_t FreePlayer::UntilVisitAt(int hour) const {
+    std::int32_t wait = (hour * tolvex::hour - seen.now % tolvex::day - 1 + tolvex::day) % tolvex::day + 1;
+    while (habits.comesAtWeekends && WeekdayOf(seen.now + wait) < saturday)
+        wait += tolvex::day;
     return wait;
+}
+
+std::int32_t FreePlayer::UntilNextVisit() const {
+    return std::ranges::min(habits.hours | std::views::transform([this](int hour) { return UntilVisitAt(hour); }));
 }
 
 void FreePlayer::Visit(bool isFirstOfDay) {
@@ -1190,7 +1197,6 @@ void FreePlayer::FightForStory() {
 
 // After the start of trainings, because a fighter in a tournament can't start one that leads to a new level.
 void FreePlayer::JoinTournaments() {
-    constexpr std::int32_t monday = 0;
     const auto join = [&](const Fighter& fighter, FightCategory category, TournamentTierType tier) {
         return Do(Operations::JoinTournamentOp,
                   {.FighterIds = {fighter.Id}, .FightCategory = category, .TournamentTier = tier});
@@ -1198,9 +1204,8 @@ void FreePlayer::JoinTournaments() {
     for (const Fighter& fighter : seen.fighters) {
         if (IsUnlocked(Unlocks::FightClub) && Has(CurrencyType::TournamentTicket) > 0 && fighter.Level >= 2)
             join(fighter, FightCategory::FightClub, TournamentTierType::Small);
-        const std::int32_t weekday = (seen.now / tolvex::day + 5) % 7; // 2000 began on a Saturday
-        if (IsUnlocked(Unlocks::Tournaments) && Has(CurrencyType::OfficialTournamentTicket) > 0 && weekday == monday &&
-            fighter.Level >= 4)
+        if (IsUnlocked(Unlocks::Tournaments) && Has(CurrencyType::OfficialTournamentTicket) > 0 &&
+            WeekdayOf(seen.now) == monday && fighter.Level >= 4)
             join(fighter, FightCategory::OfficialTournament, TournamentTierType::Big);
     }
     Look();

@@ -25,6 +25,7 @@ public:
     enum class Recruits { Everybody, Women, Heavyweights, Grapplers, Nobody };
     struct Habits {
         std::vector<int> hours{8, 13, 20}; // of the day's visits
+        bool comesAtWeekends = false;      // only
         bool leavesAfterLessons = false;   // for a day, after each step of the tutorial
         bool throwsAllAway = false;        // after each chapter
         bool resetsSkills = false;         // uses each free reset to train cheap skills again
@@ -83,6 +84,7 @@ private:
 
     void FinishFirstSteps();
     void LeaveFor(std::int32_t seconds);
+    std::int32_t UntilVisitAt(int hour) const;
     std::int32_t UntilNextVisit() const;
     void Visit(bool isFirstOfDay);
     void TakeGifts();

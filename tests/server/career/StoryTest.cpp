@@ -113,6 +113,7 @@ TEST_F(StoryTest, DISABLED_LongCareer) {
          {std::pair("women", Women), {"heavyweights", Heavyweights}, {"grapplers", Grapplers}, {"nobody", Nobody}})
         if (isSet(habit)) recruits = kind;
     Begin({.hours = StringExtensions::SplitToArray<int>(setting("HOLLOWGRIP_HOURS", "8,13,20"), ','),
+           .comesAtWeekends = isSet("weekends"),
            .leavesAfterLessons = isSet("leaves"),
            .throwsAllAway = isSet("throws"),
            .resetsSkills = isSet("resets"),
