@@ -612,10 +612,9 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndDismissed) {
     Agree();
     ASSERT_TRUE(StepUntil([&] { return !Trainings::AtItem(SpeedBag); }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
+    const int cash = Owned(CurrencyType::Cash);
     Press(Key::Escape);
     world->Run(0.5);
-    const int cash = Owned(CurrencyType::Cash);
-    Click("fireButton");
     Agree();
     ASSERT_TRUE(StepUntil([&] { return !teacher->IsHired(); }));
     EXPECT_GT(Owned(CurrencyType::Cash), cash);

@@ -85,7 +85,10 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
     const auto training = Trainings::Find(fighter->ID());
     if (!training) return true;
     if (fighter->HasTrainingPointsToCollect()) {
-        TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), onFree);
+        if (action == FighterAction::Train) // perhaps the same again
+            TrainingCollectingFunctions::CollectFinishedTraining(training, onFree);
+        else
+            TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining, onFree);
         return false;
     }
     if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
@@ -93,10 +96,10 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
     const bool mayTrainOn = action == FighterAction::JoinFightClub || action == FighterAction::JoinTournament;
     const bool willLevelUp = TrainingSession(*training).WillLevelUp();
     if (mayTrainOn && !willLevelUp) return true;
-    TrainingCollectingFunctions::OfferToFinish(*training,
-                                               willLevelUp ? Screens_Popup::fighters_occupiedTrainingLevelingup
-                                                           : Screens_Popup::fighters_occupiedTraining,
-                                               onFree);
+    TrainingCollectingFunctions::MakeFree(*training,
+                                          willLevelUp ? Screens_Popup::fighters_occupiedTrainingLevelingup
+                                                      : Screens_Popup::fighters_occupiedTraining,
+                                          onFree);
     return false;
 }
 

@@ -35,6 +35,7 @@ namespace {
 struct Waiting {
     std::int64_t fighterId;
     Delegate<bool> hearWhetherFree;
+    bool hasOtherPlan; // than another training
 };
 
 struct Collecting : Trackable {
@@ -42,12 +43,6 @@ struct Collecting : Trackable {
     std::deque<EndedTraining> ended; // the player sees the first one
     bool completeTrainingSentOff = false;
 
-    bool IsWaitedFor(std::int64_t fighterId) const {
-        return std::ranges::find(waiting, fighterId, &Waiting::fighterId) != waiting.end();
-    }
-    void Await(std::int64_t fighterId, const Delegate<bool>& hearWhetherFree) {
-        waiting.push_back({fighterId, hearWhetherFree});
-    }
     void ShowNext();
     void HandleSeen();
     void Tell(std::int64_t fighterId, bool repeats);
@@ -137,24 +132,22 @@ ItemIdCounts PriceToFinish(const TrainingDTO& training) {
     return {TrainingCollectingFunctions::TrainingCompleteFee(training)};
 }
 
-}
-
-void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter,
-                                                      const Delegate<bool>& fullyFinishCallback,
-                                                      const Delegate<bool>& onCompletedTraining,
-                                                      bool finishingTrainingWithWatchingAd) {
+void EndEarly(const FighterInfo& fighter, const Delegate<bool>& fullyFinishCallback,
+              const Delegate<bool>& onCompletedTraining, bool finishingTrainingWithWatchingAd, bool hasOtherPlan) {
     const std::int64_t fighterId = fighter.ID();
     const std::optional<TrainingDTO> training = Trainings::Find(fighterId);
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
         return fullyFinishCallback(true);
     if (!finishingTrainingWithWatchingAd) {
         const ItemIdCounts fee = PriceToFinish(*training);
-        if (!CompleteTrainingForFree() && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
+        if (!TrainingCollectingFunctions::CompleteTrainingForFree() &&
+            !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return fullyFinishCallback(false);
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
         // A video only shortens the training.
-        if (!finishingTrainingWithWatchingAd) Current().Await(fighterId, fullyFinishCallback);
+        if (!finishingTrainingWithWatchingAd)
+            Current().waiting.push_back({fighterId, fullyFinishCallback, hasOtherPlan});
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
     };
@@ -166,11 +159,46 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
         {.answered = {&Current(), completed}, .failed = {&Current(), failed}});
 }
 
-void TrainingCollectingFunctions::OfferToFinish(const TrainingDTO& training, const std::string& question,
-                                                const Delegate<bool>& onFree) {
+void Collect(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback, bool hasOtherPlan) {
+    if (Current().completeTrainingSentOff) return callback(false);
+    if (!training) {
+        Log::e("There is no training to collect.");
+        return callback(false);
+    }
+    const std::int64_t fighterId = training->FighterId;
+    const DateTime started = CustomDate::ServerNow();
+    Current().completeTrainingSentOff = true;
+    const auto collected = [=](const FinishTrainingResponse& response) {
+        Current().completeTrainingSentOff = false;
+        Current().waiting.push_back({fighterId, callback, hasOtherPlan});
+        TakeDeals(response.TempDeals);
+    };
+    const auto refused = [=](std::int16_t code) {
+        Current().completeTrainingSentOff = false;
+        LogRefusal(fighterId, code, started);
+        // The fighter is free when the server no longer knows the training.
+        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
+        callback(false);
+    };
+    Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
+        {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
+}
+
+}
+
+void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter,
+                                                      const Delegate<bool>& fullyFinishCallback,
+                                                      const Delegate<bool>& onCompletedTraining,
+                                                      bool finishingTrainingWithWatchingAd) {
+    EndEarly(fighter, fullyFinishCallback, onCompletedTraining, finishingTrainingWithWatchingAd, false);
+}
+
+void TrainingCollectingFunctions::MakeFree(const TrainingDTO& training, const std::string& question,
+                                           const Delegate<bool>& onFree) {
+    if (TrainingHelper::IsTrainingFinished(training.FinishesAt)) return Collect(training, onFree, true);
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     if (!fighter) return onFree(true);
-    const auto finish = [=] { EarlyRecoverFighter(*fighter, onFree, {}, false); };
+    const auto finish = [=] { EndEarly(*fighter, onFree, {}, false, true); };
     if (CompleteTrainingForFree()) return finish();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(question, {&Current(), finish},
                                                           {&Current(), [onFree] { onFree(false); }},
@@ -183,28 +211,7 @@ void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId
 
 void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<TrainingDTO>& training,
                                                           const Delegate<bool>& callback) {
-    if (Current().completeTrainingSentOff) return callback(false);
-    if (!training) {
-        Log::e("There is no training to collect.");
-        return callback(false);
-    }
-    const std::int64_t fighterId = training->FighterId;
-    const DateTime started = CustomDate::ServerNow();
-    Current().completeTrainingSentOff = true;
-    const auto collected = [=](const FinishTrainingResponse& response) {
-        Current().completeTrainingSentOff = false;
-        Current().Await(fighterId, callback);
-        TakeDeals(response.TempDeals);
-    };
-    const auto refused = [=](std::int16_t code) {
-        Current().completeTrainingSentOff = false;
-        LogRefusal(fighterId, code, started);
-        // The fighter is free when the server no longer knows the training.
-        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
-        callback(false);
-    };
-    Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
-        {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
+    Collect(training, callback, false);
 }
 
 void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
@@ -223,8 +230,9 @@ void TrainingCollectingFunctions::FinishAllTrainings(const Delegate<bool>& callb
 // The fighter's updated record arrives with the same change, a little later.
 void TrainingCollectingFunctions::HandleEnded(const TrainingDTO& training) {
     Collecting& current = Current();
-    if (!current.IsWaitedFor(training.FighterId)) return;
-    current.ended.push_back({training});
+    const auto waiting = std::ranges::find(current.waiting, training.FighterId, &Waiting::fighterId);
+    if (waiting == current.waiting.end()) return;
+    current.ended.push_back({.training = training, .canBeRepeated = !waiting->hasOtherPlan});
     if (current.ended.size() == 1)
         Service::Get<IFrameHookService>().DelayInvokeOneFrame({&current, &Collecting::ShowNext});
 }

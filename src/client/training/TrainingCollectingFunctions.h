@@ -30,9 +30,10 @@ public:
     // free, and false if the fighter still trains: after a repeat, without enough money, or when the server refuses.
     static void EarlyRecoverFighter(const FighterInfo& fighter, const Delegate<bool>& fullyFinishCallback,
                                     const Delegate<bool>& onCompletedTraining, bool finishingTrainingWithWatchingAd);
-    // Asks the player whether to end the training for its price; a free one ends at once. `onFree` receives whether the
-    // fighter is free now.
-    static void OfferToFinish(const TrainingDTO& training, const std::string& question, const Delegate<bool>& onFree);
+    // For players who want to do something else with the fighter, the machine or the trainer. Collects a finished
+    // training. Asks whether to end a running one for its price; a free one ends at once. The result then offers no new
+    // training. `onFree` receives whether the fighter is free now.
+    static void MakeFree(const TrainingDTO& training, const std::string& question, const Delegate<bool>& onFree);
     // Handles one training at a time. The callback receives true when it was collected and the fighter is free.
     static void CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback);
     static void CollectFinishedTraining(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback);

@@ -80,17 +80,15 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
         const auto now = Trainings::Find(training->FighterId);
         if (!now || now->Created != training->Created) done();
     });
+    const Delegate<> end(Owner(), [=] {
+        TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining, ended);
+    });
     if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
-        return TrainingOffer{Screens_InterruptActivityButton::CollectTraining,
-                             std::nullopt,
-                             {Owner(), [=] { TrainingCollectingFunctions::CollectFinishedTraining(training, ended); }}};
-    const auto ask = [=] {
-        TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, ended);
-    };
+        return TrainingOffer{Screens_InterruptActivityButton::CollectTraining, std::nullopt, end};
     std::optional<ItemIdCount> fee;
     if (!TrainingCollectingFunctions::CompleteTrainingForFree())
         fee = TrainingCollectingFunctions::TrainingCompleteFee(*training);
-    return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, {Owner(), ask}};
+    return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, end};
 }
 
 void OfferUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {

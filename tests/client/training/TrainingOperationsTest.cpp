@@ -15,6 +15,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/FighterStatus.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/TrainingHooks.h"
@@ -193,6 +194,24 @@ TEST_F(TrainingOperationsTest, ShowsTheResultBeforeTheCallback) {
     EXPECT_TRUE(heard.empty());
     PopupSystem::Instance().HidePopup<SkillChangeScreen>();
     EXPECT_EQ(heard, std::vector{true}) << "no new training has started";
+}
+
+// A player who has chosen a fighter for a fight would press the main button, and pay for a training by mistake.
+TEST_F(TrainingOperationsTest, AResultOffersTheSameTrainingOnlyToPlayersWhoWantToTrain) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    for (const auto& [action, isOffered] : {std::pair(FighterAction::Fight, false), {FighterAction::Train, true}}) {
+        std::optional<bool> isFree;
+        Ask(Operations::StartTrainingOp, Plan());
+        Advance(86400);
+        EXPECT_FALSE(FighterIsFreeCheck(Gym::Current()->GetFighter(fighter), action,
+                                        {this, [&](bool value) { isFree = value; }}));
+        ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().IsShowingPopup(); }, 10));
+        const SceneObject& result = PopupSystem::Instance().CurrentShowingPopup()->Object();
+        EXPECT_EQ(result.FindDeepChild("repeat")->ActiveSelf(), isOffered);
+        EXPECT_EQ(result.FindDeepChild("done")->ActiveSelf(), !isOffered);
+        PopupSystem::Instance().HidePopup<SkillChangeScreen>();
+        EXPECT_EQ(isFree, true);
+    }
 }
 
 // The popup is kept, but the fighter may look different after the next training.

@@ -159,7 +159,7 @@ void EquipmentInterface::FinishEarly(const Delegate<>& then) {
         RefreshButtons();
         if (isFree) then();
     });
-    if (training) TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, done);
+    if (training) TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining, done);
 }
 
 // Empty if no training is running. Tells the player if it has already finished.

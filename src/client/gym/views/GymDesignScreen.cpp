@@ -37,7 +37,6 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemCategoriesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Common.h"
@@ -334,9 +333,7 @@ void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
     if (item->ReadyDate())
         return ItemUpgradeController::FinishUpgrading(item, freed, Screens_Popup::design_itemUpgrading);
     if (!training) return then();
-    if (TrainingHelper::IsTrainingFinished(training->FinishesAt))
-        return TrainingCollectingFunctions::CollectFinishedTraining(training, freed);
-    TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::design_itemInTraining, freed);
+    TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::design_itemInTraining, freed);
 }
 
 void GymDesignScreen::RemoveItem() {

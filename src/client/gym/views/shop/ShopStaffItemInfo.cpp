@@ -1,6 +1,5 @@
 #include "client/gym/views/shop/ShopStaffItemInfo.h"
 
-#include "base/core/CustomDate.h"
 #include "base/ui/Markup.h"
 #include "client/foundation/BuildInfo.h"
 #include "client/foundation/FirstSteps.h"
@@ -116,16 +115,15 @@ void ShopStaffItemInfo::HandleHired() {
 
 // Firing
 
-// First collects the trainer's finished training. For an unfinished one, the player must pay for the remaining time.
+// The trainer's training ends first; the player must pay for the remaining time.
 void ShopStaffItemInfo::OnFire() {
     const auto training = Trainings::WithTrainer(Subject()->ID());
     if (waiting) return;
     if (!training) return AskToLetGo();
-    if (training->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow()))
-        return TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool isFree) {
-                                                                                   if (isFree) AskToLetGo();
-                                                                               }});
-    TrainingCollectingFunctions::OfferToFinish(*training, Screens_Popup::fighters_occupiedTraining, {});
+    TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining,
+                                          {this, [this](bool isFree) {
+                                               if (isFree) AskToLetGo();
+                                           }});
 }
 
 void ShopStaffItemInfo::AskToLetGo() {
