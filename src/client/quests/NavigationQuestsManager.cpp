@@ -4,6 +4,8 @@
 #include "base/core/Texts.h"
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
+#include "client/campaign/CampaignController.h"
+#include "client/campaign/Screens.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/SkillData.h"
 #include "client/fights/FightScreens.h"
@@ -70,6 +72,12 @@ bool IsOwnWay(VekScreen_Type screen) {
     return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome ||
            screen == Fight_Arena_Versus || screen == Fight_Arena_Fight || screen == Fight_Arena_Breakdown ||
            screen == Fight_Arena_Result;
+}
+
+// Players open a chest that they have just won before they are led away.
+bool HasChestToOpen(const VekScreen& screen) {
+    return screen.ScreenType() == Screens::Fight_Campaign_Index &&
+           CampaignController::Instance().HasAnyCampaignRewards();
 }
 
 void ReportStep(std::int32_t questID, std::int32_t messageID) {
@@ -194,7 +202,7 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // also cancels its reminder
     if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // entering the name
     const bool isOnWay = IsNavigatingOnScreen();
-    if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
+    if (!isOnWay && !IsOwnWay(type) && !HasChestToOpen(screen)) return screen.HideNavigations(true);
     if (isOnWay &&
         std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
@@ -270,7 +278,7 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     using namespace Screens;
     if (screen.ScreenType() == Main) returnsIn = 0;
     if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsOwnWay(screen.ScreenType()) ||
-        screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup() ||
+        screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup() || HasChestToOpen(screen) ||
         (hasToRead && Service::Get<IDialogueService>().IsActiveDialog()))
         return;
     returnsIn -= RefreshEvery;

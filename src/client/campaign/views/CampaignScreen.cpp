@@ -4,6 +4,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Widget.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/campaign/CampaignController.h"
 #include "client/campaign/Screens.h"
@@ -21,6 +22,7 @@
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/tournaments/PrizeOfPlayer.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -223,6 +225,14 @@ void CampaignScreen::ShowMilestone() {
                      .claim = {this, &CampaignScreen::ClaimMilestone}},
                     campaign.GetWeightClassMilestoneProgressNormalized(weightClass));
     milestone->AssignAfterClaimAction({this, &CampaignScreen::UpdateAllElements});
+}
+
+// The first steps lead nowhere else while a chest is waiting.
+void CampaignScreen::ShowNavigation(const NavigationStep& step) {
+    if (step.nextScreen != Screens::NotDefined) return VekScreen::ShowNavigation(step);
+    const auto* const chest = milestone->Object().GetComponentInChildren<MilestoneChest>();
+    if (chest && chest->CurrentStatus() == MilestoneStatus::UNLOCKED)
+        AddNavigationHighlight(*chest->GetComponent<ui::Widget>(), {.zoomEffect = false});
 }
 
 void CampaignScreen::ClaimMilestone(std::int32_t id) {

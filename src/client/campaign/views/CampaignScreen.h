@@ -24,6 +24,7 @@ public:
     void Init() override;
     void ReturnTo() override;
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
 
     void ChooseFighter();
     void SkipWinAnimation();
