@@ -13,6 +13,7 @@ DESCRIBE(CallButton) {
     d.Base<Component>()
         .Field("portrait", &CallButton::portrait)
         .Field("curtain", &CallButton::curtain)
+        .Field("word", &CallButton::word)
         .Handler("Press", &CallButton::Press);
 }
 DESCRIBE(SpeechBubble) {
@@ -50,6 +51,7 @@ void CallButton::Init(const CallData& data, CallButtonManager& owner) {
     manager = &owner;
     portrait->SetSpriteName(call.spriteName);
     curtain->SetFillAmount(0);
+    word->SetText(Texts::Get(call.title));
 }
 
 void CallButton::Press() {

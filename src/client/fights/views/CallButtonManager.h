@@ -35,6 +35,7 @@ private:
     CallData call;
     Ref<CallButtonManager> manager;
     Ref<ui::Sprite> portrait, curtain;
+    Ref<ui::Label> word;
     float coolDownTime = 1;
     float cdLeft = 0;
 };

@@ -1,7 +1,9 @@
 #include "client/gym/views/shop/ShopEquipmentItemInfo.h"
 
+#include "base/core/Text.h"
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fighters/SkillData.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
@@ -43,7 +45,7 @@ DESCRIBE(ShopEquipmentItemInfo) {
         .Field("gridSizeLabel", &ShopEquipmentItemInfo::gridSizeLabel)
         .Field("generationPowerLabel", &ShopEquipmentItemInfo::generationPowerLabel)
         .Field("generationPower", &ShopEquipmentItemInfo::generationPower)
-        .Field("trainingTypes", &ShopEquipmentItemInfo::trainingTypes)
+        .Field("skillNames", &ShopEquipmentItemInfo::skillNames)
         .Field("trains", &ShopEquipmentItemInfo::trains)
         .Field("purchaseButtonParent", &ShopEquipmentItemInfo::purchaseButtonParent)
         .Field("cantOwnMoreIndicator", &ShopEquipmentItemInfo::cantOwnMoreIndicator)
@@ -99,11 +101,10 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     generationPowerLabel->SetText(number(ItemGSIExt::GetItemGenerationPower(*item)));
 
     trains->SetActive(!item->TrainingTypeIds.empty());
-    for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
-        const bool isShown = i < item->TrainingTypeIds.size();
-        trainingTypes[i]->Object().SetActive(isShown);
-        if (isShown) trainingTypes[i]->SetSpriteName("skills_icon_" + std::to_string(item->TrainingTypeIds[i]));
-    }
+    std::vector<std::string> names;
+    for (const std::uint8_t skill : item->TrainingTypeIds)
+        names.push_back(SkillData(static_cast<AllSkillsEnum>(skill), 0).GetName());
+    skillNames->SetText(Text::Join(names, " · "));
     priceDisplay->Init(ItemGSIExt::GetItemPrice(*item));
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     ShowOwned();

@@ -2,7 +2,6 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
-#include "base/ui/Sprite.h"
 #include "client/gym/ShopItem.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/ItemView.h"
@@ -46,7 +45,7 @@ private:
     Ref<ui::Label> gridSizeLabel;
     Ref<ui::Label> generationPowerLabel;
     Ref<SceneObject> generationPower;
-    std::vector<Ref<ui::Sprite>> trainingTypes;
+    Ref<ui::Label> skillNames;
     Ref<SceneObject> trains;
     Ref<SceneObject> purchaseButtonParent;
     Ref<SceneObject> cantOwnMoreIndicator;
