@@ -2,10 +2,13 @@
 
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/EquipmentScreens.h"
+#include "client/gym/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Startup.h"
+
+#include <array>
 
 namespace tolvex {
 
@@ -24,9 +27,16 @@ void SuccessPopupWithRenderTexture::Refresh() {
     description->SetText(ScriptLocalization::Game_Popup::youBought(item ? item->DisplayName() : ""));
 }
 
+// Leaves the shop, so that the player sees the item in the gym afterwards, and not the page where they bought it.
 void SuccessPopupWithRenderTexture::PutUp() {
+    using namespace Screens;
+    constexpr std::array<VekScreen_Type, 5> shop{Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
+                                                 Shop_Decorations, Shop_Item_GymItemInfo};
     Hide();
-    ScreensManager::Instance().Open(Screens::Design_Inventory, std::optional(Subject()));
+    ScreensManager& screens = ScreensManager::Instance();
+    while (screens.CurrentScreenTypeIsOneOf(shop))
+        screens.CloseCurrentBundleScreens();
+    screens.Open(Design_Inventory, std::optional(Subject()));
 }
 
 }
