@@ -11,6 +11,7 @@
 #include "client/foundation/VekServiceRegistar.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/NameGeneratorGSI.h"
 #include "support/Folders.h"
 
 #include <gmock/gmock.h>
@@ -165,6 +166,18 @@ TEST_F(AppearanceDataTest, ANewFighterGetsANameAndACityAndKeepsTheirFace) {
     EXPECT_NE(somebody, before);
     EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have no beard";
     EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
+}
+
+TEST_F(AppearanceDataTest, TheDiceDrawANameOfTheFightersNewCountry) {
+    CustomizationWrapper fighter(AppearanceData(Record()), Record());
+    const auto names = Storage::GetGrid<NameGeneratorGSI>();
+    for (int throws = 0; throws < 20; ++throws) {
+        fighter.Randomize();
+        const auto usual = names->Get({fighter.NationalityId, 1});
+        EXPECT_TRUE(std::ranges::count(usual->MaleName, fighter.FirstName) +
+                    std::ranges::count(usual->CommonName, fighter.FirstName))
+            << fighter.FirstName << " from " << static_cast<int>(fighter.NationalityId);
+    }
 }
 
 TEST_F(AppearanceDataTest, LooksTheSameInBothLevelsOfDetail) {
