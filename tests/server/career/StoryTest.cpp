@@ -85,6 +85,7 @@ TEST_P(FirstChaptersTest, AreFinishedInTime) {
 }
 INSTANTIATE_TEST_SUITE_P(ByPlayersWho, FirstChaptersTest,
                          testing::Values(Life{"ComeThreeTimesADay", {}, 3, 5},
+                                         Life{"ComeOnlyAtWeekends", {.comesAtWeekends = true}, 8, 49},
                                          Life{"LeaveForADayAfterEachLesson", {.leavesAfterLessons = true}, 3, 12},
                                          Life{"ThrowAllAwayAfterEachChapter", {.throwsAllAway = true}, 5, 14}),
                          [](const auto& life) { return life.param.name; });
