@@ -69,7 +69,7 @@ constexpr double RefreshEvery = 0.2; // lists and buttons may change at any time
 // Fights and profile setup have their own flow, without navigation.
 bool IsOwnWay(VekScreen_Type screen) {
     using namespace Screens;
-    return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome ||
+    return screen == Screens::LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome ||
            screen == Fight_Arena_Versus || screen == Fight_Arena_Fight || screen == Fight_Arena_Breakdown ||
            screen == Fight_Arena_Result;
 }
