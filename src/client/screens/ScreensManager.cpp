@@ -109,12 +109,11 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
             return CurrentScreen();
         }
     }
-    VekBundleScreens* bundle = LoadNewBundle(openingData, customBundlePath);
-    screensStack.emplace_back(bundle);
+    const Ref<VekBundleScreens> bundle = LoadNewBundle(openingData, customBundlePath);
+    screensStack.push_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
     if (!first) { // if it can't open, the player stays on the current screen
-        CloseCurrentBundleScreens();
-        ReturnToTop();
+        if (bundle) OpenPreviousBundleScreen(); // or else it has left by itself
         return nullptr;
     }
     HideBackMask();

@@ -23,6 +23,7 @@ public:
     void Init() override {
         VekScreen::Init();
         life += "init ";
+        if (std::exchange(leavesAtOnce, false)) OnBack();
     }
     void Open() override {
         VekScreen::Open();
@@ -53,6 +54,7 @@ public:
     bool isUnfinished = false;
     Delegate<> leave; // continues after the answer
     inline static bool isSceneLoaded = true;
+    inline static bool leavesAtOnce = false; // the next one finds nothing to show
     Delegate<> sceneLoaded;
 
     DESCRIBED(TestScreen)

@@ -61,6 +61,14 @@ TEST_F(ScreensManagerTest, StaysOnTheScreenIfTheNextOneIsMissing) {
     EXPECT_FALSE(Application::Get().IsRestarting());
 }
 
+TEST_F(ScreensManagerTest, APageThatLeavesWhileItOpensClosesNoOther) {
+    Open(Screens::Main);
+    TestScreen::leavesAtOnce = true;
+    EXPECT_EQ(Screens().Open(First), nullptr);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Screens::Main));
+    EXPECT_TRUE(Screens().CurrentScreen()->IsOpen());
+}
+
 TEST_F(ScreensManagerTest, RestartsIfNoScreenCanBeOpened) {
     EXPECT_EQ(Screens().Open(Missing), nullptr);
     ASSERT_TRUE(Popups().CurrentOpenPopup());
