@@ -34,6 +34,20 @@ struct LedGame : PlayedGame {
         FAIL() << "no end on the way to " << what;
     }
 
+    // With the button, or else with the back key. Gives up what was begun, if the page asks.
+    void GoHome() {
+        const PopupSystem& popups = PopupSystem::Instance();
+        const auto isHome = [] { return IsAt(Screens::Main); };
+        for (int presses = 0; presses < 8 && !isHome() && !popups.IsBlockingPopupActive(); ++presses) {
+            const SceneObject* const home = Driver::Find("crossButton");
+            const bool leaves = home && !popups.IsShowingPopup();
+            leaves ? Click(*home) : Press(Key::Escape);
+            for (int frame = 0; frame < 60 && !isHome(); ++frame)
+                world->Step(1.0 / 60);
+            if (leaves && IsShown("confirmButton")) Click("confirmButton");
+        }
+    }
+
     // Taps through the dialogue of a scene.
     void Watch(const std::string& picture = {}) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("lineLabel"); })) << picture;

@@ -207,11 +207,7 @@ struct RandomGame : LedGame {
     }
     void GoHome() {
         Tell("goes home");
-        for (int presses = 0; presses < 8 && !IsInGym(); ++presses) {
-            const SceneObject* const home = Driver::Find("crossButton");
-            home && !PopupSystem::Instance().IsShowingPopup() ? Click(*home) : Press(Key::Escape);
-            world->Run(1);
-        }
+        LedGame::GoHome();
     }
     // The player plays on while the server restarts or is in maintenance.
     void LoseServer() {
