@@ -31,8 +31,8 @@
 namespace tolvex {
 
 // A game whose player presses random things, which finds faults that nobody thought of. Meanwhile links and notices
-// arrive, and the server restarts or is in maintenance. It prints everything that happens. To play longer, or with
-// another seed:
+// arrive, single requests fail, and the server restarts or is in maintenance. It prints everything that happens. To
+// play longer, or with another seed:
 //   HOLLOWGRIP_SECONDS=1800 scripts/with-display build/test/bin/play-test --gtest_filter=Random* --gtest_random_seed=7
 struct RandomGame : LedGame {
     static int Setting(const char* variable, int otherwise) {
@@ -82,6 +82,11 @@ struct RandomGame : LedGame {
     }
     void ExpectNoErrors() {
         const std::scoped_lock lock(guard);
+        const auto isOfLoss = [](const std::string& error) {
+            return error.find("A lever was pulled") != std::string::npos || // refused
+                   error.find("exceptionType=") != std::string::npos;       // lost
+        };
+        if (std::ranges::any_of(errors, isOfLoss)) errors.clear(); // the others are its consequences
         for (const std::string& error : std::exchange(errors, {}))
             ADD_FAILURE() << error;
     }
@@ -114,7 +119,10 @@ struct RandomGame : LedGame {
                 path = above->Name() + "/" + path;
             choices[path].push_back(object);
         }
+        constexpr int mostTries = 60;
+        if (choices.empty() && ++timesWithoutChoice == mostTries) ADD_FAILURE() << "the player can't press anything";
         if (choices.empty()) return world->Run(0.5);
+        timesWithoutChoice = 0;
         double all = 0;
         const auto weight = [&](const std::string& path) { return 1 / std::pow(1 + presses[path], 2); };
         for (const auto& [path, objects] : choices)
@@ -146,6 +154,8 @@ struct RandomGame : LedGame {
             GoHome();
         else if (Happens(0.01))
             LoseServer();
+        else if (Happens(0.05))
+            LoseRequest();
         else
             return false;
         return true;
@@ -209,6 +219,18 @@ struct RandomGame : LedGame {
         Tell("goes home");
         LedGame::GoHome();
     }
+    // One request of the player fails. If its response is lost, the server has carried it out.
+    void LoseRequest() {
+        const bool isLost = Happens(0.7);
+        Tell(isLost ? "the next response is lost" : "the next request is refused");
+        Pull(R"({"path": "GameRequest/", "times": 1, )" + std::string(isLost ? R"("body": "")" : R"("code": 32625)") +
+             "}");
+        for (int presses = 0; presses < 5; ++presses) {
+            PressAnything();
+            world->Run(0.4);
+        }
+        Pull("{}");
+    }
     // The player plays on while the server restarts or is in maintenance.
     void LoseServer() {
         const bool restarts = Happens(0.5);
@@ -268,6 +290,7 @@ private:
     std::vector<std::string> errors;
     const char* refusal = nullptr; // what the server may answer to the latest link
     std::map<std::string, int> presses;
+    int timesWithoutChoice = 0;
 };
 
 }
