@@ -258,20 +258,22 @@ TEST_P(LostResponsesTest, NoErrorOfAPageBlocksTheHub) {
             continue;
         }
         const auto open = [&] { ScreensManager::Instance().Open(type, *subject); };
-        const auto returnToPage = [&] {
+        // On its return to the player, a page often loads anew without a cover.
+        const auto leaveToNextPage = [&] {
             open();
             Wait(0.5);
             ScreensManager::Instance().Open(Screens::Manager_HighScore_Index);
-            Wait(0.1);
-            Press(Key::Escape);
+            Wait(0.5);
         };
+        const auto goBack = [&] { Press(Key::Escape); };
         LosingNetwork::Operations first, second, again;
         while (LoseRequest(open, first, Place::AtHub) && !HasFatalFailure()) {
         }
         while (LoseRequest(open, second, Place::OnPage) && !HasFatalFailure()) {
         }
-        while (LoseRequest(returnToPage, again, Place::AtHub) && !HasFatalFailure()) {
-        }
+        do {
+            leaveToNextPage();
+        } while (LoseRequest(goBack, again, Place::AtHub) && !HasFatalFailure());
         if (HasFatalFailure()) return;
     }
 }
