@@ -30,6 +30,7 @@ struct PeoplePlayedTest : PlayedGame {
         world->Run(0.8);
     }
     void ClickText(const std::string& text) {
+        WaitUntilLoaded();
         for (const ui::Label* label : world->FindComponents<ui::Label>())
             if (label->Text().starts_with(text)) return Click(label->Object());
         ADD_FAILURE() << "no label reads " << text;

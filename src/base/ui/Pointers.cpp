@@ -23,7 +23,7 @@ constexpr std::int64_t MouseId = -1;
 // In UI units, so that distances are the same on every screen.
 constexpr float DragBegins = 12;
 constexpr float ClickReach = 60;
-constexpr double DoubleClickTime = 0.5;
+constexpr double DoubleClickTime = 0.35;
 
 bool Hears(const PointerListener& listener) {
     const auto* const component = dynamic_cast<const Component*>(&listener);
@@ -343,7 +343,7 @@ void Pointers::ProcessKeys() {
             return;
         }
         const bool presses = key == Key::Enter || key == Key::Space;
-        if (presses && selected && IsCovered(*this, *selected)) SetSelectedObject(nullptr);
+        if (presses && selected && IsCovered(*this, *selected)) return;
         bool used = false;
         Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
         if (key == Key::Escape) tookBackKey = used;

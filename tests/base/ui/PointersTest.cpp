@@ -66,16 +66,13 @@ TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
                            ++bought;
                            Process::Get<Clicks>().hasPaid = true; // the server has answered before the next click
                        }};
-    const auto click = [&](int times, double pause = 0) {
-        for (int i = 0; i < times; ++i) {
+    const auto click = [&](int times) {
+        for (int i = 0; i < times; ++i)
             Click({-200, 0});
-            world.Run(pause);
-        }
-        world.Run(0.6);
+        world.Run(0.5);
         return std::exchange(bought, 0);
     };
     EXPECT_EQ(click(2), 1);
-    EXPECT_EQ(click(2, 0.4), 1) << "a slow double click";
     EXPECT_EQ(click(1), 1);
     EXPECT_EQ(click(5), 4);
     Take();

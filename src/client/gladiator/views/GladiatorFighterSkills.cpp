@@ -1,5 +1,7 @@
 #include "client/gladiator/views/GladiatorFighterSkills.h"
 
+#include "base/core/Process.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/widgets/SkillsProgressBar.h"
@@ -149,6 +151,7 @@ void GladiatorFighterSkills::ShowChosen() {
 void GladiatorFighterSkills::TrainGladiatorSkill() {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen))) return;
     const auto trained = [this](bool worked) {
+        Process::Get<ui::Clicks>().hasPaid = false; // players train many times in a row
         ShowSkills();
         if (!worked) return;
         rise->ResetToBeginning();
