@@ -57,15 +57,16 @@ Vector2 CenterOf(const TouchArea& area, const UICamera& camera) {
     return camera.WorldToScreen(area.Object().ToWorld(Vector3(area.LocalRect().Center()))).XY();
 }
 
-// Something has opened above the object since it was selected.
+// Another panel, such as a question or the loading sign, has opened above the object since it was selected.
 bool IsCovered(const Pointers& pointers, const SceneObject& object) {
     const auto* const area = object.GetComponent<TouchArea>();
     const UICamera* const camera = UICamera::For(object.GetLayer());
-    const SceneObject* above = area && camera ? pointers.ObjectAt(CenterOf(*area, *camera)) : nullptr;
-    if (!above) return false;
-    while (above && above != &object)
-        above = above->Parent();
-    return !above;
+    const SceneObject* const top = area && camera ? pointers.ObjectAt(CenterOf(*area, *camera)) : nullptr;
+    const Panel* const panel = top ? top->GetComponentInParent<Panel>() : nullptr;
+    const SceneObject* holder = &object;
+    while (panel && holder && holder != &panel->Object())
+        holder = holder->Parent();
+    return !holder;
 }
 
 // An object that can be selected with keys.
