@@ -257,6 +257,19 @@ TEST_F(PeopleTest, AMessageArrivesOnceDespiteALostAnswer) {
     EXPECT_EQ(Count(global, "Can you hear me?"), 1);
 }
 
+TEST_F(PeopleTest, QuickMessagesKeepTheirOrderAndMayBeEqual) {
+    Pull(R"({"managers": 0})");
+    Enter("anna");
+    ASSERT_TRUE(Join("Global"));
+    const auto global = Chat().GetChannel("Global");
+    Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "delay": 500})");
+    const std::vector<std::string> lines{"Ha", "Ha", "What a fight"};
+    for (const std::string& line : lines)
+        global->SendMessage(line, {}, {});
+    EXPECT_TRUE(StepUntil([&] { return Count(global, lines.back()) != 0 && Count(global, "Ha") == 2; }, 10));
+    EXPECT_EQ(global->LastMessage()->Message, lines.back());
+}
+
 TEST_F(PeopleTest, CountsUnreadChannelsNotMessages) {
     Enter("veteran-anna");
     ASSERT_TRUE(Join("Global"));

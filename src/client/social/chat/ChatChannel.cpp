@@ -17,15 +17,26 @@ bool ChatChannel::IsTeamChannel() const {
 }
 
 void ChatChannel::SendMessage(const std::string& text, const Delegate<>& sent, const Delegate<>& failed) {
-    const auto tell = [](const Delegate<>& callback) {
-        return [kept = std::make_shared<Delegate<>>(callback)](const auto&...) { (*kept)(); };
+    unsent.push_back({text, sent, failed});
+    if (unsent.size() == 1) SendNext();
+}
+
+void ChatChannel::SendNext() {
+    const auto end = [this](Delegate<> Waiting::*told) {
+        return [this, told](const auto&) {
+            const Waiting line = std::move(unsent.front());
+            unsent.pop_front();
+            if (!unsent.empty()) SendNext();
+            (line.*told)();
+        };
     };
+    const std::string& text = unsent.front().text;
     if (IsPrivateChatChannel())
         Ask(Operations::SendPrivateChatOp, {.Message = text, .ToUserId = receiverUserId},
-            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}, .during = InBackground});
+            {.answered = {this, end(&Waiting::sent)}, .failed = {this, end(&Waiting::failed)}, .during = InBackground});
     else
         Ask(Operations::PublicChatSendOp, {.Message = text, .Channel = id},
-            {.answered = {this, tell(sent)}, .failed = {this, tell(failed)}, .during = InBackground});
+            {.answered = {this, end(&Waiting::sent)}, .failed = {this, end(&Waiting::failed)}, .during = InBackground});
 }
 
 void ChatChannel::Update(const ChatChannelDataDTO& record, bool isPrivate, ChatUserHandler& users) {

@@ -2,6 +2,8 @@
 
 #include "client/social/chat/IChatService.h"
 
+#include <deque>
+
 namespace tolvex {
 
 class ChatUserHandler;
@@ -29,6 +31,13 @@ public:
     void RecieveMessage(const ChatMessageDTO& record, ChatUserHandler& users);
 
 private:
+    struct Waiting {
+        std::string text;
+        Delegate<> sent;
+        Delegate<> failed;
+    };
+
+    void SendNext();
     bool AddChatMessage(const ChatMessageDTO& record, ChatUserHandler& users);
 
     std::string id;
@@ -36,6 +45,9 @@ private:
     std::int64_t receiverUserId;
     Record<FriendDTO> receiverData;
     std::vector<ChatMessagePointer> messages;
+    // Sent one after another, so that they arrive in order. While a line is under way, the same text would also count as
+    // a repetition of it (LostActions).
+    std::deque<Waiting> unsent;
 };
 
 }
