@@ -113,7 +113,7 @@ void GymDesignScreen::Init() {
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
-    customCrossButtonAction = {this, &GymDesignScreen::Leave};
+    customCrossButtonAction = {this, &GymDesignScreen::OnBack};
     ShopGuide::CompleteStep(ShopGuide::Over);
 }
 
@@ -161,10 +161,6 @@ void GymDesignScreen::Close() {
     VekScreen::Close();
 }
 
-void GymDesignScreen::Leave() {
-    ScreensManager::Instance().OpenPreviousBundleScreen();
-}
-
 bool GymDesignScreen::IsUnfinished() {
     if (!IsOpen()) return !unsaved.IsEmpty();
     placementCtrl->ClearSelection(); // an item without a valid place returns to its old one
@@ -182,7 +178,7 @@ void GymDesignScreen::CloseOnBackButton() {
     if (placementCtrl->Selected())
         placementCtrl->ClearSelection();
     else
-        ScreensManager::Instance().AskBeforeLeaving(false, {this, &GymDesignScreen::Leave});
+        ScreensManager::Instance().AskBeforeLeaving(false, {this, &GymDesignScreen::OnBack});
 }
 
 void GymDesignScreen::SaveAndClose() {
@@ -190,7 +186,7 @@ void GymDesignScreen::SaveAndClose() {
     placementCtrl->ClearSelection();
     // Lessons don't wait for the server.
     const bool isGuided = IsOnboardingRunning() || ShopGuide::IsAt(ShopGuide::PutUp);
-    if (isGuided && !GymDesignManager::HasItemsChanged()) return Leave();
+    if (isGuided && !GymDesignManager::HasItemsChanged()) return OnBack();
     // The server's items may have changed since the screen was opened, so compare the player's changes with its state.
     const auto answered = [](const GetGymItemsResponse& response) { Gym::Current()->UpdateItems(response.GymItems); };
     Ask(Operations::GetGymItemsOp, {},
@@ -225,7 +221,7 @@ void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!IsOpen()) return;
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
-    Leave();
+    OnBack();
 }
 
 void GymDesignScreen::OnShop() {
@@ -385,8 +381,7 @@ void GymDesignScreen::SellItem() {
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
     const auto sell = [this, item] {
         Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
-            {.settled = {this, [this, item] { HandleSold(item); }},
-             .during = PopupSystem::Instance().CoverWithLoading()});
+            {.settled = {this, [this, item] { HandleSold(item); }}});
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(item->DisplayName()),
                                                           {this, sell}, {}, ValueOf(*item), Balance::IsHidden);

@@ -67,7 +67,6 @@ private:
     bool HasPutUpWanted() const;
     void ShowMeters();
     bool MayVisitShop() const;
-    void Leave();
     void AskAboutBlockedItems();
     void Save();
     void WarnOfSpace();

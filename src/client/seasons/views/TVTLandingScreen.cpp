@@ -275,7 +275,7 @@ void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
     spamLock = true;
     const auto loaded = [this, screen, cover = CoverScreen()](bool worked) {
         spamLock = false;
-        if (worked) ScreensManager::Instance().Open(screen);
+        if (worked && IsOpen()) ScreensManager::Instance().Open(screen);
     };
     TeamSeason().GetTeamVsTeamRoster({this, loaded});
 }

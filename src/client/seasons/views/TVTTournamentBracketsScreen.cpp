@@ -141,6 +141,7 @@ void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
     const auto loaded = [this, &element](const MatchupPointer& matchup) {
         isLoadingDetails = false;
         element.SetDetailsLoadingWheel(false);
+        if (!IsOpen()) return; // the player didn't wait
         if (matchup)
             ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, matchup);
         else

@@ -121,7 +121,8 @@ void TournamentBreakdown::HandleDeleted(std::int64_t) {
     const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
     if (!IsPrivate(*bracket) || known.GetPrivateTournamentByTournamentBracketsID(bracket->TournamentId)) return;
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed,
-                                             {this, [] {
+                                             {this, [this] {
+                                                  if (!IsOpen()) return;
                                                   ScreensManager::Instance().ReturnToScreentype(
                                                       Screens::PrivateTournament_PrivateTournamentOverviewScreen,
                                                       Screens::Main);

@@ -257,7 +257,8 @@ void TeamInfoScreen::OnSearchTeams() {
 
 void TeamInfoScreen::OnLeaveTeam() {
     moreMenu->SetActive(false);
-    const auto left = [] {
+    const auto left = [this] {
+        if (!IsOpen()) return;
         ScreensManager::Instance().CloseCurrentBundleScreens();
         ScreensManager::Instance().OpenOrReturn(Screens::Teams_JoinTeam);
     };
