@@ -1,14 +1,13 @@
 #pragma once
 
 #include "client/link/Ask.h"
-#include "client/screens/PopupSystem.h"
 
 #include <functional>
 
 namespace tolvex {
 
-// Sends a request about the player's cards and blocks the screen until the response. `after` runs when the player's
-// state is updated; then `done` receives whether it worked.
+// Sends a request about the player's cards. `after` runs when the player's state is updated; then `done` receives whether
+// it worked.
 template<class Request, class Response>
 void CardOrder(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
                const Delegate<bool>& done, std::type_identity_t<std::function<void(const Response&)>> after = {}) {
@@ -27,8 +26,7 @@ void CardOrder(const Operation<Request, Response>& operation, std::type_identity
     Ask(operation, std::move(request),
         {.answered = {order, &Order::Answered},
          .settled = {order, &Order::Settled},
-         .failed = {order, &Order::Failed},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failed = {order, &Order::Failed}});
 }
 
 }

@@ -12,6 +12,7 @@
 #include "client/player/UserData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"

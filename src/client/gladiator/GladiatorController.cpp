@@ -39,7 +39,6 @@ bool IsUnlocked() {
     return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Gladiator);
 }
 
-// Blocks the screen during the request.
 template<class Request, class Response>
 void Send(GladiatorController& asker, const Operation<Request, Response>& operation,
           std::type_identity_t<Request> request, const GladiatorController::Done& onComplete,
@@ -47,8 +46,7 @@ void Send(GladiatorController& asker, const Operation<Request, Response>& operat
     Ask(operation, std::move(request),
         {.answered = answered,
          .settled = {&asker, [onComplete] { onComplete(true); }},
-         .failed = {&asker, [onComplete](std::int16_t) { onComplete(false); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failed = {&asker, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
 }

@@ -78,8 +78,7 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
         {.answered = {end,
                       [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
          .settled = {end, [end] { (*end)(); }},
-         .failed = {end, [end](std::int16_t) { (*end)(); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failed = {end, [end](std::int16_t) { (*end)(); }}});
 }
 
 void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done,

@@ -10,7 +10,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/PopupSystem.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Operations.h"
 
@@ -139,8 +138,7 @@ void RecruitableFighterService::ForceRefresh(const ForceRefreshRecruitsRequest& 
                           Replace(response.Fighters);
                           onLoaded(recruitableFighters);
                       }},
-         .failed = onFailed,
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failed = onFailed});
 }
 
 void RecruitableFighterService::Replace(const RecordList<RecruitableFighterDTO>& records) {
@@ -157,8 +155,7 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const RecruitPointer& re
     const auto sign = [&](const auto& operation, const auto& request) {
         Ask(operation, request,
             {.answered = {this, [signedId](const auto& response) { *signedId = response.FighterId; }},
-             .settled = {this, [=, this] { FinishRecruitment(*recruit, *signedId, onSigned); }},
-             .during = PopupSystem::Instance().CoverWithLoading()});
+             .settled = {this, [=, this] { FinishRecruitment(*recruit, *signedId, onSigned); }}});
     };
     if (recruit->IsBonusFighter)
         sign(Operations::ClaimBonusFighterOp, RequestForBonus(*recruit));

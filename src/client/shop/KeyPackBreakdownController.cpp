@@ -192,9 +192,7 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
         onComplete(false, nullptr);
     };
     Ask(Operations::ClaimPurchasePathNodeOp, {.PathId = pathId, .NodeId = nodeId},
-        {.answered = {this, answered},
-         .failed = {this, failed},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}, .failed = {this, failed}});
 }
 
 // Notes that a pack was bought: the server has delivered the rest of it and marked the step.

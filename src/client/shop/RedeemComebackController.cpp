@@ -75,10 +75,7 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         UserOperations::RefreshUserInfo(); // the player may have claimed it on another device
     };
     Ask(Operations::ClaimCodeRewardOp, {},
-        {.answered = {&requests, claimed},
-         .failed = {&requests, failed},
-         .failure = Failure::IsSilent,
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {&requests, claimed}, .failed = {&requests, failed}, .failure = Failure::IsSilent});
 }
 
 bool IsStillPromised() {

@@ -57,18 +57,13 @@ void PutUp(std::int16_t itemId, const Delegate<>& done) {
 
 void Buy(std::int16_t itemId, const Delegate<>& done) {
     const TrainingEquipment equipment(itemId);
-    const auto buy = [=] {
-        Gym::BuyGymItem(itemId, {.settled = {Owner(), [=] { PutUp(itemId, done); }},
-                                 .during = PopupSystem::Instance().CoverWithLoading()});
-    };
+    const auto buy = [=] { Gym::BuyGymItem(itemId, {.settled = {Owner(), [=] { PutUp(itemId, done); }}}); };
     Purchase(ItemGSIExt::GetItemPrice(equipment.Row()), Screens_Popup::ConfirmPurchaseEquipment(equipment.Name()),
              {Owner(), buy});
 }
 
 void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
-    const auto hire = [=] {
-        Gym::HireTrainer(trainer->ID(), {.settled = done, .during = PopupSystem::Instance().CoverWithLoading()});
-    };
+    const auto hire = [=] { Gym::HireTrainer(trainer->ID(), {.settled = done}); };
     Purchase(trainer->Price(), Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire});
 }
 

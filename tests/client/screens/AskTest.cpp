@@ -14,9 +14,11 @@ namespace {
 struct AskTest : ScreensTest {
     HeldNetwork& network = HeldNetwork::Start();
 
+    // Faster than the loading sign fades in.
     void Click(const SceneObject& object) {
         const Vector3 pixel = ui::UICamera::For(object.GetLayer())->WorldToScreen(object.Position());
-        ScreensTest::Click(pixel.XY() - Vector2{960, 540});
+        Press(pixel.XY() - Vector2{960, 540});
+        Release();
     }
     void ClickOkay() { Click(*Popups().CurrentOpenPopup()->Object().FindDeepChild("okayButton")); }
 };

@@ -61,7 +61,7 @@ void FriendToFightScreen::ToggleFightersPrivacy() {
     const auto settled = [wanted] { UserController::User()->FightersArePrivate = wanted; };
     const auto failed = [this, wanted](std::int16_t) { fightersArePrivate->SetValueSilently(!wanted); };
     Ask(Operations::SetFightersToPrivateOp, {.IsPrivate = wanted},
-        {.settled = {this, settled}, .failed = {this, failed}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.settled = {this, settled}, .failed = {this, failed}});
 }
 
 void FriendToFightScreen::ShowPrivacyPopup() {

@@ -376,8 +376,7 @@ void AdvertisingService::Reward(Request request) {
     Ask(Operations::RegisterAdImpressionOp, wish,
         {.answered = {this, granted},
          .settled = {this, [this, request] { Complete(request, true); }},
-         .failed = {this, refused},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         .failed = {this, refused}});
 }
 
 void AdvertisingService::Complete(Request request, bool result) {

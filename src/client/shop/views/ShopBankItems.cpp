@@ -111,7 +111,7 @@ void BankInfo_Cash::OnBuy() {
 
 void BankInfo_Cash::Pay() {
     Ask(Operations::BuyBankItemOp, {.StorageBankItemId = Subject().storageID},
-        {.settled = {this, &BankInfo_Cash::HandleBought}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.settled = {this, &BankInfo_Cash::HandleBought}});
 }
 
 void BankInfo_Cash::HandleBought() {

@@ -255,7 +255,7 @@ void UserTeamChallengeData::ClaimTeamChallengeReward(std::uint8_t slot,
         onClaimed(reward);
     };
     Ask(Operations::ClaimTeamChallengeRewardOp, {.FighterId = boss->FighterInfo()->ID()},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}});
 }
 
 }

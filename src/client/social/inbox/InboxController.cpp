@@ -115,7 +115,9 @@ void InboxController::SendRequest(const Operation<Request, Response>& operation,
         done(true);
     };
     Ask(operation, {.MessageId = id},
-        {.answered = {this, answered}, .failed = {this, [done](std::int16_t) { done(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [done](std::int16_t) { done(false); }},
+         .during = InBackground}); // `done` holds a cover if the player waits
 }
 
 void InboxController::MarkMessageReaded(std::int64_t id, const Done& onComplete) {

@@ -308,8 +308,7 @@ void TeamsController::JoinTeam(std::int64_t teamId, const Delegate<const TeamPoi
             PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
         onJoined(team);
     };
-    Ask(Operations::JoinTeamOp, {.TeamId = teamId, .UserId = Self()},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::JoinTeamOp, {.TeamId = teamId, .UserId = Self()}, {.answered = {this, answered}});
 }
 
 void TeamsController::ConsiderInvitation(std::int64_t teamId) {
@@ -338,7 +337,7 @@ void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const Tea
          .MinimumGymTier = team.MinimumGymTier,
          .MinManagerPoints = team.MinManagerPoints,
          .IsPrivate = team.IsPrivate},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}});
 }
 
 void TeamsController::EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited) {
@@ -356,7 +355,7 @@ void TeamsController::EditTeam(const TeamData& edited, const Delegate<const Team
          .MinManagerPoints = team.MinManagerPoints,
          .IsPrivate = team.IsPrivate,
          .Description = team.Description},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}});
 }
 
 void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
@@ -370,8 +369,7 @@ void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
         onLeave();
     };
     const auto leave = [this, team, answered] {
-        Ask(Operations::LeaveTeamOp, {.TeamId = team->TeamId()},
-            {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        Ask(Operations::LeaveTeamOp, {.TeamId = team->TeamId()}, {.answered = {this, answered}});
     };
     AskBeforeGoing(Self(),
                    {[](const std::string& name) -> std::string {
@@ -405,8 +403,7 @@ void TeamsController::Remove(std::int64_t userId) {
         GameEventController::Instance().SetNeedsToReloadEvents();
         OnMemberLeft(userId);
     };
-    Ask(Operations::RemoveTeamMemberOp, {.TeamId = team->TeamId(), .MemberId = userId},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::RemoveTeamMemberOp, {.TeamId = team->TeamId(), .MemberId = userId}, {.answered = {this, answered}});
 }
 
 void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel) {
@@ -415,7 +412,7 @@ void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipL
         team->UpdateMembersList(Wrap(response.MembersListDto));
     };
     Ask(Operations::PromoteTeamMemberOp, {.UserId = userId, .Rank = newLevel, .TeamId = team->TeamId()},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}});
 }
 
 void TeamsController::RespondToNonMemberRequest(std::int64_t userId, bool accepted) {
@@ -427,7 +424,7 @@ void TeamsController::RespondToNonMemberRequest(std::int64_t userId, bool accept
         if (accepted) OnMemberJoined(userId);
     };
     Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team->TeamId(), .UserId = userId, .accepted = accepted},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered}});
 }
 
 void TeamsController::ShareTeamLink(const Delegate<>& onSend) {
@@ -436,14 +433,12 @@ void TeamsController::ShareTeamLink(const Delegate<>& onSend) {
         team->UpdateShareTeamLinkDate(response.sent);
         onSend();
     };
-    Ask(Operations::ShareTeamLinkOp, {.TeamId = team->TeamId()},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+    Ask(Operations::ShareTeamLinkOp, {.TeamId = team->TeamId()}, {.answered = {this, answered}});
 }
 
 void TeamsController::InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend) {
     Ask(Operations::InviteFrientToTeamOp, {.ToUserId = friendId},
-        {.answered = {this, [onSend](const InviteFrientToTeamResponse&) { onSend(); }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, [onSend](const InviteFrientToTeamResponse&) { onSend(); }}});
 }
 
 TeamMembershipLevel TeamsController::GetMembershipLevel(std::int64_t userId) {

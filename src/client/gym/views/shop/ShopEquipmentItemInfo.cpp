@@ -137,7 +137,6 @@ void ShopEquipmentItemInfo::ShowOwned() {
 }
 
 void ShopEquipmentItemInfo::Purchase() {
-    if (spamlock) return;
     if (Guide().IsFree || ItemGSIExt::GetItemPrice(*item).empty()) return Buy();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(item->DisplayName()),
                                                           {this, &ShopEquipmentItemInfo::Buy}, {},
@@ -145,16 +144,12 @@ void ShopEquipmentItemInfo::Purchase() {
 }
 
 void ShopEquipmentItemInfo::Buy() {
-    if (spamlock || (!Guide().IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
-                                            ItemGSIExt::GetItemPrice(*item))))
-        return;
-    spamlock = PopupSystem::Instance().CoverWithLoading();
-    Gym::BuyGymItem(Subject().ItemID, {.settled = {this, &ShopEquipmentItemInfo::HandleBought},
-                                       .failed = {this, [this](std::int16_t) { spamlock = nullptr; }}});
+    if (Guide().IsFree ||
+        UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*item)))
+        Gym::BuyGymItem(Subject().ItemID, {.settled = {this, &ShopEquipmentItemInfo::HandleBought}});
 }
 
 void ShopEquipmentItemInfo::HandleBought() {
-    spamlock = nullptr;
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
     // The lesson continues in the gym, where the player places the item.
     if (ShopGuide::IsAt(ShopGuide::Buy)) {

@@ -28,7 +28,6 @@ private:
     void HandleBought();
 
     RowPointer<ItemGRSI> item;
-    std::shared_ptr<const void> spamlock;
 
     Ref<ItemView> portrait;
     Ref<ui::Label> nameLabel;

@@ -87,8 +87,7 @@ void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {
 void ShopStaffItemInfo::OnPurchase() {
     const ShopGuide guide = ShopGuide::ToTrainer(*this, Subject()->ID());
     Service::Get<IDialogueService>().Hide();
-    if (waiting ||
-        (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price())))
+    if (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price()))
         return;
     if (IsOnboardingRunning() && Subject()->Price().empty()) return OnPurchaseConfirmed();
     PopupSystem::Instance().ShowConfirmationPopup(
@@ -97,13 +96,10 @@ void ShopStaffItemInfo::OnPurchase() {
 }
 
 void ShopStaffItemInfo::OnPurchaseConfirmed() {
-    waiting = PopupSystem::Instance().CoverWithLoading();
-    Gym::HireTrainer(Subject()->ID(), {.settled = {this, &ShopStaffItemInfo::HandleHired},
-                                       .failed = {this, [this](std::int16_t) { waiting = nullptr; }}});
+    Gym::HireTrainer(Subject()->ID(), {.settled = {this, &ShopStaffItemInfo::HandleHired}});
 }
 
 void ShopStaffItemInfo::HandleHired() {
-    waiting = nullptr;
     const bool isLesson = ShopGuide::IsAt(ShopGuide::Hire);
     if (isLesson) ShopGuide::CompleteStep(ShopGuide::Hire);
     const std::string news = Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name());
@@ -118,7 +114,6 @@ void ShopStaffItemInfo::HandleHired() {
 // The trainer's training ends first; the player must pay for the remaining time.
 void ShopStaffItemInfo::OnFire() {
     const auto training = Trainings::WithTrainer(Subject()->ID());
-    if (waiting) return;
     if (!training) return AskToLetGo();
     TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining,
                                           {this, [this](bool isFree) {
@@ -134,14 +129,8 @@ void ShopStaffItemInfo::AskToLetGo() {
 }
 
 void ShopStaffItemInfo::OnSellConfirmed() {
-    waiting = PopupSystem::Instance().CoverWithLoading();
-    Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = Subject()->ID()},
-        {.settled = {this,
-                     [this] {
-                         waiting = nullptr;
-                         GoBackFrom(Screens_Popup::sellTrainerSuccess(Subject()->WrappedGrsi()->Name()));
-                     }},
-         .failed = {this, [this](std::int16_t) { waiting = nullptr; }}});
+    const auto gone = [this] { GoBackFrom(Screens_Popup::sellTrainerSuccess(Subject()->WrappedGrsi()->Name())); };
+    Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = Subject()->ID()}, {.settled = {this, gone}});
 }
 
 void ShopStaffItemInfo::GoBackFrom(const std::string& news) {

@@ -28,7 +28,6 @@ private:
     void OnSellConfirmed();
     void GoBackFrom(const std::string& news);
 
-    std::shared_ptr<const void> waiting;
     Ref<SceneObject> nobody; // visible until the portrait is loaded
     Ref<ui::Picture> portrait;
     Ref<ui::Label> nameLabel;

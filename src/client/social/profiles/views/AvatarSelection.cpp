@@ -63,7 +63,7 @@ void AvatarSelection::Refresh() {
 }
 
 void AvatarSelection::HandlePressed(ui::ListRow& row) {
-    if (!asking) SetSelected(static_cast<std::int32_t>(row.Id()));
+    SetSelected(static_cast<std::int32_t>(row.Id()));
 }
 
 void AvatarSelection::SetSelected(std::int32_t avatar) {
@@ -87,15 +87,10 @@ void AvatarSelection::OnApply() {
 }
 
 void AvatarSelection::Send() {
-    asking = PopupSystem::Instance().CoverWithLoading();
-    Ask(Operations::UpdateUserAvatarsOp, {.AvatarId = selected},
-        {.answered = {this, &AvatarSelection::HandleChanged},
-         .failed = {this, [this](std::int16_t) { asking.reset(); }},
-         .during = asking});
+    Ask(Operations::UpdateUserAvatarsOp, {.AvatarId = selected}, {.answered = {this, &AvatarSelection::HandleChanged}});
 }
 
 void AvatarSelection::HandleChanged(const UpdateUserAvatarResponse&) {
-    asking.reset();
     UserController::User()->SetSelectedAvatarID(selected);
     avatarGrid->Refresh();
     SetSelected(selected);

@@ -48,7 +48,6 @@ private:
     Ref<SingleCurrencyDisplay> currencyDisplay;
     Ref<ui::Button> chooseButton;
     std::int32_t selected = 0;
-    std::shared_ptr<const void> asking; // blocks other choices until the response arrives
 };
 
 }
