@@ -36,6 +36,7 @@
 #include "shared/tables/DeviceInfoGSI.h"
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <iostream>
 #include <utility>
@@ -54,6 +55,12 @@ constexpr std::int32_t ShortestAbsence = 60; // in seconds; a manager's LastSeen
 // Seconds until a player tries again after a lost response: the game needs a minute to give up. Later, much may have
 // changed by itself: the fight club that the player has joined may be over.
 constexpr std::int32_t Patience = 120;
+
+// Players see the results of these actions only in their data, which the game has loaded again after a lost response. If
+// the server repeated the response, a second press would do nothing that they can see.
+constexpr std::array SeenOnlyInData{ExtendedOperationCode::UpgradeFighterAbility, ExtendedOperationCode::BuyFocusPoint,
+                                    ExtendedOperationCode::BuyStamina, ExtendedOperationCode::UseItems,
+                                    ExtendedOperationCode::AddorUpgradeManagerPerk};
 
 template<class Code>
 constexpr std::uint8_t Key(Code code) {
@@ -517,6 +524,9 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     const bool isAction = !IsRepeatable(*code) && *code != ExtendedOperationCode::TrackUserEcpm;
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+        const bool isSeen = request.triesAgain && std::ranges::find(SeenOnlyInData, *code) != SeenOnlyInData.end();
+        if (isSeen && store.FindAnswer(login.CacheKey(), request.requestId))
+            throw Refusal(CustomErrorCode::AlreadyDone);
         answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
                             {.manager = manager,
                              .device = login.DeviceId,

@@ -13,9 +13,14 @@
 #include "client/recruiting/views/RecruitableFighterInformationElement.h"
 #include "client/settings/Screens.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Screens.h"
+#include "client/training/TrainingController.h"
+#include "client/training/TrainingSession.h"
+#include "client/training/Trainings.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
 #include "support/TempFolder.h"
+#include "texts/Popups.h"
 #include "texts/Shop.h"
 
 namespace tolvex {
@@ -266,6 +271,7 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
         return cards.empty() ? 0 : cards.front()->Fighter().Id;
     };
     std::int64_t recruit = 0;
+    const auto isFree = [](const FighterPointer& fighter) { return !Trainings::Find(fighter->ID()); };
     struct Case {
         const char* operation;
         std::function<void()> open;
@@ -289,6 +295,15 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
          },
          {"refreshButton", "credits"},
          [&] { return firstRecruit() != recruit; }},
+        {"StartTraining",
+         [&] {
+             const auto fighters = Gym::Current()->OwnedFighters();
+             const auto plan = std::make_shared<TrainingSession>();
+             plan->ChooseFighter((*std::ranges::find_if(fighters, isFree))->ID());
+             screens.Open(Screens::Training_SimpleTrainingScreen, TrainingVisit{.session = plan});
+         },
+         {"start"},
+         [&] { return Reads(ScriptLocalization::Screens_Popup::TrainAnotherConfirm); }},
     };
     for (const auto& [operation, open, buttons, isShown] : cases) {
         SCOPED_TRACE(operation);

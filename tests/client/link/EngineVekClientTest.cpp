@@ -595,6 +595,26 @@ TEST_F(LostResponseTest, APurchaseIsNotPaidAgainBeforeThePlayerKnowsOfTheFirst) 
     EXPECT_NE(Balances(), paid);
 }
 
+// The page has shown the new level or the stamina by then, so the first response would tell the player nothing.
+TEST_F(LostResponseTest, PlayersReadThatAnUpgradeHasWorkedBefore) {
+    const auto batch = Ask(Operations::LoginBatchOp, {});
+    ASSERT_TRUE(batch);
+    const std::int64_t fighter = batch->Fighters.front()->Id;
+    const auto press = [this](const auto& operation, const auto& request) {
+        SCOPED_TRACE(operation.CodeName());
+        Lose(operation, request);
+        const auto paid = Balances();
+        EXPECT_FALSE(Works(operation, request));
+        EXPECT_TRUE(WasDoneBefore());
+        EXPECT_EQ(Balances(), paid);
+        EXPECT_TRUE(Works(operation, request));
+        EXPECT_NE(Balances(), paid);
+    };
+    press(Operations::UpgradeFighterAbilityOp, UpgradeFighterAbilityRequest{.AbilityID = 1, .FighterId = fighter});
+    press(Operations::BuyStaminaOp, BuyStaminaRequest{.FighterId = fighter});
+    press(Operations::BuyFocusPointOp, BuyFocusPointRequest());
+}
+
 TEST_F(LostResponseTest, ADealForCreditsIsPaidOnce) {
     constexpr std::int32_t scrolls = 25;
     const auto player = std::to_string(Ask(Operations::UserInfoOp, {})->Id);

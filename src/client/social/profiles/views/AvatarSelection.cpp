@@ -51,6 +51,8 @@ void AvatarSelectionItem::Fill(const std::int32_t& avatar) {
 
 void AvatarSelection::Created() {
     avatarGrid->OnPressed += {this, &AvatarSelection::HandlePressed};
+    // The game may hear of the new avatar only here, if the response was lost.
+    UserController::OnUserUpdated() += {this, [this](UserData&) { ShowInUse(); }};
 }
 
 // All avatars except the default one.
@@ -92,6 +94,10 @@ void AvatarSelection::Send() {
 
 void AvatarSelection::HandleChanged(const UpdateUserAvatarResponse&) {
     UserController::User()->SetSelectedAvatarID(selected);
+    ShowInUse();
+}
+
+void AvatarSelection::ShowInUse() {
     avatarGrid->Refresh();
     SetSelected(selected);
 }

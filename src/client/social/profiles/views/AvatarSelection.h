@@ -42,6 +42,7 @@ private:
     void SetSelected(std::int32_t avatar);
     void Send();
     void HandleChanged(const UpdateUserAvatarResponse& response);
+    void ShowInUse(); // marks the player's avatar, which can't be bought again
 
     Ref<ui::ListView> avatarGrid;
     Ref<AvatarDisplay> preview;
