@@ -418,13 +418,16 @@ TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index) && Reads("Stage 2"); }));
 }
 
-// The player presses "Try again" in the notice about the lost connection, which restarts the game's loading.
-TEST_F(PlayedFightTest, AFightIsStillShownAfterTheGameWasLoadedAgain) {
+// The player presses "Try again" in the notice about the lost connection, which restarts the game's loading. The
+// response to the fight arrives meanwhile, or never.
+struct FightAfterReloadTest : PlayedFightTest, testing::WithParamInterface<const char*> {};
+
+TEST_P(FightAfterReloadTest, TheFightIsStillShown) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
-    Pull(R"({"path": "GameRequest/Fight", "times": 1, "delay": 600})");
+    Pull(GetParam());
     ASSERT_NO_FATAL_FAILURE(GetReady());
     world->Run(0.5);
     LoadingManager::Instance().SplashReloadGame();
@@ -433,6 +436,10 @@ TEST_F(PlayedFightTest, AFightIsStillShownAfterTheGameWasLoadedAgain) {
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
+
+INSTANTIATE_TEST_SUITE_P(Response, FightAfterReloadTest,
+                         testing::Values(R"({"path": "GameRequest/Fight", "times": 1, "delay": 600})",
+                                         R"({"path": "GameRequest/Fight", "times": 1, "delay": 600, "body": ""})"));
 
 TEST_F(PlayedFightTest, FightsAFriendsFighter) {
     OpenWorld();

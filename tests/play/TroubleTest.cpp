@@ -271,7 +271,9 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
         return cards.empty() ? 0 : cards.front()->Fighter().Id;
     };
     std::int64_t recruit = 0;
-    const auto isFree = [](const FighterPointer& fighter) { return !Trainings::Find(fighter->ID()); };
+    const auto canTrain = [](const FighterPointer& fighter) { // the best fighters need better equipment
+        return fighter->Level() < 10 && !Trainings::Find(fighter->ID());
+    };
     struct Case {
         const char* operation;
         std::function<void()> open;
@@ -299,8 +301,9 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
          [&] {
              const auto fighters = Gym::Current()->OwnedFighters();
              const auto plan = std::make_shared<TrainingSession>();
-             plan->ChooseFighter((*std::ranges::find_if(fighters, isFree))->ID());
+             plan->ChooseFighter((*std::ranges::find_if(fighters, canTrain))->ID());
              screens.Open(Screens::Training_SimpleTrainingScreen, TrainingVisit{.session = plan});
+             ASSERT_TRUE(StepUntil([&] { return plan->Validity() == TrainingSessionValidity::Valid; }));
          },
          {"start"},
          [&] { return Reads(ScriptLocalization::Screens_Popup::TrainAnotherConfirm); }},

@@ -209,8 +209,10 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
         if (std::ranges::count(closed, static_cast<CustomErrorCode>(errorCode)) > 0)
             return OperationErrorHandler::SimpleMessageShowPopup(errorCode, season->Leaving());
     }
+    const Delegate<> again(this, [this, pairing] { StartFight(pairing); });
+    if (ArenaVisit::ComesAfterLoading(again)) return; // the server doesn't hold the fight twice
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::game_errorRetry, {this, [this, pairing] { StartFight(pairing); }},
+        Screens_Popup::game_errorRetry, again,
         {ArenaVisit::Instance().Waiting(), [] { ArenaVisit::Instance().ReturnToMain(); }},
         {.highLightConfirmation = IsOnboardingRunning()});
 }

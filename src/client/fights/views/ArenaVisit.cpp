@@ -69,10 +69,15 @@ void ArenaVisit::GiveUp(std::int16_t errorCode) {
     OperationErrorHandler::SimpleMessageShowPopup(errorCode, {Waiting(), [] { Instance().GiveUp(); }});
 }
 
-void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
-    // While the player waited, they have restarted the loading of the game. The fight follows it.
+bool ArenaVisit::ComesAfterLoading(const Delegate<>& next) {
     const auto isOpen = [] { return ScreensManager::Instance().CurrentScreen() != nullptr; };
-    if (!isOpen()) return Service::Get<IFrameHookService>().WaitUntil(isOpen, {this, [this, next] { Begin(next); }});
+    if (isOpen()) return false;
+    Service::Get<IFrameHookService>().WaitUntil(isOpen, next);
+    return true;
+}
+
+void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
+    if (ComesAfterLoading({this, [this, next] { Begin(next); }})) return;
     Wait();
     fight = next;
     Service::Get<ISceneService>().LoadFightArena(fight->ArenaID, {this, &ArenaVisit::Enter},

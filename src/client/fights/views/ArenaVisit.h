@@ -27,6 +27,9 @@ public:
     // The same after a message with the reason.
     void GiveUp(std::int16_t errorCode);
     void Begin(const std::shared_ptr<FightWrapper>& fight);
+    // The player may restart the loading of the game while they wait for a fight: then `next` runs after it. False if
+    // the game is open.
+    static bool ComesAfterLoading(const Delegate<>& next);
 
     // Leaves at the end of the fight's sequence, or earlier.
     void Leave(FightFlowModuleType way);
