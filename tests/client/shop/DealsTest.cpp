@@ -62,8 +62,8 @@ TEST_F(DealCardTest, OwnedClothesAreNotOffered) {
 
 TEST_F(DealCardTest, TheFirstGiftUnlocksWhileShown) {
     constexpr std::int32_t dailyGift = 21;
-    UserController::User()->OnboardCompletionTime =
-        CustomDate::ServerNow() - TimeSpan::FromDays(1) + TimeSpan::FromSeconds(5);
+    const TimeSpan locked = Storage::GetGrid<IapGSI>()->Get(dailyGift)->InitiallyLockedDuration().value();
+    UserController::User()->OnboardCompletionTime = CustomDate::ServerNow() - locked + TimeSpan::FromSeconds(5);
     auto& card = Make<IAPStoreElement>("GUI/Widgets/GiftDeal");
     card.Init(std::make_shared<IAPData>(dailyGift), {});
     world.Run(0.1);
