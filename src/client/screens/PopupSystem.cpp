@@ -1,6 +1,7 @@
 #include "client/screens/PopupSystem.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/World.h"
 #include "base/ui/Panel.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
@@ -236,7 +237,15 @@ void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Del
 
 void PopupSystem::ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm) {
     connectionLostShown = true;
-    ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Game_Common::retry});
+    // It comes by itself, sometimes just when the player presses another button in the same place.
+    const auto retry = [this, onConfirm, meantFrom = World::Current().GetTime().RealNow() + 0.5] {
+        if (World::Current().GetTime().RealNow() < meantFrom) return;
+        HideConnectionLostPopup();
+        onConfirm();
+    };
+    MessagePopup* popup =
+        ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = {this, retry}, .OnOkayText = Game_Common::retry});
+    if (popup) popup->StayOpen();
 }
 
 void PopupSystem::HideMessage(PanelType panel) {

@@ -91,6 +91,18 @@ TEST_F(PopupSystemTest, HandlesTheBackKey) {
     EXPECT_EQ(pressed, "keep okay ");
 }
 
+// Its button may appear under the finger of a player who presses another one.
+TEST_F(PopupSystemTest, TheNoticeOfALostConnectionTakesNoPressAtOnce) {
+    Popups().ShowConnectionLostPopup("No connection.", Note("reconnect"));
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    EXPECT_TRUE(Popups().ConnectionLostShown());
+    EXPECT_EQ(pressed, "");
+    world.Run(0.6);
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    EXPECT_FALSE(Popups().ConnectionLostShown());
+    EXPECT_EQ(pressed, "reconnect ");
+}
+
 TEST_F(PopupSystemTest, KeepsANoticeThatMustStay) {
     Popups().ShowBlockingGamePopup("Update the game.", "Update", Note("store"), PopupSystem::AfterPress::Stays);
     world.Run(0.3);
