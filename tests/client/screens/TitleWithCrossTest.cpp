@@ -177,17 +177,5 @@ TEST_F(TitleWithCrossTest, CountsDownWhileAnotherScreenCoversIt) {
     EXPECT_EQ(told, "time time ");
 }
 
-TEST_F(TitleWithCrossTest, AClosingPlanCallsNobodyBack) {
-    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Plan locks in ", Tell(), {},
-                            {.allowsGoingBack = true});
-    TitleWithCross& other = OpenAnother();
-    world.Run(12);
-    EXPECT_EQ(told, "");
-    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Third));
-    other.OnBackButton();
-    world.Run(1);
-    EXPECT_EQ(told, "time ");
-}
-
 }
 }

@@ -122,9 +122,8 @@ void TitleWithCross::CheckCountdown() {
     if (PopupSystem::Instance().IsShowingPopup()) return;
     ScreensManager& screens = ScreensManager::Instance();
     const bool isCovered = !Object().ActiveInHierarchy();
-    // During a fight or a visit to another gym, it waits until the player is back. So does a game plan that closes.
-    const bool isFight = announcesFight || !allowsGoingBack;
-    if (isCovered && (!isFight || scene != &World::Current().ActiveScene() || !MayLeaveScreen())) return;
+    // During a fight or a visit to another gym, it waits until the player is back.
+    if (isCovered && (scene != &World::Current().ActiveScene() || !MayLeaveScreen())) return;
     const double left = ServerDateTime::LeftUntil(*countdownEnd).TotalSeconds();
     if (left > FightCountdown::Seconds || (left > 0 && !announcesFight && !isCovered)) return;
     if (left > 0) {
