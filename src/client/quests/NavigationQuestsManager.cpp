@@ -180,10 +180,10 @@ void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
 // Highlights
 
 void NavigationQuestsManager::Frame() {
-    untilRefresh -= World::Current().GetTime().Delta();
+    untilRefresh -= World::Current().GetTime().RealDelta();
     if (untilRefresh > 0) return;
-    untilRefresh = RefreshEvery;
     Refresh();
+    untilRefresh = RefreshEvery;
 }
 
 void NavigationQuestsManager::Refresh() {
@@ -281,7 +281,8 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
         screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup() || HasChestToOpen(screen) ||
         (hasToRead && Service::Get<IDialogueService>().IsActiveDialog()))
         return;
-    returnsIn -= RefreshEvery;
+    constexpr double longestFrame = 1; // of a page that the player sees; longer ones load something
+    returnsIn -= std::min(RefreshEvery - untilRefresh, longestFrame);
     if (returnsIn <= 0) ScreensManager::Instance().OpenMainScreen();
 }
 
