@@ -260,6 +260,16 @@ TEST_F(TroubleTest, AnExpiredLoginFallsBackToTheDevicesAccount) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 }
 
+// The player may be in a fight, or wait for something that they have paid for.
+TEST_F(TroubleTest, AReloadInTheBackgroundTriesAgainWithoutClosingThePage) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    ScreensManager::Instance().Open(Screens::Roster_Index);
+    Pull(R"({"path": "GameRequest/GetUserGymInfo", "times": 1, "code": 32625})");
+    LoadingManager::Instance().ReloadGame();
+    ASSERT_TRUE(StepUntil([] { return LoadingManager::Instance().DoneFullLoading(); }, 60));
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Roster_Index));
+}
+
 // The game loads the player's data again after a lost response, and the open page shows them.
 TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));

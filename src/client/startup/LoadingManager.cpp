@@ -143,6 +143,9 @@ void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired))
         return CredentialsManager::InvalidAuthHandle(errorCode);
     lastFailure = errorCode;
+    // In the background, the game tries again without closing the player's page or fight, unless the server refuses.
+    const bool isLost = errorCode == static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled);
+    if (IsPlaying() && (isLost || reloadsInARow < ReloadsUntilTelling)) return ReloadGame();
     SplashReloadGame();
     if (reloadsInARow >= ReloadsUntilTelling) TellTrouble();
 }

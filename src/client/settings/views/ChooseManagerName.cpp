@@ -11,7 +11,6 @@
 #include "client/settings/views/NameField.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/widgets/AvatarDisplay.h"
-#include "shared/rules/NameGuru.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -61,9 +60,14 @@ void ChooseManagerName::CheckChangeButton() {
 }
 
 void ChooseManagerName::Suggest() {
-    const auto [manager, gym] = NameGuru::SuggestNames();
-    managerField->SetName(manager);
-    gymField->SetName(gym);
+    const auto isTyped = [](const NameField& field, const std::string& suggestion) {
+        return !field.Name().empty() && field.Name() != suggestion;
+    };
+    const bool keepsManager = isTyped(*managerField, suggested.manager);
+    const bool keepsGym = isTyped(*gymField, suggested.gym);
+    suggested = NameGuru::SuggestNames();
+    if (!keepsManager || keepsGym) managerField->SetName(suggested.manager);
+    if (!keepsGym || keepsManager) gymField->SetName(suggested.gym);
 }
 
 void ChooseManagerName::Apply() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/views/VekScreen.h"
+#include "shared/rules/NameGuru.h"
 
 namespace tolvex {
 
@@ -17,7 +18,7 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Apply();
-    // Suggests realistic names; most players keep one of them.
+    // Suggests realistic names; most players keep one of them. Keeps a name that the player has typed, but replaces two.
     void Suggest();
     // For a player who already has a gym under another login.
     void LinkOld();
@@ -34,6 +35,7 @@ private:
     Ref<NameField> gymField;
     Ref<ui::Button> changeButton;
     Ref<SceneObject> linkOld;
+    NameGuru::NamePair suggested; // the latest
 };
 
 }
