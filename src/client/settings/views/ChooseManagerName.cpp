@@ -11,6 +11,7 @@
 #include "client/settings/views/NameField.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/widgets/AvatarDisplay.h"
+#include "shared/rules/NameGuru.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -22,6 +23,7 @@ DESCRIBE(ChooseManagerName) {
         .Field("avatar", &ChooseManagerName::avatar)
         .Field("managerField", &ChooseManagerName::managerField)
         .Field("gymField", &ChooseManagerName::gymField)
+        .Field("suggest", &ChooseManagerName::suggest)
         .Field("changeButton", &ChooseManagerName::changeButton)
         .Field("linkOld", &ChooseManagerName::linkOld)
         .Handler("Apply", &ChooseManagerName::Apply)
@@ -38,11 +40,11 @@ bool HasNoName() {
 }
 
 void ChooseManagerName::Init() {
-    managerField->onChange += {this, &ChooseManagerName::CheckChangeButton};
-    gymField->onChange += {this, &ChooseManagerName::CheckChangeButton};
+    managerField->onChange += {this, &ChooseManagerName::CheckButtons};
+    gymField->onChange += {this, &ChooseManagerName::CheckButtons};
     avatar->SetTexture(UserController::User()->SelectedAvatarID(), false);
     linkOld->SetActive(HasNoName() && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
-    CheckChangeButton();
+    CheckButtons();
     VekScreen::Init();
 }
 
@@ -55,19 +57,15 @@ void ChooseManagerName::RefreshScreen() {
     customCrossButtonAction = {this, &ChooseManagerName::OnClose};
 }
 
-void ChooseManagerName::CheckChangeButton() {
+void ChooseManagerName::CheckButtons() {
+    suggest->SetInteractable(managerField->TakesSuggestion() || gymField->TakesSuggestion());
     changeButton->SetInteractable(managerField->IsReady() && gymField->IsReady());
 }
 
 void ChooseManagerName::Suggest() {
-    const auto isTyped = [](const NameField& field, const std::string& suggestion) {
-        return !field.Name().empty() && field.Name() != suggestion;
-    };
-    const bool keepsManager = isTyped(*managerField, suggested.manager);
-    const bool keepsGym = isTyped(*gymField, suggested.gym);
-    suggested = NameGuru::SuggestNames();
-    if (!keepsManager || keepsGym) managerField->SetName(suggested.manager);
-    if (!keepsGym || keepsManager) gymField->SetName(suggested.gym);
+    const auto [manager, gym] = NameGuru::SuggestNames();
+    managerField->Suggest(manager);
+    gymField->Suggest(gym);
 }
 
 void ChooseManagerName::Apply() {

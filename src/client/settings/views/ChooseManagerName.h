@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/screens/views/VekScreen.h"
-#include "shared/rules/NameGuru.h"
 
 namespace tolvex {
 
@@ -18,7 +17,7 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Apply();
-    // Suggests realistic names; most players keep one of them. Keeps a name that the player has typed, but replaces two.
+    // Suggests realistic names; most players keep one of them.
     void Suggest();
     // For a player who already has a gym under another login.
     void LinkOld();
@@ -27,15 +26,15 @@ public:
     DESCRIBED(ChooseManagerName)
 
 private:
-    void CheckChangeButton();
+    void CheckButtons();
     void HandleSent(bool succeeded);
 
     Ref<AvatarDisplay> avatar;
     Ref<NameField> managerField;
     Ref<NameField> gymField;
+    Ref<ui::Button> suggest;
     Ref<ui::Button> changeButton;
     Ref<SceneObject> linkOld;
-    NameGuru::NamePair suggested; // the latest
 };
 
 }

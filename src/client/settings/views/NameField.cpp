@@ -38,6 +38,16 @@ void NameField::SetName(const std::string& name) {
     input->SetValue(name);
 }
 
+bool NameField::TakesSuggestion() const {
+    return Name().empty() || input->Value() == suggestion;
+}
+
+void NameField::Suggest(const std::string& name) {
+    if (!TakesSuggestion()) return;
+    suggestion = name;
+    SetName(name);
+}
+
 bool NameField::IsReady() const {
     return NameGuru::QuickValidCheck(Name(), Names::CurrentOf(kind)) == NameStatus::Valid;
 }

@@ -22,6 +22,9 @@ public:
     // Without leading and trailing spaces.
     std::string Name() const;
     void SetName(const std::string& name);
+    // A suggestion never replaces what the player typed.
+    bool TakesSuggestion() const;
+    void Suggest(const std::string& name);
     // Whether the name passes the quick checks.
     bool IsReady() const;
     // The final check: shows why the name can't be used.
@@ -36,6 +39,7 @@ private:
     void ShowTitle(const std::string& text, const char* color);
 
     NameKind kind = NameKind::Manager;
+    std::string suggestion; // the last one
     Ref<ui::Label> title;
     Ref<ui::TextInput> input;
     Ref<ui::Tween> pulse;
