@@ -13,8 +13,12 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/settings/Screens.h"
 #include "client/settings/views/ChooseProgressScreen.h"
+#include "client/settings/views/NameField.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
+
+#include <map>
 
 namespace tolvex {
 namespace {
@@ -94,6 +98,20 @@ struct SettingsTest : PlayedGame {
         return Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
     }
 };
+
+TEST_F(SettingsTest, SuggestsANameForTheGymAndKeepsTheManagersOwn) {
+    Enter();
+    ScreensManager::Instance().Open(Screens::Settings_ChooseManagerName);
+    world->Run(0.5);
+    std::map<NameKind, NameField*> fields;
+    for (NameField* field : world->FindComponents<NameField>())
+        fields[field->Kind()] = field;
+    fields.at(NameKind::Manager)->SetName("Carla Moss");
+    fields.at(NameKind::Gym)->SetName("");
+    Click("suggest");
+    EXPECT_EQ(fields.at(NameKind::Manager)->Name(), "Carla Moss");
+    EXPECT_NE(fields.at(NameKind::Gym)->Name(), "");
+}
 
 TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     Enter();

@@ -206,6 +206,7 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     if (isOnWay &&
         std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
+    if (Service::Get<IDialogueService>().BlocksScreen()) return screen.HideNavigations(true); // its button comes first
     if (type == Screens::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
     screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : Screens::NotDefined,
                             .questAction = way ? way->navAction : QuestAction::None,

@@ -90,8 +90,12 @@ void DialogueService::HandleClosed() {
     OverlayHandler::OverlayFinished(OverlayType::OnboardingMessage);
 }
 
+bool DialogueService::BlocksScreen() const {
+    return current && current->blockOtherActions && IsActiveDialog();
+}
+
 bool DialogueService::HandleBackKey() {
-    if (!current || !current->blockOtherActions || !IsActiveDialog()) return false;
+    if (!BlocksScreen()) return false;
     bubble->OnTapped();
     return true;
 }

@@ -16,6 +16,7 @@ public:
     void Show(const std::vector<DialogueData>& lines, const Delegate<>& onClose) override;
     void Hide() override;
     bool IsActiveDialog() const override { return bubble && bubble->Object().ActiveInHierarchy(); }
+    bool BlocksScreen() const override;
     bool HandleBackKey() override;
     std::int32_t ShownTextID() const override { return current && IsActiveDialog() ? current->onboardingTextID : 0; }
 

@@ -18,6 +18,8 @@ public:
     // Closes all lines without running callbacks.
     virtual void Hide() = 0;
     virtual bool IsActiveDialog() const = 0;
+    // Whether the visible line takes all presses until the player has read it.
+    virtual bool BlocksScreen() const = 0;
     // Returns false if no line blocks the screen. Otherwise the back key works like a tap.
     virtual bool HandleBackKey() = 0;
     // Text ID of the visible line; 0 without a line or an ID.
