@@ -19,6 +19,7 @@ using namespace ScriptLocalization;
 DESCRIBE(MilestoneContentsDisplay) {
     d.Base<PopupPanel>()
         .Field("chestIcon", &MilestoneContentsDisplay::chestIcon)
+        .Field("points", &MilestoneContentsDisplay::points)
         .Field("requiredLabel", &MilestoneContentsDisplay::requiredLabel)
         .Field("lockedHeader", &MilestoneContentsDisplay::lockedHeader)
         .Field("button", &MilestoneContentsDisplay::button)
@@ -48,6 +49,8 @@ void MilestoneContentsDisplay::Refresh() {
     wasReady = chest.CurrentStatus() == MilestoneStatus::UNLOCKED;
     chestIcon->SetSpriteName(MilestoneChest::PictureOf(chest.CurrentStatus(), chest.IsGoldenChest()));
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
+    points->Object().SetActive(!Subject().pointsSprite.empty());
+    points->SetSpriteName(Subject().pointsSprite);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
     if (chest.CurrentStatus() == MilestoneStatus::OPENED)
         contents->ShowContent(chest.Data().AssetIDs, CurrencyDataCollection::Create(chest.Data().Rewards));

@@ -11,6 +11,7 @@ struct MilestoneContents {
     Ref<MilestoneChest> chest;
     Delegate<> claim;
     bool hasBonusChance = false;
+    std::string pointsSprite; // what opens the chest, if it has a picture
 };
 
 // Shows a chest's content and how to open it.
@@ -23,7 +24,7 @@ public:
 
 private:
     bool wasReady = false; // when the popup opened. Midnight, or the end of an event, closes the chest again
-    Ref<ui::Sprite> chestIcon;
+    Ref<ui::Sprite> chestIcon, points;
     Ref<ui::Label> requiredLabel;
     Ref<SceneObject> lockedHeader, button;
     Ref<BundleContentDisplay> contents;

@@ -18,7 +18,8 @@ DESCRIBE(MilestoneHandler) {
     d.Base<Component>()
         .Field("milestoneBarTweener", &MilestoneHandler::milestoneBarTweener)
         .Field("milestoneParent", &MilestoneHandler::milestoneParent)
-        .Field("milestoneChestTemplate", &MilestoneHandler::milestoneChestTemplate);
+        .Field("milestoneChestTemplate", &MilestoneHandler::milestoneChestTemplate)
+        .Field("pointsSprite", &MilestoneHandler::pointsSprite);
 }
 
 void MilestoneHandler::Init(const Milestones& milestones, float progress) {
@@ -70,7 +71,8 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
     PopupSystem::Instance().Show(Popups::MilestoneContentsDisplay,
                                  MilestoneContents{.chest = &chest,
                                                    .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
-                                                   .hasBonusChance = hasBonusChance});
+                                                   .hasBonusChance = hasBonusChance,
+                                                   .pointsSprite = pointsSprite});
 }
 
 // Tickets above the limit would be lost, so warn the player first.

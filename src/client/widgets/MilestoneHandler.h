@@ -45,6 +45,7 @@ private:
     Ref<ProgressBarTweener> milestoneBarTweener;
     Ref<SceneObject> milestoneParent;
     TemplateOf<MilestoneChest> milestoneChestTemplate;
+    std::string pointsSprite; // what opens the chests, if it has a picture
     std::vector<Ref<MilestoneChest>> chests;
     Ref<MilestoneChest> currentMilestoneChest;
     Delegate<std::int32_t> claimAction;
