@@ -112,7 +112,7 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
     const Ref<VekBundleScreens> bundle = LoadNewBundle(openingData, customBundlePath);
     screensStack.push_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
-    if (!first) { // if it can't open, the player stays on the current screen
+    if (!first) {                               // if it can't open, the player stays on the current screen
         if (bundle) OpenPreviousBundleScreen(); // or else it has left by itself
         return nullptr;
     }

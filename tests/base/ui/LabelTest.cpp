@@ -112,7 +112,8 @@ Row:
   height: 60
   children:
     name: { is: Label, width: 20, grow: 1, maxLines: 1, text: Bartholomew }
-)")->Make(root);
+)")
+                                       ->Make(root);
     world.Step(0);
     auto* const name = row->Find("name")->GetComponent<Label>();
     EXPECT_EQ(name->Printed().size, name->FontSize());

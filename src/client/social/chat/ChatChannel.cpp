@@ -22,7 +22,7 @@ void ChatChannel::SendMessage(const std::string& text, const Delegate<>& sent, c
 }
 
 void ChatChannel::SendNext() {
-    const auto end = [this](Delegate<> Waiting::*told) {
+    const auto end = [this](Delegate<> Waiting::* told) {
         return [this, told](const auto&) {
             const Waiting line = std::move(unsent.front());
             unsent.pop_front();

@@ -139,7 +139,7 @@ void TrainingPlanScreen::Init() {
 void TrainingPlanScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_TrainingScreen::Title, Balance::IsShown);
     const FighterPointer trained = Plan().ChosenFighter();
-    if (!trained) return OnBack(); // the fighter has left the gym
+    if (!trained) return OnBack();                              // the fighter has left the gym
     if (Trainings::Find(trained->ID())) return HandleStarted(); // only its response was lost
     GymFighters::LoadSingleAdditionalDTO(trained, {this, [this, cover = CoverScreen()] { HandleFighterLoaded(); }},
                                          {this, &TrainingPlanScreen::CloseAfterError});

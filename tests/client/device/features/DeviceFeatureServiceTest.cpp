@@ -1,6 +1,6 @@
 #include "client/device/features/DeviceFeatureService.h"
 
-#include "client/link/INetworkService.h"
+#include "support/HeldNetwork.h"
 #include "support/ServedWorld.h"
 
 namespace tolvex {
@@ -27,7 +27,7 @@ TEST_F(DeviceFeatureServiceTest, StartsWithoutAListAndTriesAgain) {
     EXPECT_EQ(completed, 4) << "an existing list is used at once";
 }
 
-struct NetworkWithList : INetworkService {
+struct ListingNetwork : HeldNetwork {
     DeviceFeaturesResponseV2 list;
     ClientDeviceInfoRequestV2DTO asked;
 
@@ -36,16 +36,6 @@ struct NetworkWithList : INetworkService {
         asked = device;
         onSuccess(list);
     }
-    void Connect() override {}
-    void Disconnect() override {}
-    std::int64_t AverageOperationMilliseconds() const override { return 0; }
-    std::int64_t LastOperationMilliseconds() const override { return 0; }
-    float LoadingStorageProgress() const override { return 0; }
-    std::string GetActiveUri() const override { return ""; }
-    void Send(OperationCall) override {}
-};
-
-struct ListingNetwork : NetworkWithList, IServiceBase {
     void Initialise() override { list.BlockedFeatures = {DeviceFeature::Advertisements, DeviceFeature::Zendesk}; }
 };
 
