@@ -168,6 +168,7 @@ TEST_F(FirstHourTest, ReachesTheHubAfterAReloadDuringTheTutorial) {
     const auto isInBusyGym = [] { return TutorialManager::Instance().CurrentGymScene().has_value(); };
     const auto reload = [&] {
         LoadingManager::Instance().HandleConnectionLost();
+        world->Run(0.6); // the notice ignores a press that was meant for what it covers
         Click("okayButton"); // try again
         ASSERT_TRUE(StepUntil([] { return Splash::visible(); }));
         ASSERT_TRUE(StepUntil([] { return !Splash::visible(); }));
