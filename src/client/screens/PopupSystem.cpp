@@ -94,7 +94,7 @@ PopupPanel* PopupSystem::CurrentShowingPopup() const {
     const PopupPanel* top = nullptr;
     int highest = 0;
     for (const Ref<PopupPanel>& popup : openPopups) {
-        if (!popup || !popup->IsActive() || !popup->ShouldBlockOverlays()) continue;
+        if (!popup || !popup->IsActive()) continue;
         const auto* panel = popup->GetComponent<ui::Panel>();
         const int depth = panel ? panel->Depth() : 0;
         if (top && depth < highest) continue;

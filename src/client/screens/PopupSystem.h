@@ -49,7 +49,7 @@ public:
 
     int currentPopupsCount() const;
     bool IsShowingPopup() const { return currentPopupsCount() > 0; }
-    // The topmost popup, which the back key closes. Notices that disappear by themselves don't count.
+    // The topmost popup, which the back key closes.
     PopupPanel* CurrentShowingPopup() const;
     bool IsShowingOverlayBlockingPopup() const;
     MessagePopup* CurrentOpenPopup();

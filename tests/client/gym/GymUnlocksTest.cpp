@@ -3,7 +3,6 @@
 #include "base/engine/Application.h"
 #include "base/ui/Label.h"
 #include "client/gym/GymOffer.h"
-#include "client/gym/Screens.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -53,10 +52,8 @@ TEST_F(GymUnlocksTest, ShowsTheProgressToTheNextGymAndWhenItOpens) {
                                                     std::tuple(Vector2{1920, 1080}, "besideTitle", required - 1)}) {
         Application::Get().SetScreen(screen);
         BecomePopular(popularity);
-        const PopupPanel* const progress = PopupSystem::Instance().GetPopup(Popups::GymUnlockProgressPopup);
-        ASSERT_TRUE(progress && progress->IsActive());
-        EXPECT_FALSE(PopupSystem::Instance().CurrentShowingPopup()) << "the back key leaves the page";
-        const auto* const notice = progress->Object().FindDeepChild("notice");
+        EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
+        const auto* const notice = PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("notice");
         EXPECT_EQ(notice->Parent()->Name(), place);
         ScreensManager::Instance().Open(Screens::Main);
         world->Run(0.1);
