@@ -97,6 +97,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Pull(R"({"path": "GameRequest/JoinTournament", "times": 1, "delay": 3000})");
     Click("join");
     ASSERT_TRUE(StepUntil([&] { return IsShown("buttonAction"); }));
+    world->Run(0.6); // it fades in
     Click(*Driver::Find("buttonAction"));
     EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
     EXPECT_TRUE(IsAt(Screens::Fight_Quick_FighterSelect));
