@@ -12,7 +12,7 @@ HOOK(HandleConnectionLost, startup, void());
 HOOK(HandleServerSilent, startup, void()); // the same, but no request was open
 HOOK(HandleConnectionRestored, startup, void(bool resyncGameData));
 
-// What the player sees. Neighbouring screens count as one page.
+// The page that the player sees. Neighbouring screens count as one page.
 HOOK(OpenPage, screens, const Trackable*());
 
 }

@@ -112,8 +112,9 @@ VekScreen* ScreensManager::OpenNewBundleScreens(OpeningScreenBundleData openingD
     const Ref<VekBundleScreens> bundle = LoadNewBundle(openingData, customBundlePath);
     screensStack.push_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
-    if (!first) {                               // if it can't open, the player stays on the current screen
-        if (bundle) OpenPreviousBundleScreen(); // or else it has left by itself
+    if (!first) {
+        // The screen can't open, so the player stays on the current one. Without a bundle, the screen has closed itself.
+        if (bundle) OpenPreviousBundleScreen();
         return nullptr;
     }
     HideBackMask();
