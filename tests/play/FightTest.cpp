@@ -171,8 +171,8 @@ TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::AllHistory); }));
     world->Run(0.5);
-    Press(Key::Escape); // closes the news that the next gym is closer
-    Click("backButton");
+    ASSERT_TRUE(IsShown("GymUnlockProgressPopup"));
+    Press(Key::Escape); // closes the notice and leaves the page below it
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index); }));
     EXPECT_TRUE(StepUntil([&] { return Reads("Stage 2"); }, 5));
 }

@@ -208,7 +208,12 @@ void GameManager::ProceedBackButton() {
     const PopupSystem& popups = PopupSystem::Instance();
     PopupPanel* const popup = popups.CurrentShowingPopup();
     if (popups.IsBlockingPopupActive() && !dynamic_cast<MessagePopup*>(popup)) return; // it is behind the loading sign
-    if (popup) return popup->CloseOnBackButton();
+    if (popup) {
+        const bool isNotice = !popup->ShouldBlockOverlays();
+        popup->CloseOnBackButton();
+        if (isNotice) ProceedBackButton(); // the player wants to leave what is below the notice
+        return;
+    }
     auto* const dialogue = Service::TryGet<IDialogueService>();
     if (dialogue && dialogue->HandleBackKey()) return; // the screen can't be pressed either
     const ScreensManager& screens = ScreensManager::Instance();
