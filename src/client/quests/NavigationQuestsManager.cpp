@@ -284,7 +284,12 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
         return;
     constexpr double longestFrame = 1; // of a page that the player sees; longer ones load something
     returnsIn -= std::min(RefreshEvery - untilRefresh, longestFrame);
-    if (returnsIn <= 0) ScreensManager::Instance().OpenMainScreen();
+    if (returnsIn > 0) return;
+    const Delegate<> goBack{&ScreensManager::Instance(), [] { ScreensManager::Instance().OpenMainScreen(); }};
+    if (screen.ScreenType() != Fight_Campaign_Index) return goBack();
+    // The player could fight again here and would wonder why the page closes.
+    ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::train_after_fight),
+                          DialogueAvatar::Player, DialoguePosition::Center, true, goBack);
 }
 
 // Messages
