@@ -11,6 +11,7 @@
 #include "client/fights/FightScreens.h"
 #include "client/fights/HistoryFight.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/visit/Screens.h"
@@ -27,6 +28,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/seasons/RosterChoice.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/settings/AccountLink.h"
 #include "client/settings/Screens.h"
 #include "client/shop/IAPController.h"
 #include "client/shop/views/ShopBankItems.h"
@@ -156,7 +158,8 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
                     bracket,
                     clubs.GetClub(club),
                     cups.UserPrivateTournaments.GetMyOwnTournament(),
-                    GrandChampionWinners{}};
+                    GrandChampionWinners{},
+                    ProgressChoice{}};
     }
     // The subject that this page accepts.
     std::optional<Subject> SubjectOf(VekScreen_Type type) {
@@ -173,6 +176,14 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
         const auto found = std::ranges::find_if(subjects, accepts);
         made->Destroy();
         return found == subjects.end() ? std::nullopt : std::optional(*found);
+    }
+    // Opens the page as the game does. Empty if the test has no subject for it.
+    std::function<void()> WayTo(VekScreen_Type type) {
+        constexpr std::int64_t rival = 20;
+        if (type == Screens::Social_GymVisit) return [] { VisitGym(rival); };
+        const auto subject = SubjectOf(type);
+        if (!subject) return {};
+        return [type, subject] { ScreensManager::Instance().Open(type, *subject); };
     }
 
     // With long frames, because nobody watches.
@@ -234,9 +245,6 @@ TEST_P(LostResponsesTest, NoErrorOfAPageBlocksTheHub) {
                                        Screens::LoadingScene,
                                        Screens::Social_Maintenance,
                                        Screens::Tutorial_TutorialCinematic,
-                                       Screens::ChooseProgressScreen,
-                                       Screens::Settings_Welcome,
-                                       Screens::Settings_ChooseManagerName,
                                        Screens::IntroEventScreen,
                                        Screens::Fight_Arena_Versus,
                                        Screens::Fight_Arena_Fight,
@@ -244,20 +252,18 @@ TEST_P(LostResponsesTest, NoErrorOfAPageBlocksTheHub) {
                                        Screens::Fight_Arena_Result,
                                        Screens::Teams_TeamChallenge_TeamChallengeResultScreen,
                                        Screens::TeamVsTeam_TVTVersusScreen,
-                                       Screens::TeamVsTeam_TVTResultScreen,
-                                       Screens::Social_GymVisit};
+                                       Screens::TeamVsTeam_TVTResultScreen};
     Enter();
     PrepareSubjects();
     int number = 0;
     for (const VekScreen_Type type : Enumeration::Values<VekScreen_Type>()) {
         if (!VekBundleScreens::FindTemplate(type, "") || led.contains(type) || number++ % Parts != GetParam()) continue;
         SCOPED_TRACE(Enumeration::Name(type));
-        const auto subject = SubjectOf(type);
-        if (!subject) {
+        const auto open = WayTo(type);
+        if (!open) {
             ADD_FAILURE() << "this test has no subject for the page";
             continue;
         }
-        const auto open = [&] { ScreensManager::Instance().Open(type, *subject); };
         // On its return to the player, a page often loads anew without a cover.
         const auto leaveToNextPage = [&] {
             open();
