@@ -56,9 +56,11 @@ struct RandomGame : LedGame {
     void Tell(const std::string& what) const {
         const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
         const PopupPanel* const popup = PopupSystem::Instance().CurrentShowingPopup();
+        const auto* const message = dynamic_cast<const MessagePopup*>(popup);
         std::cout << Format("{0:0.0} ", SecondsPlayed())
                   << (screen ? Enumeration::Name(screen->ScreenType()) : "nowhere")
-                  << (popup ? " > " + popup->Object().Name() : "") << ": " << what
+                  << (popup ? " > " + popup->Object().Name() : "")
+                  << (message ? " \"" + message->Configuration().Text + '"' : "") << ": " << what
                   << std::endl; // flushed in case of a crash
     }
 
@@ -155,7 +157,7 @@ struct RandomGame : LedGame {
         else if (Happens(0.01))
             LoseServer();
         else if (Happens(0.05))
-            LoseRequest();
+            DisturbRequests();
         else
             return false;
         return true;
@@ -219,12 +221,19 @@ struct RandomGame : LedGame {
         Tell("goes home");
         LedGame::GoHome();
     }
-    // One request of the player fails. If its response is lost, the server has carried it out.
-    void LoseRequest() {
-        const bool isLost = Happens(0.7);
-        Tell(isLost ? "the next response is lost" : "the next request is refused");
-        Pull(R"({"path": "GameRequest/", "times": 1, )" + std::string(isLost ? R"("body": "")" : R"("code": 32625)") +
-             "}");
+    // Something happens to the player's next requests. If a response is lost or late, the server has carried out the
+    // request.
+    void DisturbRequests() {
+        struct Trouble {
+            const char* what;
+            const char* levers;
+        };
+        constexpr std::array troubles{Trouble{"the next response is lost", R"("times": 1, "body": "")"},
+                                      Trouble{"the next request is refused", R"("times": 1, "code": 32625)"},
+                                      Trouble{"the next responses are late", R"("times": 5, "delay": 5000)"}};
+        const auto& [what, levers] = OneOf(troubles);
+        Tell(what);
+        Pull(R"({"path": "GameRequest/", )" + std::string(levers) + "}");
         for (int presses = 0; presses < 5; ++presses) {
             PressAnything();
             world->Run(0.4);
