@@ -262,7 +262,10 @@ private:
         for (const bool coarse : {false, true}) {
             cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, Worth);
             trim.Simplify(coarse ? garment.coarseTriangles / 4 : garment.triangles / 4, Worth);
-            if (coarse) // coarse cloth would stick out of its trim
+            Surface plain = cloth;
+            if (garment.zip > 0)
+                trim = TakeZip(plain, garment.zip);
+            else if (coarse) // coarse cloth would stick out of its trim
                 for (Vector3& corner : trim.corners)
                     corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
@@ -274,7 +277,7 @@ private:
                                   .hangs = garment.hangs ? lean.Find("Hair") : -1,
                                   .waistband = garment.trimBone.empty() ? -1 : trimBone,
                                   .crown = garment.isHair ? &garment.crown : nullptr};
-            tailor.Add(mesh, cloth, garment.cloth, way);
+            tailor.Add(mesh, plain, garment.cloth, way);
             // Additional layers with single strands make the edge soft.
             std::vector<std::pair<std::size_t, float>> layers{{0, 0.F}};
             for (const float above : garment.isHair && !coarse ? garment.strands : std::vector<float>()) {
@@ -286,11 +289,27 @@ private:
             }
             const std::size_t firstOfTrim = mesh.positions.size();
             if (!trim.corners.empty())
-                tailor.Add(mesh, trim, garment.trim, {.part = 1, .picture = way.picture, .onlyBone = trimBone});
+                tailor.Add(mesh, trim, garment.zip > 0 ? garment.cloth : garment.trim,
+                           {.part = 1, .picture = way.picture, .onlyBone = trimBone});
             if (garment.emblem.z > 0) MakeMetal(mesh, firstOfTrim, garment.emblem);
             if (garment.isHair) Thin(mesh, layers, garment.dense);
             Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
+    }
+
+    // Moves a stripe of the cloth to a surface of its own. It can't tear, because both share the corners between them.
+    static Surface TakeZip(Surface& cloth, float halfWidth) {
+        cloth.Split(halfWidth);
+        cloth.Split(-halfWidth);
+        Surface zip = cloth;
+        const auto isZip = [&](const auto& triangle) {
+            const Vector3 middle =
+                (zip.corners[triangle[0]] + zip.corners[triangle[1]] + zip.corners[triangle[2]]) * (1 / 3.F);
+            return std::abs(middle.x) < halfWidth && middle.z > 0;
+        };
+        std::erase_if(cloth.triangles, isZip);
+        std::erase_if(zip.triangles, std::not_fn(isZip));
+        return zip;
     }
 
     // Stores the hair's density in the corners' alpha. Each layer has its first corner and its distance from the hair.

@@ -29,7 +29,7 @@ Field Upper(const Anatomy& anatomy, float loose, float sleeve) {
 }
 
 void OpenNeck(Field& field, float wide, float wider = 0.03F) {
-    AddCone(field, {0, 1.5F, -0.018F}, {0, 1.64F, 0.01F}, wide, wide + wider, 0.006F, Way::Carve);
+    AddCone(field, {0, 1.5F, -0.008F}, {0, 1.64F, 0.01F}, wide, wide + wider, 0.006F, Way::Carve);
 }
 
 Garment OverBody(const char* name) {
@@ -38,7 +38,7 @@ Garment OverBody(const char* name) {
             .trim = {},
             .lowest = {-0.75F, 0.85F, -0.3F},
             .highest = {0.75F, 1.62F, 0.35F},
-            .cell = 0.005F,
+            .cell = 0.003F,
             .triangles = 12000,
             .coarseTriangles = 420,
             .hems = {0.93F, 0.985F}};
@@ -47,9 +47,7 @@ Garment OverBody(const char* name) {
 Garment Shirt(const Anatomy& anatomy) {
     Garment shirt = OverBody("Shirt");
     shirt.cloth = Upper(anatomy, 0.018F, 0.62F);
-    OpenNeck(shirt.cloth, 0.07F);
-    AddCone(shirt.trim, {0, 1.468F, -0.022F}, {0, 1.482F, -0.02F}, 0.079F, 0.073F, 0.004F);
-    OpenNeck(shirt.trim, 0.062F);
+    OpenNeck(shirt.cloth, anatomy.build.woman ? 0.06F : 0.07F);
     return shirt;
 }
 
@@ -60,7 +58,11 @@ Garment Hoodie(const Anatomy& anatomy) {
     AddEgg(hoodie.cloth, {0, 1.505F, -0.105F}, {0.115F, 0.052F, 0.062F}, 0.022F, Way::Add, {-16, 0, 0});
     for (const float side : {1.F, -1.F}) {
         AddCone(hoodie.cloth, {side * 0.085F, 1.51F, -0.075F}, {side * 0.078F, 1.478F, 0.03F}, 0.036F, 0.022F, 0.03F);
-        AddCone(hoodie.trim, {side * 0.034F, 1.452F, 0.112F}, {side * 0.04F, 1.35F, 0.158F}, 0.005F, 0.005F, 0);
+    }
+    for (const float side : {1.F, -1.F}) {
+        const auto at = [&](int i) { return hoodie.cloth.Onto({side * 0.037F, 1.46F - 0.02F * float(i), 0.12F}); };
+        for (int i = 0; i < 6; ++i)
+            AddCone(hoodie.trim, at(i), at(i + 1), 0.005F, 0.005F, 0.002F);
     }
     OpenNeck(hoodie.cloth, 0.064F);
     return hoodie;
@@ -71,16 +73,9 @@ Garment Jacket(const Anatomy& anatomy) {
     Garment jacket = OverBody("Jacket");
     jacket.cloth = Upper(anatomy, 0.019F, 1.86F);
     AddCone(jacket.cloth, {0, 1.46F, -0.022F}, {0, 1.55F, -0.004F}, 0.092F, 0.084F, 0.014F);
-    jacket.trim = jacket.cloth;
-    for (Solid& solid : jacket.trim.solids)
-        if (solid.way == Way::Add) solid = solid.Grown(0.0025F);
-    for (Field* part : {&jacket.cloth, &jacket.trim}) {
-        Cut(*part, {0, 1.553F, 0}, {0, 1, 0.35F}, 0.003F);
-        OpenNeck(*part, 0.068F, 0.006F);
-    }
-    for (const float side : {1.F, -1.F})
-        Cut(jacket.trim, {side * 0.007F, 0, 0}, {side, 0, 0}, 0);
-    Cut(jacket.trim, {0, 0, 0.03F}, {0, 0, -1}, 0);
+    Cut(jacket.cloth, {0, 1.553F, 0}, {0, 1, 0.35F}, 0.003F);
+    OpenNeck(jacket.cloth, 0.072F, 0.006F);
+    jacket.zip = 0.007F;
     return jacket;
 }
 
@@ -95,7 +90,7 @@ Garment Suit(const Anatomy& anatomy) {
     AddCone(suit.trim, {0, 1.46F, -0.022F}, {0, 1.535F, -0.008F}, 0.08F, 0.075F, 0.01F);
     Cut(suit.trim, {0, 1.2F, 0}, {0, -1, 0}, 0);
     Cut(suit.trim, {0, 1.54F, 0}, {0, 1, 0.35F}, 0.003F);
-    OpenNeck(suit.trim, 0.064F, 0.006F);
+    OpenNeck(suit.trim, 0.056F, 0.006F);
     return suit;
 }
 
@@ -143,15 +138,18 @@ Garment Glasses(const Anatomy& anatomy) {
     glasses.cell = 0.0012F;
     glasses.lowest = {-0.1F, 1.64F, -0.05F};
     glasses.highest = {0.1F, 1.73F, 0.13F};
-    const auto before = [](Vector3 eye) { return eye + Vector3(eye.x > 0 ? 0.001F : -0.001F, -0.002F, 0.031F); };
-    for (const Vector3 eye : anatomy.eyes)
-        AddEgg(glasses.cloth, before(eye), {0.0248F, 0.0182F, 0.0035F}, 0);
-    for (const Vector3 eye : anatomy.eyes)
-        AddEgg(glasses.cloth, before(eye), {0.0224F, 0.0158F, 0.03F}, 0, Way::Carve);
-    AddCone(glasses.cloth, {-0.0095F, 1.689F, 0.1F}, {0.0095F, 1.689F, 0.1F}, 0.0016F, 0.0016F, 0.001F);
-    for (const float side : {1.F, -1.F})
-        AddCone(glasses.cloth, {side * 0.0565F, 1.688F, 0.096F}, {side * 0.076F, 1.69F, -0.012F}, 0.0015F, 0.0015F,
-                0.001F);
+    // Curved around the face, with straight temples that touch the head only at the ears.
+    for (const Vector3 eye : anatomy.eyes) {
+        const float side = eye.x > 0 ? 1.F : -1.F;
+        const Vector3 lens = eye + Vector3(side * 0.001F, -0.002F, 0.0275F);
+        const Vector3 hinge(side * 0.0615F, 1.689F, 0.0905F);
+        const Vector3 turn(0, side * 7, 0);
+        AddEgg(glasses.cloth, lens, {0.0248F, 0.0182F, 0.0035F}, 0, Way::Add, turn);
+        AddEgg(glasses.cloth, lens, {0.0224F, 0.0158F, 0.03F}, 0, Way::Carve, turn);
+        AddCone(glasses.cloth, {side * 0.056F, 1.6875F, 0.0915F}, hinge, 0.0016F, 0.0016F, 0.001F);
+        AddCone(glasses.cloth, hinge, {side * 0.0805F, 1.692F, -0.012F}, 0.0015F, 0.0015F, 0.001F);
+    }
+    AddCone(glasses.cloth, {-0.0095F, 1.689F, 0.0975F}, {0.0095F, 1.689F, 0.0975F}, 0.0016F, 0.0016F, 0.001F);
     return glasses;
 }
 

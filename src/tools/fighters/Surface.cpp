@@ -7,6 +7,7 @@
 #include <queue>
 #include <set>
 #include <thread>
+#include <tuple>
 
 namespace tolvex {
 
@@ -143,6 +144,27 @@ void Surface::DropCrumbs(float share) {
         ++sizes[last(triangle[0])];
     const double least = share * double(triangles.size());
     std::erase_if(triangles, [&](const auto& triangle) { return double(sizes[last(triangle[0])]) < least; });
+}
+
+void Surface::Split(float x) {
+    std::map<std::pair<std::uint32_t, std::uint32_t>, std::uint32_t> made; // corners on the plane, by their edge
+    const auto cut = [&](std::uint32_t a, std::uint32_t b) {
+        const auto [found, isNew] = made.try_emplace(std::minmax(a, b), static_cast<std::uint32_t>(corners.size()));
+        if (isNew) corners.push_back(Lerp(corners[a], corners[b], (x - corners[a].x) / (corners[b].x - corners[a].x)));
+        return found->second;
+    };
+    const auto isBeyond = [&](std::uint32_t corner) { return corners[corner].x > x; };
+    for (std::size_t i = 0, count = triangles.size(); i < count; ++i) {
+        auto [a, b, c] = triangles[i];
+        if (isBeyond(a) == isBeyond(b) && isBeyond(b) == isBeyond(c)) continue;
+        while (isBeyond(b) != isBeyond(c)) // until `a` is alone on its side
+            std::tie(a, b, c) = std::tuple(b, c, a);
+        const std::uint32_t toB = cut(a, b);
+        const std::uint32_t toC = cut(a, c);
+        triangles[i] = {a, toB, toC};
+        triangles.push_back({toB, b, c});
+        triangles.push_back({toB, c, toC});
+    }
 }
 
 namespace {

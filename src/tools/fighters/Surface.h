@@ -18,6 +18,8 @@ struct Surface {
     static Surface Of(const Field& field, Vector3 lowest, Vector3 highest, float cell);
     // Removes pieces with less than this fraction of all triangles.
     void DropCrumbs(float share);
+    // Divides the triangles that cross the plane with this x.
+    void Split(float x);
     // Reduces the triangles where it is least visible. `worth` returns the importance of a position.
     void Simplify(std::size_t triangleCount, const std::function<float(Vector3)>& worth);
 };

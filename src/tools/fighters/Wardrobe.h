@@ -25,6 +25,7 @@ struct Garment {
                                          // edge soft
     Vector3 crown = {};                  // for hair: its strands run away from this point
     float dense = 0.0055F;               // for hair: the thickness that hides the skin
+    float zip = 0;                       // half the width of a stripe down the front in the trim's colour
     std::string trimBone = {};           // the bone that carries all of the trim, if set
     std::vector<float> hems = {};        // heights at which cloth ends or changes, to get straight edges
     // The trim's own texture, seen from the front: x and y of its center, and in z its size in metres. 0: no texture.
