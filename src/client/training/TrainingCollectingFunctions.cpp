@@ -35,7 +35,7 @@ namespace {
 struct Waiting {
     std::int64_t fighterId;
     Delegate<bool> hearWhetherFree;
-    bool hasOtherPlan; // than another training
+    bool hasOtherPlan = false; // than another training
 };
 
 struct Collecting : Trackable {
@@ -132,55 +132,49 @@ ItemIdCounts PriceToFinish(const TrainingDTO& training) {
     return {TrainingCollectingFunctions::TrainingCompleteFee(training)};
 }
 
-void EndEarly(const FighterInfo& fighter, const Delegate<bool>& fullyFinishCallback,
-              const Delegate<bool>& onCompletedTraining, bool finishingTrainingWithWatchingAd, bool hasOtherPlan) {
-    const std::int64_t fighterId = fighter.ID();
-    const std::optional<TrainingDTO> training = Trainings::Find(fighterId);
+void EndEarly(const FighterInfo& fighter, const Waiting& caller, const Delegate<bool>& onCompletedTraining = {},
+              bool finishingTrainingWithWatchingAd = false) {
+    const std::optional<TrainingDTO> training = Trainings::Find(caller.fighterId);
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
-        return fullyFinishCallback(true);
+        return caller.hearWhetherFree(true);
     if (!finishingTrainingWithWatchingAd) {
         const ItemIdCounts fee = PriceToFinish(*training);
         if (!TrainingCollectingFunctions::CompleteTrainingForFree() &&
             !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
-            return fullyFinishCallback(false);
+            return caller.hearWhetherFree(false);
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
         // A video only shortens the training.
-        if (!finishingTrainingWithWatchingAd)
-            Current().waiting.push_back({fighterId, fullyFinishCallback, hasOtherPlan});
+        if (!finishingTrainingWithWatchingAd) Current().waiting.push_back(caller);
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
     };
     const auto failed = [=](std::int16_t) {
         onCompletedTraining(false);
-        fullyFinishCallback(false);
+        caller.hearWhetherFree(false);
     };
-    Ask(Operations::CompleteTrainingOp, {.FighterId = fighterId, .UseTrainingAd = finishingTrainingWithWatchingAd},
+    Ask(Operations::CompleteTrainingOp,
+        {.FighterId = caller.fighterId, .UseTrainingAd = finishingTrainingWithWatchingAd},
         {.answered = {&Current(), completed}, .failed = {&Current(), failed}});
 }
 
-void Collect(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback, bool hasOtherPlan) {
-    if (Current().completeTrainingSentOff) return callback(false);
-    if (!training) {
-        Log::e("There is no training to collect.");
-        return callback(false);
-    }
-    const std::int64_t fighterId = training->FighterId;
+void Collect(const Waiting& caller) {
+    if (Current().completeTrainingSentOff) return caller.hearWhetherFree(false);
     const DateTime started = CustomDate::ServerNow();
     Current().completeTrainingSentOff = true;
     const auto collected = [=](const FinishTrainingResponse& response) {
         Current().completeTrainingSentOff = false;
-        Current().waiting.push_back({fighterId, callback, hasOtherPlan});
+        Current().waiting.push_back(caller);
         TakeDeals(response.TempDeals);
     };
     const auto refused = [=](std::int16_t code) {
         Current().completeTrainingSentOff = false;
-        LogRefusal(fighterId, code, started);
+        LogRefusal(caller.fighterId, code, started);
         // The fighter is free when the server no longer knows the training.
-        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
-        callback(false);
+        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(caller.fighterId);
+        caller.hearWhetherFree(false);
     };
-    Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
+    Ask(Operations::FinishTrainingOp, {.FighterId = caller.fighterId},
         {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
 }
 
@@ -190,15 +184,17 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
                                                       const Delegate<bool>& fullyFinishCallback,
                                                       const Delegate<bool>& onCompletedTraining,
                                                       bool finishingTrainingWithWatchingAd) {
-    EndEarly(fighter, fullyFinishCallback, onCompletedTraining, finishingTrainingWithWatchingAd, false);
+    EndEarly(fighter, {.fighterId = fighter.ID(), .hearWhetherFree = fullyFinishCallback}, onCompletedTraining,
+             finishingTrainingWithWatchingAd);
 }
 
 void TrainingCollectingFunctions::MakeFree(const TrainingDTO& training, const std::string& question,
                                            const Delegate<bool>& onFree) {
-    if (TrainingHelper::IsTrainingFinished(training.FinishesAt)) return Collect(training, onFree, true);
+    const Waiting caller{.fighterId = training.FighterId, .hearWhetherFree = onFree, .hasOtherPlan = true};
+    if (TrainingHelper::IsTrainingFinished(training.FinishesAt)) return Collect(caller);
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     if (!fighter) return onFree(true);
-    const auto finish = [=] { EndEarly(*fighter, onFree, {}, false, true); };
+    const auto finish = [=] { EndEarly(*fighter, caller); };
     if (CompleteTrainingForFree()) return finish();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(question, {&Current(), finish},
                                                           {&Current(), [onFree] { onFree(false); }},
@@ -211,7 +207,9 @@ void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId
 
 void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<TrainingDTO>& training,
                                                           const Delegate<bool>& callback) {
-    Collect(training, callback, false);
+    if (training) return Collect({.fighterId = training->FighterId, .hearWhetherFree = callback});
+    Log::e("There is no training to collect.");
+    callback(false);
 }
 
 void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {

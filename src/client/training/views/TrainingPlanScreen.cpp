@@ -450,7 +450,7 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
 // Returns to the main screen if the player came for this fighter or has no other; otherwise the player can train the
 // next one.
 void TrainingPlanScreen::HandleStarted() {
-    if (!IsOpen()) return; // a fight has begun
+    if (!IsOpen()) return; // another page covers this one, such as a fight
     if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
         return ScreensManager::Instance().OpenMainScreen();
     PopupSystem::Instance().ShowConfirmationPopup(
