@@ -135,18 +135,15 @@ void GrandChampionRegistrationPopup::Refresh() {
 }
 
 Delegate<bool> GrandChampionRegistrationPopup::Changed() {
-    return {this, [this, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
-                spamLock = false;
-                Refresh();
-            }};
+    return {this, [this, cover = PopupSystem::Instance().CoverWithLoading()](bool) { Refresh(); }};
 }
 
 void GrandChampionRegistrationPopup::Confirm(const FighterPointer& fighter) {
-    if (!std::exchange(spamLock, true)) GrandChampionship::Instance().Register(fighter, Changed());
+    GrandChampionship::Instance().Register(fighter, Changed());
 }
 
 void GrandChampionRegistrationPopup::Remove(const FighterPointer& fighter) {
-    if (!std::exchange(spamLock, true)) GrandChampionship::Instance().Unregister(fighter, Changed());
+    GrandChampionship::Instance().Unregister(fighter, Changed());
 }
 
 void GrandChampionRegistrationPopup::Fight(const FighterPointer& fighter) {

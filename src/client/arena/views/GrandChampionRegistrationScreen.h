@@ -71,7 +71,6 @@ private:
 
     Ref<ui::Label> weightClassName, registerContendersLabel;
     std::vector<Ref<GrandChampionSlotBig>> slots;
-    bool spamLock = false;
     bool waitsForChoice = false;
 };
 

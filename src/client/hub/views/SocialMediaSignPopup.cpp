@@ -58,14 +58,12 @@ void SocialMediaSignPopup::Created() {
 }
 
 void SocialMediaSignPopup::Refresh() {
-    spamlock = false;
     for (const Ref<SocialMediaSlot>& slot : socialMediaSlots)
         slot->Refresh();
 }
 
 void SocialMediaSignPopup::OnJoinSocialMediaClicked(UserAction page) {
     if (RewardOf(page).empty() || UserController::UserBonuses().GetJoinedSocial(page)) return Visit(page);
-    if (std::exchange(spamlock, true)) return;
     UserOperations::JoinSocialMedia(page, {this, [this, page](bool succeeded) {
                                                Refresh();
                                                if (succeeded) HandleJoined(page);

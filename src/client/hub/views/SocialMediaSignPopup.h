@@ -37,7 +37,6 @@ private:
     void HandleJoined(UserAction page);
 
     std::vector<Ref<SocialMediaSlot>> socialMediaSlots;
-    bool spamlock = false;
 };
 
 }

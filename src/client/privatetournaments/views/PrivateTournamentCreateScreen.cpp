@@ -80,7 +80,6 @@ void PrivateTournamentCreateScreen::Init() {
 
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    spamLock = false;
     ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
 }
 
@@ -126,10 +125,7 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
     // The host needs enough credits for the reward, even if the participants will share the cost.
     if (!UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
-    if (std::exchange(spamLock, true)) return;
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const auto created = [this, cover](bool succeeded) {
-        spamLock = false;
+    const auto created = [this](bool succeeded) {
         if (!succeeded) return;
         const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
         OnBack();

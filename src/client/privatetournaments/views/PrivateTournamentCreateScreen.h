@@ -37,7 +37,6 @@ private:
     Ref<ui::Toggle> isEntryfreeEnabledbox;
     Ref<ui::Button> createButton;
     Ref<SingleCurrencyDisplay> cost; // of a reward that the host pays alone
-    bool spamLock = false;
 };
 
 }

@@ -90,7 +90,6 @@ void PrivateTournamentLobbyScreen::Open() {
 
 void PrivateTournamentLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    spamLock = false;
     // The player may have opened this by a link, and already know or have joined the tournament.
     const auto known = LobbyController().UserPrivateTournaments.GetPrivateTournamentByID(Subject()->Id());
     tournamentData = known && known->IsFullyLoaded() ? known : Subject();
@@ -179,30 +178,24 @@ void PrivateTournamentLobbyScreen::OpenFighter(ui::ListRow& row) {
 // The host's actions
 
 void PrivateTournamentLobbyScreen::StartPrivateTournament() {
-    if (std::exchange(spamLock, true)) return;
     const auto begin = [this] {
-        const auto cover = PopupSystem::Instance().CoverWithLoading();
-        const auto fetched = [this, cover](const PrivateTournamentPointer&) { spamLock = false; };
-        const auto started = [this, cover, fetched](bool hasStarted) {
+        const auto fetched = [cover = PopupSystem::Instance().CoverWithLoading()](const PrivateTournamentPointer&) {};
+        const auto started = [this, fetched](bool hasStarted) {
             // Loads the tournament, so that the lobby closes once it has started.
-            if (hasStarted) return LobbyController().GetPrivateTournament(tournamentData->Id(), {this, fetched});
-            spamLock = false;
+            if (hasStarted) LobbyController().GetPrivateTournament(tournamentData->Id(), {this, fetched});
         };
         LobbyController().StartPrivateTournament({this, started});
     };
     if (PrivateTournamentsController::IsTournamentFull(tournamentData->JoinedCount(),
                                                        tournamentData->MaxFightersCount()))
         return begin();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::StartTournamentWithBots, {this, begin},
-                                                  {this, [this] { spamLock = false; }});
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::StartTournamentWithBots, {this, begin});
 }
 
 void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
-    if (std::exchange(spamLock, true)) return;
     // The host also receives the deletion event, and before the response, so this screen stops listening first.
     const auto remove = [this] {
-        const auto deleted = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
-            spamLock = false;
+        const auto deleted = [this](bool succeeded) {
             UserPrivateTournaments& known = LobbyController().UserPrivateTournaments;
             const std::int64_t id = tournamentData->Id();
             if (succeeded) known.RemovePrivateTournament(id);
@@ -216,8 +209,7 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
         LobbyController().DeletePrivateTournament({this, deleted});
     };
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove},
-        {this, [this] { spamLock = false; }});
+        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove});
 }
 
 void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
@@ -227,7 +219,6 @@ void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
 // Actions for all players
 
 void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
-    if (spamLock) return;
     if (!tournamentData->IsMeJoined()) return PayAndJoin();
     PopupSystem::Instance().ShowConfirmationPopup(
         tournamentData->IsMyTournament()
@@ -237,9 +228,7 @@ void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
 }
 
 void PrivateTournamentLobbyScreen::LeaveTournament() {
-    if (std::exchange(spamLock, true)) return;
-    const auto left = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
-        spamLock = false;
+    const auto left = [this](bool succeeded) {
         if (!succeeded) return;
         if (!tournamentData->IsMyTournament()) return PrivateTournamentsController::ReturnToOverview();
         PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentLobbyScreen::YourFighterHasBeenRemoved);
@@ -289,11 +278,9 @@ void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter)
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) JoinTournament(fighter);
     };
-    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {this, freed}) || std::exchange(spamLock, true))
-        return;
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {this, freed})) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto joined = [this, cover](bool succeeded) {
-        spamLock = false;
         if (succeeded) ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
     };
     LobbyController().JoinPrivateTournament(tournamentData, fighter->ID(), {this, joined});

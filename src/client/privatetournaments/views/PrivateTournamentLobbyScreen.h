@@ -72,7 +72,6 @@ private:
     Ref<SceneObject> hostActionButtons;
     PrivateTournamentPointer tournamentData;
     bool isKnown = false; // to the player's list of tournaments, when this screen was opened last
-    bool spamLock = false;
 };
 
 }

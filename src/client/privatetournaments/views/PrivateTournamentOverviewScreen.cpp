@@ -94,7 +94,6 @@ void PrivateTournamentOverviewScreen::Open() {
 
 void PrivateTournamentOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
-    spamLock = false;
     ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title);
     const bool isOpen = IsUnlocked();
     notUnlockedYet->Object().SetActive(!isOpen);
@@ -178,10 +177,7 @@ void PrivateTournamentOverviewScreen::OnCreateTournament() {
 }
 
 void PrivateTournamentOverviewScreen::OnViewClicked(ui::ListRow& row) {
-    if (std::exchange(spamLock, true)) return;
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const auto open = [this, cover](const PrivateTournamentPointer& tournament) {
-        spamLock = false;
+    const auto open = [cover = PopupSystem::Instance().CoverWithLoading()](const PrivateTournamentPointer& tournament) {
         if (!tournament) return;
         const TournamentState state = tournament->Data().Status;
         if (state == TournamentState::Recruitment)

@@ -55,7 +55,6 @@ private:
     Ref<ui::Label> notUnlockedYet, noTournamentsJoinedYet;
     Ref<ui::Button> createTournamentButton;
     PrivateTounrnamentOverviewFilterType currentFilterType{};
-    bool spamLock = false;
     bool couldLoad = true;
 };
 

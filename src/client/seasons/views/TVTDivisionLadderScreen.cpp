@@ -214,10 +214,8 @@ void TVTDivisionLadderScreen::OnDivisionLeaderboard() {
 }
 
 void TVTDivisionLadderScreen::OnClaimReachReward(TVTDivisionLadderElement& element) {
-    if (isClaiming || !TeamVsTeamController::IsEligibleForRewardsThisSeason()) return;
-    isClaiming = true;
-    const auto claimed = [this, &element, cover = CoverScreen()](const GameEventController::Claimed* reward) {
-        isClaiming = false;
+    if (!TeamVsTeamController::IsEligibleForRewardsThisSeason()) return;
+    const auto claimed = [&element, cover = CoverScreen()](const GameEventController::Claimed* reward) {
         if (!reward || reward->Items.empty()) return;
         element.UpdateRewardState({.divisionHasReward = true, .availableToClaim = true, .claimed = true});
         PopupSystem::Instance().Show(Popups::GenericRewardPopup,

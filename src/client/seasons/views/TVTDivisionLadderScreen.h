@@ -66,7 +66,6 @@ private:
     void OnClaimReachReward(TVTDivisionLadderElement& element);
 
     SeasonStanding standing;
-    bool isClaiming = false;
 
     Ref<SceneObject> content; // hidden until the standing is loaded
     Ref<TeamBadge> teamBadge;

@@ -271,10 +271,7 @@ void TVTLandingScreen::UpdateButtons() {
 }
 
 void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
-    if (spamLock) return;
-    spamLock = true;
     const auto loaded = [this, screen, cover = CoverScreen()](bool worked) {
-        spamLock = false;
         if (worked && IsOpen()) ScreensManager::Instance().Open(screen);
     };
     TeamSeason().GetTeamVsTeamRoster({this, loaded});
@@ -293,10 +290,8 @@ void TVTLandingScreen::OnTeamRoster() {
 }
 
 Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string& textWithoutOne) {
-    spamLock = true;
-    const auto open = [this, textWithoutOne,
+    const auto open = [textWithoutOne,
                        cover = PopupSystem::Instance().CoverWithLoading()](const MatchupPointer& matchup) mutable {
-        spamLock = false;
         cover.reset();
         if (matchup)
             ScreensManager::Instance().Open(Screens::TeamVsTeam_FaceOffScreen, matchup);
@@ -307,11 +302,11 @@ Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string
 }
 
 void TVTLandingScreen::OnNextMatchup() {
-    if (!spamLock) TeamSeason().GetNextMatchup(OpensMatchup(Screens_LandingScreen::CalculateNextMatchup));
+    TeamSeason().GetNextMatchup(OpensMatchup(Screens_LandingScreen::CalculateNextMatchup));
 }
 
 void TVTLandingScreen::OnLastMatchup() {
-    if (!spamLock) TeamSeason().GetLastMatchup(OpensMatchup(Screens_LandingScreen::CouldNotLoadLastMatchup));
+    TeamSeason().GetLastMatchup(OpensMatchup(Screens_LandingScreen::CouldNotLoadLastMatchup));
 }
 
 void TVTLandingScreen::OnBrackets() {
@@ -334,14 +329,12 @@ void TVTLandingScreen::ShowBetaPopup() {
 void TVTLandingScreen::OnClaim() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     const SeasonReward reward = standing ? SeasonReward::Of(*standing) : SeasonReward();
-    if (spamLock || !season || reward.state != TVTRewardState::Claimable) return;
-    spamLock = true;
+    if (!season || reward.state != TVTRewardState::Claimable) return;
     const ClaimedSeasonReward taken{reward.items, reward.isOfTournament ? 0 : standing->Division()};
     const auto show = [this, taken, cover = CoverScreen()](bool) {
         PopupSystem::Instance().Show(Popups::TVTRewardsPopup, taken, {this, &TVTLandingScreen::UpdateScreen});
     };
     const auto claimed = [this, show](bool worked) {
-        spamLock = false;
         if (worked) GameEventController::Instance().GetCurrentGameEvents({this, show}, true);
     };
     TeamVsTeamController::ClaimSeasonReward(season->InstanceID(), reward.stage, {this, claimed});

@@ -59,7 +59,6 @@ private:
     std::shared_ptr<TeamData> teamData; // null until it is loaded
     std::optional<SeasonStanding> standing;
     bool knowsMatchups = false; // whether the last and the next match are loaded
-    bool spamLock = false;
 
     Ref<TeamBadge> backgroundBadge, teamBadge;
     Ref<TVTTeamNameDisplay> teamNameDisplay;

@@ -180,9 +180,8 @@ void GrowthFundScreen::RememberSeen(std::int32_t requirement) {
 
 void GrowthFundScreen::HandleReward(const GrowthFundStep::Reward& reward) {
     if (reward.state == GrowthFundRewardState::LockedAttained) return productElement->Shake();
-    if (reward.state != GrowthFundRewardState::Claimable || std::exchange(isClaiming, true)) return;
+    if (reward.state != GrowthFundRewardState::Claimable) return;
     const auto claimed = [this, rewards = reward.row->GetRewards()](bool worked) {
-        isClaiming = false;
         if (worked)
             PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{.items = rewards, .closesByItself = true, .secondsToRead = 2});

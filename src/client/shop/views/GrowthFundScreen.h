@@ -84,7 +84,6 @@ private:
     Ref<ui::Label> creditTitleLabel;
     Ref<ui::Label> creditValueLabel;
     std::int32_t seenBefore = 0; // the highest step reached at the last visit
-    bool isClaiming = false;
     bool isCentered = false;
 };
 

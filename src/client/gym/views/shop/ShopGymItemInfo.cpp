@@ -125,7 +125,6 @@ bool ShopGymItemInfo::MayMove() const {
 
 void ShopGymItemInfo::OnBuy() {
     const GymOffer gym(Subject());
-    if (spamLock) return;
     if (gym.IsLocked())
         return PopupSystem::Instance().ShowMessagePopup(std::string(Screens_Shop_Facilities::Needed) + "\n" +
                                                         Text::Join(gym.Requirements(), "\n"));
@@ -134,12 +133,8 @@ void ShopGymItemInfo::OnBuy() {
     const std::uint8_t from = gyms.CurrentGymId;
     highestTierBefore = gyms.HighestGymTier();
     trainings = Trainings::All();
-    if (gym.IsOwned()) {
-        spamLock = PopupSystem::Instance().CoverWithLoading();
-        return MoveIn(from, false);
-    }
+    if (gym.IsOwned()) return MoveIn(from, false);
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price())) return;
-    spamLock = PopupSystem::Instance().CoverWithLoading();
     const auto bought = [this, from](const BuyGymResponse&) {
         // The gym is bought, even if moving in fails.
         UserController::UserGymData()->OwnedGyms.push_back(Subject());
@@ -165,7 +160,6 @@ void ShopGymItemInfo::MoveIn(std::uint8_t from, bool wasBought) {
 }
 
 void ShopGymItemInfo::HandleRefused(std::int16_t errorCode) {
-    spamLock = nullptr;
     RefreshScreen();
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::CantChangeGymFinishTraining))
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::gym_cantSwitch);
@@ -176,7 +170,6 @@ void ShopGymItemInfo::HandleRefused(std::int16_t errorCode) {
 }
 
 void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
-    spamLock = nullptr;
     UserController::UserGymData()->SetChosenGym(Subject());
     const NewGym news{.From = from, .To = Subject(), .HighestTierBefore = highestTierBefore};
     GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());

@@ -25,7 +25,6 @@ private:
     void HandleRefused(std::int16_t errorCode);
     void HandleMoved(std::uint8_t from, bool wasBought);
 
-    std::shared_ptr<const void> spamLock;
     std::uint8_t highestTierBefore = 0;
     std::vector<TrainingDTO> trainings; // that were running
 
