@@ -524,8 +524,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     const bool isAction = !IsRepeatable(*code) && *code != ExtendedOperationCode::TrackUserEcpm;
     try {
         if (!isGenuine) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-        const bool isSeen = request.triesAgain && std::ranges::find(SeenOnlyInData, *code) != SeenOnlyInData.end();
-        if (isSeen && store.FindAnswer(login.CacheKey(), request.requestId))
+        if (request.triesAgain && std::ranges::count(SeenOnlyInData, *code) > 0 &&
+            store.FindAnswer(login.CacheKey(), request.requestId))
             throw Refusal(CustomErrorCode::AlreadyDone);
         answer = AnswerOnce(login.CacheKey(), request.requestId, jobs.NextDue().value_or(INT32_MAX), carryOut,
                             {.manager = manager,
