@@ -1,4 +1,5 @@
 #include "client/language/GlobalizationServiceFormatter.h"
+
 #include "texts/Common.h"
 
 #include <algorithm>

@@ -3,7 +3,6 @@
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
 #include "base/ui/Label.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"

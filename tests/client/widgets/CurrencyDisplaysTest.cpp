@@ -1,4 +1,3 @@
-#include "client/foundation/PopupHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyInfoPopup.h"

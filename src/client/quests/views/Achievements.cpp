@@ -1,7 +1,7 @@
 #include "client/quests/views/Achievements.h"
-#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/ui/ListView.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/views/QuestRow.h"
 #include "texts/Common.h"

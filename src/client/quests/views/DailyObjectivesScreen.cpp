@@ -1,9 +1,9 @@
 #include "client/quests/views/DailyObjectivesScreen.h"
-#include "client/events/GameEventController.h"
-#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/events/GameEventController.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
