@@ -27,6 +27,8 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/SkillGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 namespace {
@@ -228,7 +230,9 @@ void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
 
 void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
     sign.object = &object;
-    object.GetOrAddComponent<GymFollower>()->Follow(&over.HitObject(), {0, over.Top() + AboveItem, 0});
+    const float aboveItem = over.Top() + AboveItem;
+    const float height = over.IsAnimated() ? std::max(aboveItem, SignAboveHead) : aboveItem;
+    object.GetOrAddComponent<GymFollower>()->Follow(&over.HitObject(), {0, height, 0});
 }
 
 bool GymSigns::TryCollect(std::int64_t boughtId) {
