@@ -171,7 +171,8 @@ void GymDesignScreen::AskToLeave(const Delegate<>& go) {
     const auto stay = [this] { // a visited gym on top has no other way back
         if (!IsOpen()) ScreensManager::Instance().ReturnToBundle(*BundleScreens());
     };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, go, {this, stay});
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, go, {this, stay},
+                                                  {.highLightConfirmation = false});
 }
 
 void GymDesignScreen::CloseOnBackButton() {
@@ -270,8 +271,7 @@ void GymDesignScreen::ShowSelection() {
     const GymItem* const item = placementCtrl->Selected();
     selectedItem->SetActive(item != nullptr);
     if (item) {
-        // The lesson's message would cover the item.
-        if (ShopGuide::IsAt(ShopGuide::PutUp)) Service::Get<IDialogueService>().Hide();
+        Service::Get<IDialogueService>().Hide(); // a lesson's message would cover the item
         const auto row = item->BoughtItem()->ItemGRSI();
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
