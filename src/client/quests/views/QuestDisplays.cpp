@@ -159,7 +159,7 @@ private:
     }
 
     // The player's action may open another page, so wait and show the progress there. Busy players find it in their
-    // quest list.
+    // quest list. Only a reward that they have already received is announced later.
     void ShowProgressPopup(const UserQuests::Quests& news) {
         constexpr float breath = 0.6F;
         if (news.empty()) return;
@@ -172,7 +172,9 @@ private:
         const Delegate<> show(this, &QuestDisplays::ShowProgress);
         OverlayHandler::QueueOverlay(OverlayType::QuestProgression, show, {this, &QuestDisplays::EndProgress}, {},
                                      {this, [this](bool) { ShowProgress(); }});
-        if (!std::exchange(waiting, {}).empty()) OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
+        if (waiting.empty()) return; // it is shown
+        std::erase_if(waiting, [](const UserQuestPointer& quest) { return !quest->IsRewarded(); });
+        if (waiting.empty()) OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
     }
 
     void ShowProgress() {
