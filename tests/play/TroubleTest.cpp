@@ -192,7 +192,7 @@ TEST_F(TroubleTest, ReportsMaintenanceABanAndAnOldVersion) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("write"); })) << "the player can ask support";
     Photograph("ban-help");
     Pull("{}");
-    Click("close");
+    ClickWithin("HelpCenter", "cross");
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 
     Pull(R"({"version": "ForceUpdate"})");

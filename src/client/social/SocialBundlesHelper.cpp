@@ -57,8 +57,11 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     VekBundleScreens& bundle = *opened->BundleScreens();
     bundle.ActivateTabs(titles);
     // The tabs take the place of the title, which moves when there is a back button.
-    if (const TitleWithCross* const title = bundle.TitleBar())
-        bundle.Tabs()->GetComponent<ui::Area>()->GetPanel()->SetAnchor(ui::Side::Left, {title->TitlePlace()});
+    if (const TitleWithCross* const title = bundle.TitleBar()) {
+        ui::Panel& bar = *bundle.Tabs()->GetComponent<ui::Area>()->GetPanel();
+        bar.SetAnchor(ui::Side::Left, {title->TitlePlace()});
+        bar.SetAnchor(ui::Side::Right, {title->TitlePlace(), 1});
+    }
     for (std::size_t i = 0; i < pages.size(); ++i)
         if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))
             tab->SetupRedDotsListeners(pages[i].news);
