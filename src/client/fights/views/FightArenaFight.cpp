@@ -32,6 +32,7 @@ DESCRIBE(FightArenaFight) {
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
         .Field("numbersLeave", &FightArenaFight::numbersLeave)
+        .Field("latePresses", &FightArenaFight::latePresses)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
         .Handler("OnToggleCameraControl", &FightArenaFight::OnToggleCameraControl)
         .Handler("OnExit", &FightArenaFight::OnExit);
@@ -66,6 +67,9 @@ void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) 
     ShowTime(seconds);
     leftFighter->StartNewRound(round.currentRound == 0);
     rightFighter->StartNewRound(round.currentRound == 0);
+    // The button that ends the break is in the same place as the one that skips the fight.
+    latePresses->SetFactor(0);
+    latePresses->PlayForward();
 }
 
 void FightArenaFight::StartClock(std::int32_t seconds) {

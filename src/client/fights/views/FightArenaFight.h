@@ -52,6 +52,7 @@ private:
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Ref<ui::MultiTweener> numbersLeave;
+    Ref<ui::Tween> latePresses;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;

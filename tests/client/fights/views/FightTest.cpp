@@ -5,6 +5,7 @@
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
 #include "base/ui/Area.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/appearance/FighterLook.h"
 #include "client/device/assets/AssetsDatabase.h"
@@ -69,6 +70,11 @@ Notes Watch(Fight& fight, double seconds) {
     return notes;
 }
 
+Vector2 PlaceOf(const SceneObject& object) {
+    const Rect area = object.GetComponent<ui::Area>()->LocalRect();
+    return ui::UICamera::For(object.GetLayer())->WorldToScreen(object.ToWorld(Vector3(area.Center()))).XY();
+}
+
 }
 
 TEST_F(FightTest, PlaysEachStepOnTimeAndTheSameWayAgain) {
@@ -107,6 +113,20 @@ TEST_F(FightTest, SkippingOpensTheBreakdownAndRestoresTheSpeed) {
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
+}
+
+// The button that ends the break between rounds is in the same place.
+TEST_F(FightTest, ASecondPressOnTheLastPageDoesNotSkipTheFight) {
+    Fight& fight = Enter();
+    Watch(fight, 200);
+    ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
+    fight.NextRound();
+    world.Run(0.1);
+    const SceneObject* const skip = ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("exitFight");
+    ASSERT_TRUE(skip);
+    EXPECT_NE(ui::Pointers::Get().ObjectAt(PlaceOf(*skip)), skip);
+    world.Run(0.6);
+    EXPECT_EQ(ui::Pointers::Get().ObjectAt(PlaceOf(*skip)), skip);
 }
 
 TEST_F(FightTest, EveryBlowShowsItsOwnNumberBriefly) {
@@ -357,9 +377,7 @@ TEST_F(FightTest, DraggingTurnsTheCameraExceptOnAButton) {
     Fight& fight = Enter();
     Watch(fight, 6);
     const auto dragFrom = [](const SceneObject& object) {
-        const Rect area = object.GetComponent<ui::Area>()->LocalRect();
-        const auto* const camera = ui::UICamera::For(object.GetLayer());
-        Vector2 place = camera->WorldToScreen(object.ToWorld(Vector3(area.Center()))).XY();
+        Vector2 place = PlaceOf(object);
         Input& devices = Process::Get<Input>();
         devices.MoveMouse(place);
         World::Current().Step(0.02);
