@@ -370,13 +370,8 @@ float FighterLook::Scale() const {
     return height / usualHeight;
 }
 
-void FighterLook::Changed() {
-    const Delegate<> dress(this, &FighterLook::Dress);
-    if (isDressed && !IsCallPending(dress)) CallLater(dress, 0);
-}
-
 void FighterLook::Dress() {
-    isDressed = true;
+    hasChanged = false;
     const SceneObject* const body = Object().Find("body");
     auto* const skin = body ? body->GetComponent<SkinnedRenderer>() : nullptr;
     if (!skin) {

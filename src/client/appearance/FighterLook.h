@@ -47,17 +47,20 @@ public:
     // Height relative to the meshes.
     float Scale() const;
 
-    // Call after each change. The fighter is dressed in the first frame and after each such call.
-    void Changed();
+    // Call after each change. The fighter never appears in the old look again.
+    void Changed() { hasChanged = true; }
 
     void Started() override { Dress(); }
+    void LateFrame() override {
+        if (hasChanged) Dress();
+    }
 
     DESCRIBED(FighterLook)
 
 private:
     void Dress();
 
-    bool isDressed = false;
+    bool hasChanged = false;
     std::map<std::string, Vector3> joints;
     std::shared_ptr<Material> eyes;
 };

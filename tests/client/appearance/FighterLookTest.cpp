@@ -55,6 +55,19 @@ TEST_F(FighterLookTest, EveryHairStyleExistsForBothSexesAndLevelsOfDetail) {
                       "");
 }
 
+// A page that shows the next fighter already shows their name.
+TEST_F(FighterLookTest, AFighterChangesInTheSameFrame) {
+    SceneObject* const fighter = Invite("Man", [](FighterLook& look) { look.hair = "Short"; });
+    auto* const look = fighter->GetComponent<FighterLook>();
+    const auto change = [look] {
+        look->hair = "Afro";
+        look->Changed();
+    };
+    look->CallLater({look, change}, 0);
+    world.Step(0.01);
+    EXPECT_TRUE(PartOf(fighter, "hair").mesh.Path().ends_with("Afro"));
+}
+
 TEST_F(FighterLookTest, TallFightersStandOnTheFloorWithNormalHeads) {
     const auto measure = [&](float height) {
         const SceneObject* const fighter = Invite("Man", [height](FighterLook& look) { look.height = height; });
