@@ -196,9 +196,8 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("contents"); }));
     Photograph("campaign-chest");
     Click("button");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("textLabel"); }, 20));
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }, 20));
     EXPECT_GT(UserController::UserEconomy().Gold().Count, cash);
-    Click("okayButton");
     world->Run(1.5);
     Photograph("campaign-chest-next");
 

@@ -65,9 +65,7 @@ struct TodayTest : PlayedGame {
         Photograph(picture);
         Click("button");
         ASSERT_TRUE(StepUntil([&] { return chest.CurrentStatus() == MilestoneStatus::OPENED; }));
-        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
-        Click("okayButton");
-        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); })) << "the content is seen once";
     }
 };
 

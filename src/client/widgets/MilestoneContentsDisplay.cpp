@@ -4,6 +4,7 @@
 #include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/screens/PopupSystem.h"
@@ -59,6 +60,7 @@ void MilestoneContentsDisplay::Refresh() {
     const std::string chances = Subject().hasBonusChance ? ChancesOf(chest.Data().Rewards) : "";
     bonusChances->SetText(chances);
     bonusChances->Object().SetActive(!chances.empty());
+    button->GetComponent<ui::Area>()->SetAlpha(1);
     button->GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetText(wasReady ? Game_Common::claim : Screens_Popup::common_ok);
 }
@@ -70,6 +72,19 @@ void MilestoneContentsDisplay::OnClaim() {
     Hide();
     if (wasReady && status == MilestoneStatus::LOCKED)
         PopupSystem::Instance().ShowMessagePopup(Screens_Milestones::Closed);
+}
+
+void MilestoneContentsDisplay::HandOut(const ItemIdCounts& bonuses) {
+    AudioManager::Instance().PlaySound(UISound::ClaimReward);
+    button->GetComponent<ui::Area>()->SetAlpha(0); // keeps its place
+    if (const MilestoneChest* const chest = Subject().chest.Get()) {
+        chestIcon->SetSpriteName(MilestoneChest::PictureOf(MilestoneStatus::OPENED, chest->IsGoldenChest()));
+        const MilestoneData& data = chest->Data();
+        if (!bonuses.empty())
+            contents->ShowContent(data.AssetIDs, CurrencyDataCollection::Create(
+                                                     ItemIdCountArrayExt::AddBonusToCurrency(data.Rewards, bonuses)));
+    }
+    contents->Pop({this, &MilestoneContentsDisplay::Hide});
 }
 
 }

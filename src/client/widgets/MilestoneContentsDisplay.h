@@ -19,6 +19,8 @@ class MilestoneContentsDisplay : public PopupOf<MilestoneContents> {
 public:
     void Refresh() override;
     void OnClaim();
+    // Shows that the player receives the content, then closes.
+    void HandOut(const ItemIdCounts& bonuses);
 
     DESCRIBED(MilestoneContentsDisplay)
 

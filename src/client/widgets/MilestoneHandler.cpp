@@ -5,7 +5,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
-#include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MilestoneContentsDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/Screens.h"
@@ -72,7 +71,8 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
                                  MilestoneContents{.chest = &chest,
                                                    .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
                                                    .hasBonusChance = hasBonusChance,
-                                                   .pointsSprite = pointsSprite});
+                                                   .pointsSprite = pointsSprite},
+                                 {this, &MilestoneHandler::HandleContentsClosed});
 }
 
 // Tickets above the limit would be lost, so warn the player first.
@@ -91,13 +91,15 @@ void MilestoneHandler::Claim() {
 
 void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards) {
     claiming.reset();
-    PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
-    if (!success || !currentMilestoneChest) return;
-    currentMilestoneChest->RefreshStatus();
-    const MilestoneData& chest = currentMilestoneChest->Data();
-    const ItemIdCounts items = ItemIdCountArrayExt::AddBonusToCurrency(chest.Rewards, additionalBonusRewards);
-    PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items, .assets = chest.AssetIDs},
-                                 afterClaimAction);
+    hasClaimed = success;
+    if (currentMilestoneChest) currentMilestoneChest->RefreshStatus();
+    auto* const contents = PopupSystem::Instance().GetPopup<MilestoneContentsDisplay>();
+    if (!contents || !contents->IsActive()) return HandleContentsClosed();
+    success ? contents->HandOut(additionalBonusRewards) : contents->Hide();
+}
+
+void MilestoneHandler::HandleContentsClosed() {
+    if (std::exchange(hasClaimed, false)) afterClaimAction();
 }
 
 }

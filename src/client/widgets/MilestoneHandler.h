@@ -41,6 +41,7 @@ private:
     void MilestoneClicked(MilestoneChest& chest);
     void OnTryToClaimMilestone();
     void Claim();
+    void HandleContentsClosed();
 
     Ref<ProgressBarTweener> milestoneBarTweener;
     Ref<SceneObject> milestoneParent;
@@ -51,6 +52,7 @@ private:
     Delegate<std::int32_t> claimAction;
     Delegate<> afterClaimAction;
     std::shared_ptr<const void> claiming; // a loading cover
+    bool hasClaimed = false;              // and still sees the content
     bool hasBonusChance = false;
 };
 
