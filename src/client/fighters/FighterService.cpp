@@ -107,8 +107,7 @@ void FighterService::Send() {
     Ask(Operations::UpdateFighterTacticOp, std::move(request),
         {.answered = {this, [this](const UpdateFighterTacticResponse&) { HandleSaved(); }},
          .failed = {this, [this](std::int16_t) { HandleRefused(); }},
-         .failure = Failure::IsSilent,
-         .during = InBackground});
+         .failure = Failure::IsSilent});
 }
 
 void FighterService::HandleSaved() {

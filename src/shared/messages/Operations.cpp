@@ -71,7 +71,7 @@ decltype(Operations::GetFighterOpponentOp) Operations::GetFighterOpponentOp(Code
 decltype(Operations::StartTrainingOp) Operations::StartTrainingOp(Code::StartTraining, Failure::StartTrainingFailed);
 decltype(Operations::FinishTrainingOp) Operations::FinishTrainingOp(Code::FinishTraining,
                                                                     Failure::FinishTrainingFailed);
-decltype(Operations::UpdateFighterTacticOp) Operations::UpdateFighterTacticOp(Code::UpdateFighterTactic,
+decltype(Operations::UpdateFighterTacticOp) Operations::UpdateFighterTacticOp(Repeatable(Code::UpdateFighterTactic),
                                                                               Failure::UpdateFighterTacticFailed);
 decltype(Operations::GymItemGenerateOp) Operations::GymItemGenerateOp(Code::GymItemGenerate,
                                                                       Failure::GymItemGenerateFailed, Encrypted);

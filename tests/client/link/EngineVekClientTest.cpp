@@ -653,6 +653,10 @@ TEST_F(LostResponseTest, FightersArePaidForOnce) {
         .FightCategory = next.FightCategory, .FighterId = fighter, .OpponentId = opponent->FightOpponent->Id};
     Lose(Operations::FightOp, fight);
     paid = Balances();
+    UpdateFighterTacticRequest plan{.FighterId = fighter}; // the game sends changes of a plan a little later
+    for (const auto& [tactic, points] : {std::pair(18, 1), std::pair(24, 1), std::pair(2, 4), std::pair(3, 6)})
+        plan.Tactics.Set(static_cast<std::uint8_t>(tactic), static_cast<std::uint8_t>(points));
+    EXPECT_TRUE(Works(Operations::UpdateFighterTacticOp, plan));
     const auto held = Ask(Operations::FightOp, fight);
     ASSERT_TRUE(held);
     EXPECT_FALSE(held->Fight->Rounds.empty()) << "the player sees the fight";
