@@ -127,6 +127,7 @@ TEST_F(PopupSystemTest, AnAnswerCanOpenTheNextQuestion) {
 TEST_F(PopupSystemTest, AQuestionReturnsAfterAnotherMessageHasCoveredIt) {
     Popups().ShowConfirmationPopup("Train?", Note("train"));
     Popups().ShowConfirmationPopup("Train?", Note("train")); // the same question again
+    Popups().ShowMessagePopup("Train?");                     // the same text, but nothing waits for the answer
     Popups().ShowMessagePopup("The disk is full.");
     Popups().ShowMessagePopup("Your friend is here."); // replaces a message that nothing waits for
     MessagePopup& popup = *Popups().CurrentOpenPopup();

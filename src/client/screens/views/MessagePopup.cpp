@@ -40,6 +40,11 @@ DESCRIBE(MessagePopup) {
         .Handler("HandleCheckbox", &MessagePopup::HandleCheckbox);
 }
 
+static bool IsAwaited(const MessagePopupConfiguration& question) {
+    return question.OnConfirmCallback.IsAlive() || question.OnOkayCallback.IsAlive() ||
+           question.OnCancelCallback.IsAlive();
+}
+
 void MessagePopup::SetPanelType(PanelType type) {
     constexpr int messageDepth = 10005;
     panelType = type;
@@ -47,7 +52,11 @@ void MessagePopup::SetPanelType(PanelType type) {
 }
 
 void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
-    if (AsksSomethingElse(configuration)) covered.push_back(messagePopupConfiguration);
+    if (AsksSomethingElse(configuration))
+        covered.push_back(messagePopupConfiguration);
+    else if (panelType == PanelType::message && IsActive() && IsAwaited(messagePopupConfiguration) &&
+             !IsAwaited(configuration))
+        return; // two requests have failed for the same reason, and only the first one needs the answer
     staysOpen = false;
     alphaTween->SetAndApply(0);
     Show();
@@ -145,11 +154,6 @@ void MessagePopup::CompareCostWithBalance() {
 void MessagePopup::RemoveHighlights() {
     for (const Ref<TutorialHighlight>& highlight : std::exchange(highlights, {}))
         if (highlight) highlight->Object().Destroy();
-}
-
-static bool IsAwaited(const MessagePopupConfiguration& question) {
-    return question.OnConfirmCallback.IsAlive() || question.OnOkayCallback.IsAlive() ||
-           question.OnCancelCallback.IsAlive();
 }
 
 // Something may wait for the answer to the question that is open now. Blocking notices only show the newest state.
