@@ -268,6 +268,8 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
     Click("vault");
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
     Photograph("vault-path");
+    // The game loses the first response, but shows the next step.
+    Pull(R"({"path": "GameRequest/ClaimPurchasePathNode", "times": 1, "body": ""})");
     for (int step = 0; step < 7; ++step) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
         Click("claimButton");

@@ -190,6 +190,7 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
     const auto failed = [=, this](std::int16_t) {
         isClaiming = false;
         onComplete(false, nullptr);
+        RefreshStatus(true); // the player may have claimed it on another device, or only the response was lost
     };
     Ask(Operations::ClaimPurchasePathNodeOp, {.PathId = pathId, .NodeId = nodeId},
         {.answered = {this, answered}, .failed = {this, failed}});
