@@ -168,7 +168,7 @@ TEST_F(FirstHourTest, ReachesTheHubAfterAReloadDuringTheTutorial) {
     const auto isInBusyGym = [] { return TutorialManager::Instance().CurrentGymScene().has_value(); };
     const auto reload = [&] {
         LoadingManager::Instance().HandleConnectionLost();
-        world->Run(0.6); // the notice ignores a press that was meant for what it covers
+        world->Run(0.6);     // the notice ignores a press that was meant for what it covers
         Click("okayButton"); // try again
         ASSERT_TRUE(StepUntil([] { return Splash::visible(); }));
         ASSERT_TRUE(StepUntil([] { return !Splash::visible(); }));
@@ -207,7 +207,8 @@ TEST_F(FirstHourTest, ReachesTheHubAfterAReloadDuringTheTutorial) {
     Follow([] { return !Gym::Current()->OwnedFighters().empty(); }, "the first fighter");
 }
 
-// Each request of the tutorial fails once. The player is told and can continue from the same step.
+// Each request of the tutorial fails once. The player is told and can continue from the same step. After the last one,
+// they also see the end.
 TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
     ReachGym();
     if (HasFatalFailure()) return;
@@ -220,14 +221,22 @@ TEST_F(FirstHourTest, ContinuesWhenTheServerRefuses) {
     const std::vector<std::string> calls{"RecruitFighter", "CampaignFight", "HireGymTrainer",    "BuyGymItem",
                                          "PutGymItem",     "StartTraining", "CollectQuestReward"};
     ASSERT_EQ(steps.size(), calls.size());
+    const std::string end = "CompleteOnboarding";
+    const auto refuse = [&](const std::string& call) {
+        Pull(R"({"path": "GameRequest/)" + call + R"(", "times": 1, "code": 32625})");
+    };
     for (std::size_t i = 0; i < calls.size(); ++i) {
         Follow([&] { return IsAtStep(steps.at(i)); }, "the step before " + calls.at(i));
         LetFighterWin();
-        Pull(R"({"path": "GameRequest/)" + calls.at(i) + R"(", "times": 1, "code": 32625})");
+        refuse(calls.at(i));
+        Follow([&] { return refusals > static_cast<int>(i); }, "the refusal of " + calls.at(i));
+        if (i + 1 == calls.size()) refuse(end);
         Follow([&] { return !IsAtStep(steps.at(i)); }, "the end of " + calls.at(i));
         if (HasFatalFailure()) return;
-        EXPECT_EQ(refusals, static_cast<int>(i) + 1) << calls.at(i);
     }
+    Follow([&] { return refusals > static_cast<int>(calls.size()); }, "the refusal of " + end);
+    Pull(R"({"path": "GameRequest/)" + end + R"(", "times": 1, "body": ""})");
+    Follow([&] { return IsShown("occasion") && IsShown("chapter"); }, "the celebration");
 }
 
 // Some players must design their first fighter.

@@ -115,15 +115,17 @@ void OnboardingQuests::SendCompletionIfDue() {
     const auto last = UserController::UserQuests().GetUserQuest(LastOnboardingStorageQuestID());
     if (!last || !last->IsRewarded()) return;
     state.isSending = true;
+    UserController::User()->OnboardingCompletedInCurrentSession = true; // also if the response is lost
     const auto completed = [&state](const CompleteOnboardingResponse& response) {
         state.isSending = false;
-        UserController::User()->OnboardingCompletedInCurrentSession = true;
         HandleCompleted(response);
     };
     const auto failed = [&state](std::int16_t code) {
         state.isSending = false;
+        // Until the server knows, nothing leads the player on.
         PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages_Popup::FailedToCompleteOnboarding(
-            std::to_string(UserController::User()->Id), std::to_string(code)));
+                                                     std::to_string(UserController::User()->Id), std::to_string(code)),
+                                                 &OnboardingQuests::SendCompletionIfDue);
     };
     Ask(Operations::CompleteOnboardingOp, {},
         {.answered = {&state, completed},
