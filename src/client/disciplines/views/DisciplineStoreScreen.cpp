@@ -215,7 +215,7 @@ void CardDetailsPopup::Buy(DisciplineStoreBuyCurrencyType type) {
 }
 
 void CardDetailsPopup::HandleBought(bool worked) {
-    if (!worked) return;
+    if (!worked) return Hide(); // if only the response was lost, the card is sold
     for (const auto& choice : choices)
         choice->SetInteractable(false);
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
