@@ -18,6 +18,7 @@
 #include "client/social/feed/FeedManager.h"
 #include "client/startup/DeepLinkData.h"
 #include "client/startup/Screens.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 
 #include <algorithm>
@@ -70,7 +71,9 @@ struct RandomGame : LedGame {
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
                                       "GameModeNotFound",           // the next season began while the page was open
-                                      "did not answer in time"};    // on a busy machine; the request is sent again
+                                      "AlreadyDone",                // as in the next line, the first response was lost
+                                      "PurchaseOperationItemWasAlreadyClaimed",
+                                      "did not answer in time"}; // on a busy machine; the request is sent again
         const auto isIt = [&](const char* one) { return error.find(one) != std::string::npos; };
         return std::ranges::any_of(expected, isIt) || (refusal && isIt(refusal));
     }
@@ -273,6 +276,7 @@ struct RandomGame : LedGame {
         if (!IsAt(Screens::Main)) return;
         EXPECT_TRUE(world->FindComponents<TitleWithCross>().empty()) << "another page's title is at the hub";
         ExpectThatNothingMoved();
+        ExpectServersBalances();
     }
     void ExpectThatNothingMoved() {
         const std::pair gym(UserController::CurrentOrLastUserID(), UserController::UserGymData()->CurrentGymId);
@@ -287,6 +291,27 @@ struct RandomGame : LedGame {
             EXPECT_TRUE(found->contains(id) && found->at(id) == spot) << "item " << id << " isn't in its place";
         layout = *found;
         layoutOf = gym;
+    }
+    // Whatever was lost or late, the player soon sees what they own on the server.
+    void ExpectServersBalances() {
+        std::optional<std::string> different;
+        const auto compare = [&](const UserCountableItemsResponse& response) {
+            different.emplace();
+            for (const Record<CountableItemDTO>& item : response.CountableItems) {
+                const std::int32_t shown = UserController::UserEconomy().GetCurrencyItem(item->BaseItemId).Count;
+                if (item->Count != shown)
+                    *different += Format("{0}: {1}, not {2}; ", item->BaseItemId, shown, item->Count);
+            }
+        };
+        const double patience = SecondsPlayed() + 20;
+        do {
+            different.reset();
+            Ask(Operations::UserCountableItemsOp, {}, {.answered = {this, compare}});
+            ASSERT_TRUE(StepUntil([&] { return different.has_value(); }));
+            if (different->empty()) return;
+            world->Run(1);
+        } while (SecondsPlayed() < patience);
+        ADD_FAILURE() << "the balances differ: " << *different;
     }
 
 private:
