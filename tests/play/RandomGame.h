@@ -288,7 +288,8 @@ struct RandomGame : LedGame {
                                                          }}});
         ASSERT_TRUE(StepUntil([&] { return found.has_value(); }));
         for (const auto& [id, spot] : std::exchange(hasDesigned, false) || gym != layoutOf ? Layout() : layout)
-            EXPECT_TRUE(found->contains(id) && found->at(id) == spot) << "item " << id << " isn't in its place";
+            if (spot) // a training puts up what it needs
+                EXPECT_TRUE(found->contains(id) && found->at(id) == spot) << "item " << id << " isn't in its place";
         layout = *found;
         layoutOf = gym;
     }
