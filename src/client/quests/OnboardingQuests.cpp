@@ -2,6 +2,8 @@
 
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
@@ -122,10 +124,11 @@ void OnboardingQuests::SendCompletionIfDue() {
     };
     const auto failed = [&state](std::int16_t code) {
         state.isSending = false;
-        // Until the server knows, nothing leads the player on.
         PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages_Popup::FailedToCompleteOnboarding(
-                                                     std::to_string(UserController::User()->Id), std::to_string(code)),
-                                                 &OnboardingQuests::SendCompletionIfDue);
+            std::to_string(UserController::User()->Id), std::to_string(code)));
+        // Until the server knows, nothing leads the player on.
+        constexpr float secondsUntilNextTry = 10;
+        Service::Get<IFrameHookService>().DelayInvoke(secondsUntilNextTry, &OnboardingQuests::SendCompletionIfDue);
     };
     Ask(Operations::CompleteOnboardingOp, {},
         {.answered = {&state, completed},
