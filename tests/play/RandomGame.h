@@ -71,9 +71,8 @@ struct RandomGame : LedGame {
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
                                       "GameModeNotFound",           // the next season began while the page was open
-                                      "AlreadyDone",                // as in the next line, the first response was lost
-                                      "PurchaseOperationItemWasAlreadyClaimed",
-                                      "did not answer in time"}; // on a busy machine; the request is sent again
+                                      "AlreadyDone",                // the first response was lost
+                                      "did not answer in time"};    // on a busy machine; the request is sent again
         const auto isIt = [&](const char* one) { return error.find(one) != std::string::npos; };
         return std::ranges::any_of(expected, isIt) || (refusal && isIt(refusal));
     }
@@ -91,7 +90,11 @@ struct RandomGame : LedGame {
             return error.find("A lever was pulled") != std::string::npos || // refused
                    error.find("exceptionType=") != std::string::npos;       // lost
         };
-        if (std::ranges::any_of(errors, isOfLoss)) errors.clear(); // the others are its consequences
+        const TimeSpan now = DeviceClock::Uptime();
+        if (std::ranges::any_of(errors, isOfLoss)) latestLoss = now;
+        // The others are its consequences: the game may not know yet what the player has done.
+        constexpr double untilPurchasesAreRepeated = 20;
+        if (latestLoss && (now - *latestLoss).TotalSeconds() < untilPurchasesAreRepeated) errors.clear();
         for (const std::string& error : std::exchange(errors, {}))
             ADD_FAILURE() << error;
     }
@@ -323,7 +326,8 @@ private:
 
     std::mutex guard;
     std::vector<std::string> errors;
-    const char* refusal = nullptr; // what the server may answer to the latest link
+    std::optional<TimeSpan> latestLoss; // of a response
+    const char* refusal = nullptr;      // what the server may answer to the latest link
     std::map<std::string, int> presses;
     int timesWithoutChoice = 0;
 };
