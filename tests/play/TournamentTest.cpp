@@ -20,6 +20,7 @@
 #include "client/tournaments/views/TournamentFighterSlot.h"
 #include "client/widgets/TabsPanel.h"
 #include "support/OtherGame.h"
+#include "texts/Errors.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
 
@@ -344,6 +345,18 @@ TEST_F(TournamentTest, ATournamentIsCancelledWhileAnotherPageIsOpen) {
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
 }
 
+TEST_F(TournamentTest, ATournamentThatCannotBeLoadedIsNotCalledGone) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(1);
+    auto& controller = PrivateTournamentsController::Instance();
+    Pull(R"({"path": "GameRequest/GetPrivateTournament", "times": 1, "status": 500})");
+    controller.GetPrivateTournament(controller.UserPrivateTournaments.GetMyOwnTournament()->Id(), {});
+    EXPECT_TRUE(StepUntil([&] { return Reads(ErrorMessages::ClientResponseException); }));
+}
+
 // The notification was missed, so the host is told on return and can't invite anybody.
 TEST_F(TournamentTest, ATournamentExpiresDuringALostConnection) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
@@ -391,6 +404,13 @@ TEST_F(TournamentTest, DISABLED_TheGuest) {
             EnterAs("veteran-guest");
             return std::to_string(UserController::User()->Id);
         }
+        if (order == "leave") {
+            Click("join");
+            world->Run(0.5);
+            Press(Key::Enter);
+            EXPECT_TRUE(StepUntil([&] { return Reads(ErrorMessages::ClientParsingResponseError); }));
+            return StepUntil([&] { return !Reads(Screens_PrivateTournamentLobbyScreen::Leave); }) ? "left" : "";
+        }
         ScreensManager::Instance().Open(Screens::Social_Inbox);
         EXPECT_TRUE(StepUntil([&] { return IsShown("accept") && Reads("Friday cup"); }));
         world->Run(0.5);
@@ -436,6 +456,9 @@ TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
     ASSERT_FALSE(fighter.empty());
     EXPECT_TRUE(StepUntil([&] { return Reads(fighter); })) << "the host's screen updates by itself";
     Photograph("cup-friend");
+
+    Pull(R"({"path": "GameRequest/LeavePrivateTournament", "times": 1, "body": ""})");
+    EXPECT_EQ(guest.Tell("leave"), "left") << "only the response was lost, and the tournament still exists";
 }
 }
 }

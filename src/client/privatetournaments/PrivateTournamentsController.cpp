@@ -153,12 +153,8 @@ void PrivateTournamentsController::GetPrivateTournament(std::int64_t id,
         RefreshDot();
         onComplete(UserPrivateTournaments.GetPrivateTournamentByID(id));
     };
-    const auto failed = [onComplete](std::int16_t) {
-        onComplete(nullptr);
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed);
-    };
     Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = id},
-        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(nullptr); }}});
 }
 
 void PrivateTournamentsController::CreatePrivateTournament(CreatePrivateTournamentRequest wanted,

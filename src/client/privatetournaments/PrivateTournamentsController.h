@@ -34,7 +34,7 @@ public:
     // Receives whether the request succeeded; the player has seen any error.
     using Done = Delegate<bool>;
     void GetPrivateTournaments(const Done& onComplete);
-    // Receives null when the tournament no longer exists.
+    // Receives null when loading failed.
     void GetPrivateTournament(std::int64_t id, const Delegate<const PrivateTournamentPointer&>& onComplete);
     void CreatePrivateTournament(CreatePrivateTournamentRequest wanted, const Done& onComplete);
     void StartPrivateTournament(const Done& onComplete);

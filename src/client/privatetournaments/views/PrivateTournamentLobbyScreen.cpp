@@ -12,6 +12,7 @@
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -23,6 +24,7 @@
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -160,8 +162,19 @@ void PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated(std::int64_t id) 
     UpdateVisuals();
 }
 
+// After a reload, this may also be a tournament that the player has left, if only the response was lost.
 void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
-    if (id == tournamentData->Id()) LobbyController().LeaveDeletedTournament();
+    if (id != tournamentData->Id()) return;
+    const auto found = [this](const GetPrivateTournamentResponse& response) {
+        isKnown = false;
+        tournamentData->Update(*response.PrivateTournament);
+        UpdateVisuals();
+    };
+    Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = id},
+        {.answered = {this, found},
+         .failed = {this, [](std::int16_t) { LobbyController().LeaveDeletedTournament(); }},
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
