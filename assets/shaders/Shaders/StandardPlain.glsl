@@ -14,10 +14,6 @@ in vec3 uv1; // the light from the lamps
 #endif
 
 uniform vec4 _Glow;
-#ifdef SKIN
-uniform float _Shine;
-uniform float _Gloss;
-#endif
 
 out vec3 haze;
 #ifdef MADE
@@ -59,13 +55,6 @@ void main() {
         haze = ToColors(lit) - own.rgb * tint.rgb;
 #else
     tint *= InTeamColors(colour) * _Color;
-#endif
-#ifdef SKIN
-    // The reflections of the lamps, as on skin of medium brightness.
-    vec3 between = normalize(normalize(lamps.way + 1e-4 * facing) - normalize(place));
-    float power = exp2(1.0 + 9.0 * _Gloss);
-    float shine = _Shine * (power + 8.0) / 25.0 * pow(max(dot(facing, between), 0.0), power);
-    haze = ToColors(light * 0.3 + lamps.color * shine) - ToColors(light * 0.3);
 #endif
 #ifdef RELIEF
     vec3 across = mat3(view_matrix) * Turned(LevelAlong(normal));
