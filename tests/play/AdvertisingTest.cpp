@@ -270,6 +270,30 @@ TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 40)) << "only one free retry";
 }
 
+TEST_F(AdvertisingTest, AVideoPaysOnceWhenTheResponseIsLost) {
+    Play();
+    WaitForAds();
+    Click("videos");
+    world->Run(0.5);
+    ClickWithin("perks", "watch");
+    ASSERT_TRUE(StepUntil([&] { return Reads("0 / 3 videos"); }, 20));
+    world->Run(0.4);
+    ClickWithin("AdPerksPopup", "watch");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Advance(15, R"(, "path": "WatchPerkAd", "body": "")");
+    answersLate = true; // the game repeats the request for a minute
+    world->Run(13);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentOpenPopup(); }, 90));
+    Pull("{}");
+    Press(Key::Escape);
+    world->Run(5);
+    ASSERT_TRUE(StepUntil([] { return Ads().IsVideoAdsAvailable(VideoAd::AdPerk); }, 40));
+    Ads().ShowVideoAd(VideoAd::AdPerk, {}, {});
+    EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20)) << "the next reward needs a new video";
+}
+
 // Returning to the hub several times shows a rewarded video that the player didn't request.
 TEST_F(AdvertisingTest, AnAutomaticVideoPaysAReward) {
     Files::Write(server.Folder() / "settings.json",
@@ -323,7 +347,7 @@ TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
     EXPECT_TRUE(IsShown("AdRemovalPopup"));
     Photograph("ads-removal");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }, 20));
-    Click("closeButton");
+    ClickWithin("AdRemovalPopup", "cross");
     beThanked();
 
     watch();

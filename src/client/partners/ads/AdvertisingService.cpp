@@ -243,8 +243,12 @@ void AdvertisingService::UpdateAdViews(std::span<const AdImpressionDTO> adImpres
     for (const AdImpressionDTO& impression : adImpressions) {
         const auto [data, isNew] = adsData.try_emplace(impression.VideoAd, impression);
         if (!isNew) data->second.Update(impression);
-        // Features already know about rewards that were handed over since the game started.
-        if (impression.IsOwed && !handedOver.contains(impression.VideoAd)) owed.insert(impression.VideoAd);
+        if (!impression.IsOwed) { // the server may have given the reward although its response was lost
+            handedOver.erase(impression.VideoAd);
+            owed.erase(impression.VideoAd);
+        } else if (!handedOver.contains(impression.VideoAd)) { // features already know about the others
+            owed.insert(impression.VideoAd);
+        }
     }
     OnVideoAdAvailabilityStateChanged(IsInitializedAndReady() && provider->IsRewardedVideoAvailable());
 }
