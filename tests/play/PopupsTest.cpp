@@ -119,6 +119,13 @@ TEST_F(PopupsTest, AllOpenWithAPlayer) {
         ASSERT_TRUE(popup);
         world->Run(0.2);
         EXPECT_EQ(errors.exchange(0), 0);
+        const SceneObject* const cross = popup ? popup->Object().FindDeepChild("cross") : nullptr;
+        if (cross && cross->ActiveInHierarchy()) {
+            const SceneObject* pressed = ui::Pointers::Get().ObjectAt(Driver::PlaceOf(*cross));
+            while (pressed && pressed != cross)
+                pressed = pressed->Parent();
+            EXPECT_EQ(pressed, cross) << "something covers the button that closes it";
+        }
         while (PopupPanel* const open = PopupSystem::Instance().CurrentShowingPopup())
             open->Hide();
     }
