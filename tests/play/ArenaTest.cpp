@@ -120,7 +120,9 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     EXPECT_EQ(Group()->GetRankingDataList().front().FighterScore, 0) << "the result is still hidden";
     Photograph("arena-live");
     Click("watch");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     world->Run(8);
     Photograph("arena-fight");
     Click("exitFight");
@@ -149,7 +151,9 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Photograph("arena-wait-link");
     ASSERT_NO_FATAL_FAILURE(lookAround());
     WaitUntil(nextStart);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 30));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
     Advance(3600);

@@ -116,7 +116,7 @@ TEST_F(ServicesTest, AQuestionIsAnswered) {
     EXPECT_NE(report.find("Platform:    Linux"), std::string::npos);
     EXPECT_NE(report.find("Enabling scope"), std::string::npos) << "the log is missing";
     EXPECT_EQ(report.find(LocalUserData::deviceID()), std::string::npos) << "this ID would allow a login";
-    Click("close");
+    ClickWithin("HelpCenter", "cross");
     world->Run(0.4);
     EXPECT_FALSE(std::filesystem::exists(Application::Get().dataFolder / "ZendeskLogs"));
 
@@ -133,7 +133,7 @@ TEST_F(ServicesTest, AQuestionIsAnswered) {
     PressRow("Look at an earlier request");
     ASSERT_TRUE(StepUntil([&] { return Reads("thanks for telling us"); }));
     Photograph("help-answer");
-    Click("close");
+    ClickWithin("HelpCenter", "cross");
     ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
 }
 
@@ -237,7 +237,7 @@ TEST_F(ServicesTest, TheGameDoesNotWaitForPartners) {
     PressRow("A question about the game");
     ASSERT_TRUE(StepUntil([&] { return IsShown("write"); }));
     world->Run(0.4);
-    Click("close");
+    ClickWithin("HelpCenter", "cross");
     world->Run(0.4);
     EXPECT_TRUE(IsInGym());
     EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::minutes(1));
@@ -276,7 +276,7 @@ TEST_F(ServicesTest, NonsenseFromPartnersChangesNothing) {
     Pull("{}");
     Click("okayButton");
     world->Run(0.4);
-    Click("close");
+    ClickWithin("HelpCenter", "cross");
     world->Run(0.4);
     OpenHelp();
     PressRow("A question about the game");

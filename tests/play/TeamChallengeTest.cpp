@@ -53,7 +53,9 @@ struct PlayedTeamChallengeTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 90));
+        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 90));
+        Click("fight");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("healthLeftLabel"); }));
         world->Run(0.3);
