@@ -53,7 +53,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
-        ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 90));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("fight"); }, 90));
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
