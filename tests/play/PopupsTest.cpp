@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/ui/Button.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
 #include "client/events/GameEventController.h"
@@ -120,11 +121,11 @@ TEST_F(PopupsTest, AllOpenWithAPlayer) {
         world->Run(0.2);
         EXPECT_EQ(errors.exchange(0), 0);
         const SceneObject* const cross = popup ? popup->Object().FindDeepChild("cross") : nullptr;
-        if (cross && cross->ActiveInHierarchy()) {
-            const SceneObject* pressed = ui::Pointers::Get().ObjectAt(Driver::PlaceOf(*cross));
-            while (pressed && pressed != cross)
+        if (const auto* const close = cross ? cross->GetComponentInChildren<ui::Button>() : nullptr) {
+            const SceneObject* pressed = ui::Pointers::Get().ObjectAt(Driver::PlaceOf(close->Object()));
+            while (pressed && pressed != &close->Object())
                 pressed = pressed->Parent();
-            EXPECT_EQ(pressed, cross) << "something covers the button that closes it";
+            EXPECT_TRUE(pressed) << "something covers the button that closes it";
         }
         while (PopupPanel* const open = PopupSystem::Instance().CurrentShowingPopup())
             open->Hide();
