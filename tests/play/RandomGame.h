@@ -296,7 +296,7 @@ struct RandomGame : LedGame {
         layout = *found;
         layoutOf = gym;
     }
-    // Whatever was lost or late, the player soon sees what they own on the server.
+    // The game shows the same balances as the server, at the latest 20 seconds after a lost or late response.
     void ExpectServersBalances() {
         std::optional<std::string> different;
         const auto compare = [&](const UserCountableItemsResponse& response) {

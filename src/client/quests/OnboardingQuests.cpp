@@ -126,7 +126,7 @@ void OnboardingQuests::SendCompletionIfDue() {
         state.isSending = false;
         PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages_Popup::FailedToCompleteOnboarding(
             std::to_string(UserController::User()->Id), std::to_string(code)));
-        // Until the server knows, nothing leads the player on.
+        // The game shows the player no next step until the server has recorded the end of the tutorial.
         constexpr float secondsUntilNextTry = 10;
         Service::Get<IFrameHookService>().DelayInvoke(secondsUntilNextTry, &OnboardingQuests::SendCompletionIfDue);
     };
