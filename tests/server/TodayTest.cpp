@@ -209,6 +209,7 @@ TEST_F(TodayTest, TasksCountWhatHappensBeforeTheFirstVisitOfTheDay) {
     Advance(day);
     EXPECT_FALSE(HasTask(QuestAction::WelcomeBack));
     EXPECT_EQ(std::ranges::count(Tasks(), QuestStatus::Complete, &UserQuestDTO::QuestStatus), 0);
+    EXPECT_EQ(CashInLetters("dailyTasks.restContent"), std::vector{2000}) << "one gift for one return";
 }
 
 TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {

@@ -78,10 +78,11 @@ TodayState& Today::Of(Player& player) {
     const std::int32_t today = player.Tx.Now() / day;
     const std::int32_t away = state.Day == 0 ? 0 : state.DaysAway + today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
-    const std::vector<std::int16_t> opened =
-        std::exchange(state, {.Day = today, .DaysAway = away, .HasLeagueReward = true}).OpenedChests;
+    const TodayState last = std::exchange(state, {.Day = today, .DaysAway = away, .HasLeagueReward = true});
     Wallet::Give(player, {{CurrencyType::DailyObjectivePoints, -points}});
-    SendRest(player, points, opened, Quests::BeginDay(player, away));
+    const ItemIdCounts rest = Quests::BeginDay(player, away);
+    // Players who stay away also complete tasks, by the league's fights, but there is no letter for such days.
+    if (last.DaysAway == 0) SendRest(player, points, last.OpenedChests, rest);
     return state;
 }
 
