@@ -114,6 +114,18 @@ TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
     EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));
 }
 
+TEST_F(TodayTest, NobodyLooksForTheNextOpponentOnTheLastDayOfASeason) {
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        Features::Unlock(player, static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
+        Roster::AddFighter(player, 4, 500).Division = Storage::GetGrid<LeagueDivisionsGSI>()->Lowest();
+    });
+    Advance(5 * day);
+    EXPECT_TRUE(HasTask(QuestAction::ViewArenaOpponent));
+    Advance(day); // a Sunday
+    EXPECT_FALSE(HasTask(QuestAction::ViewArenaOpponent));
+}
+
 // Nobody fights a beaten opponent of the campaign again, and fighters of the league have one fight a day.
 TEST_F(TodayTest, TasksNeedEnoughOpponents) {
     using enum QuestAction;

@@ -522,8 +522,10 @@ bool IsPossibleToday(Player& player, const QuestGRSI& task) {
         return OpponentsLeft(player) >= task.ActionCount;
     case QuestAction::FightAmateurRankedFight:
     case QuestAction::WinAmateurRankedFight:
-    case QuestAction::ViewArenaOpponent:
         return LeagueFights(player) >= task.ActionCount;
+    case QuestAction::ViewArenaOpponent:
+        // On the last day of a season, the last fight is often over when the player comes.
+        return LeagueFights(player) > 0 && ArenaLeague::SeasonEnd(player.Tx.Now()) > Today::EndOf(player.Tx.Now());
     case QuestAction::ParticipateInXTeamChallenges:
         return Storage::GetGrid<GameEventGSI>()->IsOngoing(GameEventType::TeamChallenge, player.Server().Now()) &&
                TeamChallenge::HasBossFor(player);
