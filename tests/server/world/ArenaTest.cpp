@@ -234,8 +234,8 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
                 1 + std::ranges::count_if(members, [&](const auto* one) { return one->Points > member->Points; });
             expected.emplace_back(member->FighterId, place <= 2 ? 9 : 10); // no fighter falls below the last division
         }
-        for (const std::int64_t id : {fighter, other}) // both play at eight in the morning
-            tx.Change<Manager>(*tx.Read<Fighter>(id)->UserId)->LastSeen = monday - 16 * hour;
+        for (const std::int64_t id : {fighter, other}) // both play at three in the morning
+            tx.Change<Manager>(*tx.Read<Fighter>(id)->UserId)->LastSeen = monday - 21 * hour;
     });
     Pass(TimeSpan::FromMinutes(20));
     EXPECT_EQ(Now() / day * day, monday);
@@ -251,7 +251,7 @@ TEST_F(ArenaTest, OnMondayTheFirstRiseTheLastFallAndMatchingPlayersShareAGroup) 
     for (const auto& [rival, date] : group.Dates)
         hours.insert(date % day);
     EXPECT_EQ(hours.size(), 1U) << "a fight each day, for players with one visit a day";
-    EXPECT_LT(*hours.begin(), 8 * hour) << "the result is there at their visit";
+    EXPECT_LT(*hours.begin(), 3 * hour) << "the result is there at their visit";
     EXPECT_GT(Ask(manager, Operations::ListRankings, {.UserId = manager}).FighterRanks.back()->RestrictedWeightRating,
               299);
 }
