@@ -25,6 +25,7 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
+#include <functional>
 #include <iostream>
 #include <map>
 #include <mutex>
@@ -86,15 +87,20 @@ struct RandomGame : LedGame {
     }
     void ExpectNoErrors() {
         const std::scoped_lock lock(guard);
-        const auto isOfLoss = [](const std::string& error) {
-            return error.find("A lever was pulled") != std::string::npos || // refused
-                   error.find("exceptionType=") != std::string::npos;       // lost
+        // A record that the game can't read is never a consequence of this test.
+        const auto isReal = [](const std::string& error) {
+            return error.find("exceptionType=Record") != std::string::npos;
+        };
+        const auto isOfLoss = [&](const std::string& error) {
+            return error.find("A lever was pulled") != std::string::npos ||               // refused
+                   (error.find("exceptionType=") != std::string::npos && !isReal(error)); // lost
         };
         const TimeSpan now = DeviceClock::Uptime();
         if (std::ranges::any_of(errors, isOfLoss)) latestLoss = now;
         // The others are its consequences: the game may not know yet what the player has done.
         constexpr double untilPurchasesAreRepeated = 20;
-        if (latestLoss && (now - *latestLoss).TotalSeconds() < untilPurchasesAreRepeated) errors.clear();
+        if (latestLoss && (now - *latestLoss).TotalSeconds() < untilPurchasesAreRepeated)
+            std::erase_if(errors, std::not_fn(isReal));
         for (const std::string& error : std::exchange(errors, {}))
             ADD_FAILURE() << error;
     }
