@@ -22,6 +22,7 @@ void MilestoneChest::Setup(const MilestoneData& milestone, bool golden, const St
     isGolden = golden;
     statusOf = tells;
     onClickCallback = onClick;
+    status = MilestoneStatus::UNINITIALIZED;
     stepLabel->SetText(GlobalizationServiceFormatter::NumberToString(data.RequiredTreshold));
     RefreshStatus();
 }

@@ -24,18 +24,20 @@ DESCRIBE(MilestoneHandler) {
 void MilestoneHandler::Init(const Milestones& milestones, float progress) {
     claimAction = milestones.claim;
     hasBonusChance = milestones.hasBonusChance;
-    for (const Ref<MilestoneChest>& chest : std::exchange(chests, {}))
-        chest->Object().Destroy();
+    // An open popup may show one of the chests, so they stay.
+    for (; chests.size() > milestones.marks.size(); chests.pop_back())
+        chests.back()->Object().Destroy();
+    while (chests.size() < milestones.marks.size())
+        chests.emplace_back(milestoneChestTemplate.Make(milestoneParent.Get()));
     const auto whole = static_cast<float>(std::max(milestones.maxProgress, 1));
-    for (const MilestoneData& mark : milestones.marks) {
+    for (std::size_t i = 0; i < chests.size(); ++i) {
+        const MilestoneData& mark = milestones.marks[i];
         const float reached = milestones.isEven ? ProgressBetween(milestones.marks, mark.RequiredTreshold)
                                                 : static_cast<float>(mark.RequiredTreshold) / whole;
-        MilestoneChest* const chest = milestoneChestTemplate.Make(milestoneParent.Get());
-        auto* const area = chest->GetComponent<ui::Area>();
+        auto* const area = chests[i]->GetComponent<ui::Area>();
         area->SetAnchor(ui::Side::Left, {milestoneParent, std::min(reached, 1.F), -area->Width() / 2});
-        chest->Setup(mark, milestones.endsInGold && &mark == &milestones.marks.back(), milestones.statusOf,
-                     {this, &MilestoneHandler::MilestoneClicked});
-        chests.emplace_back(chest);
+        chests[i]->Setup(mark, milestones.endsInGold && &mark == &milestones.marks.back(), milestones.statusOf,
+                         {this, &MilestoneHandler::MilestoneClicked});
     }
     RefreshBar(progress);
 }
