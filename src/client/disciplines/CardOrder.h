@@ -26,7 +26,8 @@ void CardOrder(const Operation<Request, Response>& operation, std::type_identity
     Ask(operation, std::move(request),
         {.answered = {order, &Order::Answered},
          .settled = {order, &Order::Settled},
-         .failed = {order, &Order::Failed}});
+         .failed = {order, &Order::Failed},
+         .during = CoverWithLoading()}); // also while new cards load
 }
 
 }
