@@ -56,7 +56,7 @@ void LeaguePay::Claim() {
 }
 
 void LeaguePay::HandOver() {
-    const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
+    const auto claimed = [](const ItemIdCounts& items) {
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
     };
     Service::Get<IDailyRewardService>().ClaimAll({this, claimed});

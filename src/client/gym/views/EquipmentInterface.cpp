@@ -181,11 +181,7 @@ void EquipmentInterface::Cancel() {
 void EquipmentInterface::StopTraining() {
     const auto training = RunningTraining();
     if (!training) return;
-    waiting = PopupSystem::Instance().CoverWithLoading();
-    TrainingCollectingFunctions::CancelTraining(training->FighterId, {this, [this](bool) {
-                                                                          waiting = nullptr;
-                                                                          RefreshButtons();
-                                                                      }});
+    TrainingCollectingFunctions::CancelTraining(training->FighterId, {this, [this](bool) { RefreshButtons(); }});
 }
 
 void EquipmentInterface::Upgrade() {

@@ -101,12 +101,11 @@ void WebDailyRewardsScreen::OnClaimShown() {
 }
 
 void WebDailyRewardsScreen::OnClaim(const DailyWebRewardData& day) {
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const auto claimed = [cover, reward = day.Reward] {
+    const auto claimed = [reward = day.Reward] {
         PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                      ReceivedReward{.items = reward, .closesByItself = true});
     };
-    UserController::UserBonuses().ClaimDailyWebReward(day.DayID, {this, claimed}, {this, [cover] {}});
+    UserController::UserBonuses().ClaimDailyWebReward(day.DayID, {this, claimed}, {});
 }
 
 void WebDailyRewardItem::Fill(const DailyWebRewardData& day) {

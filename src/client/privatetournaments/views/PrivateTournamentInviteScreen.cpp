@@ -334,7 +334,7 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
     if (myTournament->IsThisUserJoined(userId))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::UserAlreadyJoinedPrivateTournament);
     const std::string name = ui::Markup::Escape(Util::UppercaseFirst(managerName));
-    const auto invited = [this, name, cover = PopupSystem::Instance().CoverWithLoading()](bool isInvited) {
+    const auto invited = [this, name](bool isInvited) {
         PopupSystem::Instance().ShowMessagePopup(isInvited
                                                      ? Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name)
                                                      : Screens_Popup::UserHasNotUnlockedPrivateTournament.Text());

@@ -112,15 +112,14 @@ void QuestRow::ShowKind(const UserQuest& quest) {
 }
 
 void QuestRow::Follow(const UserQuest& quest) {
-    PopupSystem& popups = PopupSystem::Instance();
     if (quest.IsInProgress()) return NavigationQuestsGuideHelper::SetupQuestGuide(quest);
     if (!quest.IsCompleted()) return;
     ReceivedReward received{.items = RewardOf(quest), .closesByItself = true};
     if (QuestHelper::IsOfTrialEvent(*quest.StorageData())) received.secondsToRead = 3;
-    const auto claimed = [cover = popups.CoverWithLoading(), received](bool isClaimed) {
+    const auto claimed = [received](bool isClaimed) {
         if (isClaimed) PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
     };
-    AchievementManager::ClaimQuestRewards(quest.StorageQuestId, {&popups, claimed});
+    AchievementManager::ClaimQuestRewards(quest.StorageQuestId, {&PopupSystem::Instance(), claimed});
 }
 
 void QuestRow::ShowProgress(const UserQuest& quest) {

@@ -126,7 +126,7 @@ void ManagerProfile::UpdateButtonsState() {
 }
 
 void ManagerProfile::AddFriend() {
-    const auto done = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
+    const auto done = [this](bool succeeded) {
         if (!succeeded) return;
         addFriendButton->SetInteractable(false);
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_requestSent);
