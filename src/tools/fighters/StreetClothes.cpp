@@ -2,6 +2,7 @@
 #include "tools/fighters/Wardrobe.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -28,8 +29,8 @@ Field Upper(const Anatomy& anatomy, float loose, float sleeve) {
     return field;
 }
 
-void OpenNeck(Field& field, float wide, float wider = 0.03F) {
-    AddCone(field, {0, 1.5F, -0.008F}, {0, 1.64F, 0.01F}, wide, wide + wider, 0.006F, Way::Carve);
+void OpenNeck(Field& field, float wide, float wider = 0.03F, float from = 1.5F) {
+    AddCone(field, {0, from, -0.008F}, {0, 1.64F, 0.01F}, wide, wide + wider, 0.006F, Way::Carve);
 }
 
 Garment OverBody(const char* name) {
@@ -47,7 +48,7 @@ Garment OverBody(const char* name) {
 Garment Shirt(const Anatomy& anatomy) {
     Garment shirt = OverBody("Shirt");
     shirt.cloth = Upper(anatomy, 0.018F, 0.62F);
-    OpenNeck(shirt.cloth, anatomy.build.woman ? 0.06F : 0.07F);
+    OpenNeck(shirt.cloth, anatomy.build.woman ? 0.056F : 0.066F, 0.03F, 1.512F);
     return shirt;
 }
 
@@ -115,11 +116,25 @@ Field OverSkull(const Anatomy& anatomy, float above) {
     return field;
 }
 
+// With a long peak, and seams that meet at its button.
 Garment Cap(const Anatomy& anatomy) {
     Garment cap = OnHead("Cap");
-    cap.cloth = OverSkull(anatomy, 0.0185F);
-    Cut(cap.cloth, {0, 1.735F, 0.05F}, {0, -1, 0.16F}, 0.002F);
-    AddEgg(cap.cloth, {0, 1.742F, 0.118F}, {0.072F, 0.006F, 0.07F}, 0.004F, Way::Add, {9, 0, 0});
+    cap.cloth = OverSkull(anatomy, 0.0175F);
+    const Vector3 button = cap.cloth.Onto({0, 1.9F, -0.01F});
+    for (int seam = 0; seam < 6; ++seam) {
+        const float angle = (static_cast<float>(seam) + 0.5F) * 1.0472F;
+        const auto at = [&](int i) {
+            const float down = 0.2F * static_cast<float>(i);
+            return cap.cloth.Onto({std::sin(angle) * std::sin(down) * 0.2F, 1.74F + std::cos(down) * 0.2F,
+                                   -0.01F + std::cos(angle) * std::sin(down) * 0.2F});
+        };
+        for (int i = 0; i < 8; ++i)
+            AddCone(cap.trim, at(i), at(i + 1), 0.0024F, 0.0024F, 0.001F);
+    }
+    AddEgg(cap.trim, button, {0.009F, 0.005F, 0.009F}, 0);
+    Cut(cap.cloth, {0, 1.725F, 0.05F}, {0, -1, 0.1F}, 0.002F);
+    Cut(cap.trim, {0, 1.727F, 0.05F}, {0, -1, 0.1F}, 0.002F);
+    AddEgg(cap.cloth, {0, 1.73F, 0.124F}, {0.071F, 0.0055F, 0.084F}, 0.004F, Way::Add, {13, 0, 0});
     return cap;
 }
 
