@@ -111,9 +111,10 @@ void ShopGymItemInfo::RefreshScreen() {
                                    : Screens_Shop_Facilities::Buy);
 }
 
-// Moving to a higher tier finishes everything at once. For other moves, nothing may be in progress.
+// Moving to a higher tier finishes everything at once. For other moves, nothing may be in progress. Only the server
+// knows whether the player has already moved to their best gym: they may have closed the game after they bought it.
 bool ShopGymItemInfo::MayMove() const {
-    if (GymOffer(Subject()).Row()->Tier > UserController::UserGymData()->HighestGymTier()) return true;
+    if (GymOffer(Subject()).Row()->Tier >= UserController::UserGymData()->HighestGymTier()) return true;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         if (item->GymItemStateIsFree()) continue;
         PopupSystem::Instance().ShowMessagePopup(item->ReadyDate() ? Screens_Popup::gym_cantSwitchBecOfUpgradingItem
@@ -176,11 +177,11 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     PopupSystem& popups = PopupSystem::Instance(); // this screen is destroyed by then
     const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
+        const Delegate<> showEnded(&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); });
         if (wasBought)
-            popups.Show(Popups::GymProgressInfo, news,
-                        {&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); }});
+            popups.Show(Popups::GymProgressInfo, news, showEnded);
         else
-            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()));
+            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()), showEnded);
     };
     ScreensManager::Instance().OpenMainScreen({&popups, welcome});
 }
