@@ -81,6 +81,17 @@ void PrivateTournamentCreateScreen::Init() {
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
+    // After a lost response, the tournament may exist. The list doesn't have all its details.
+    const auto loaded = [this](const PrivateTournamentPointer& created) {
+        if (created) ShowCreated();
+    };
+    const auto listed = [this, loaded](bool) {
+        auto& controller = PrivateTournamentsController::Instance();
+        const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
+        if (own && own->Data().Status != TournamentState::Finished)
+            controller.GetPrivateTournament(own->Id(), {this, loaded});
+    };
+    PrivateTournamentsController::Instance().GetPrivateTournaments({this, listed});
 }
 
 std::int32_t PrivateTournamentCreateScreen::Prize() const {
@@ -126,12 +137,15 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
     if (!UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
     const auto created = [this](bool succeeded) {
-        if (!succeeded) return;
-        const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
-        OnBack();
-        ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
+        if (succeeded) ShowCreated();
     };
     PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});
+}
+
+void PrivateTournamentCreateScreen::ShowCreated() {
+    const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+    OnBack();
+    ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
 }
 
 }

@@ -22,6 +22,7 @@ public:
     void RefreshScreen() override;
 
     void CreatePrivateTournament();
+    void ShowCreated();
     void OptionsChanged();
 
     DESCRIBED(PrivateTournamentCreateScreen)
