@@ -7,11 +7,13 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TextInput.h"
 #include "client/link/Ask.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/TypedCode.h"
+#include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -53,7 +55,11 @@ void DeleteAccountPanel::OnCodeInputValueChanged() {
 void DeleteAccountPanel::OnConfirmAccountDeletion() {
     const auto failed = [this](std::int16_t errorCode) {
         Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed, {this, [this] { Hide(); }});
+        const Delegate<> hide(this, [this] { Hide(); });
+        // Without a response, nobody knows whether the account still exists.
+        if (static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::ClientOperationCancelled)
+            return OperationErrorHandler::SimpleMessageShowPopup(errorCode, hide);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed, hide);
     };
     Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},
