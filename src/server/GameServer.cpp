@@ -328,7 +328,13 @@ std::string GameServer::AnswerOnce(const std::string& login, const std::string& 
         tx.MustBeFree = isDone;
         answer = action(tx);
     };
-    Transact(limit, carryOut, asker);
+    try {
+        Transact(limit, carryOut, asker);
+    } catch (const Refusal&) {
+        // The reason may be what the request itself has changed: the trainer is hired, the opponent has fought.
+        if (isDone) throw Refusal(CustomErrorCode::AlreadyDone);
+        throw;
+    }
     return answer;
 }
 

@@ -201,6 +201,10 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     // Retrying can't help while the fighter is busy, and would hold a second fight if the first one has taken place.
     constexpr std::array conclusive{FighterIsResting, FighterIsTraining, FighterIsActivityLocked,
                                     InvalidFighterParameters, AlreadyDone};
+    // The page before a quick fight would still offer the same opponent.
+    if (static_cast<CustomErrorCode>(errorCode) == AlreadyDone && Util::IsQuickFight(pairing.Category))
+        return OperationErrorHandler::SimpleMessageShowPopup(
+            errorCode, {ArenaVisit::Instance().Waiting(), [] { ArenaVisit::Instance().ReturnToMain(); }});
     if (std::ranges::count(conclusive, static_cast<CustomErrorCode>(errorCode)) > 0) return GiveUp(errorCode);
     if (const Season* const season = SeasonOf(pairing.Category)) {
         if (season->IsOver()) return season->SayThatItIsOver();
