@@ -67,6 +67,7 @@ void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) 
     const auto buy = [option, price, bought] {
         if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
         const std::int32_t missing = DisciplinesController::MissingScrolls(option);
+        if (missing <= 0) return bought(); // they came while the question was open
         BuyDisciplineCommonKnowledgeScrollsRequest request;
         request.CommonKnowledgeScrollsCount = missing;
         request.Pull10 = option.UsesDiscountedPrice;
