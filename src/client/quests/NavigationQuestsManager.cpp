@@ -286,8 +286,8 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     returnsIn -= std::min(RefreshEvery - untilRefresh, longestFrame);
     if (returnsIn > 0) return;
     const Delegate<> goBack{&ScreensManager::Instance(), [] { ScreensManager::Instance().OpenMainScreen(); }};
-    if (screen.ScreenType() != Fight_Campaign_Index) return goBack();
-    // The player could fight again here and would wonder why the page closes.
+    if (!ScreensManager::Instance().ContainsScreenType(Fight_Campaign_Index)) return goBack();
+    // The player could fight again here, or is about to, and would wonder why the page closes.
     ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::train_after_fight),
                           DialogueAvatar::Player, DialoguePosition::Center, true, goBack);
 }
