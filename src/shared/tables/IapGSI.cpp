@@ -112,18 +112,15 @@ void IapGRSI::Override(const CohortOverrideGRSI& change) {
     if (change.Property == "ItemContents") ItemContents = change.CountableItems;
 }
 
-// A little less than whole days, so that players who come back at the same hour don't miss the gift.
 std::optional<TimeSpan> IapGRSI::InitiallyLockedDuration() const {
-    constexpr int hoursEarlier = 4;
-    const auto days = [](int count) { return TimeSpan::FromHours(count * 24 - hoursEarlier); };
     if (!IsFree()) return std::nullopt;
     switch (DisplayLocation) {
     case IapDisplayLocation::Daily:
-        return days(1);
+        return TimeSpan::FromDays(1);
     case IapDisplayLocation::Weekly:
-        return days(7);
+        return TimeSpan::FromDays(7);
     case IapDisplayLocation::Monthly:
-        return days(30);
+        return TimeSpan::FromDays(30);
     default:
         return std::nullopt;
     }
