@@ -183,7 +183,8 @@ void GymDesignScreen::CloseOnBackButton() {
 }
 
 void GymDesignScreen::SaveAndClose() {
-    if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(); // deselecting would move it back
+    // Deselecting would move it back.
+    if (placementCtrl->Selected() && !placementCtrl->Fits()) return WarnOfSpace(Screens_Design::DoesNotFitThere);
     placementCtrl->ClearSelection();
     // Lessons don't wait for the server.
     const bool isGuided = IsOnboardingRunning() || ShopGuide::IsAt(ShopGuide::PutUp);
@@ -205,7 +206,8 @@ void GymDesignScreen::AskAboutBlockedItems() {
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
 }
 
-void GymDesignScreen::WarnOfSpace() {
+void GymDesignScreen::WarnOfSpace(const LocalizedTerm& warning) {
+    notEnoughSpaceWarningLabel->Object().GetComponentInChildren<ui::Label>()->SetText(warning);
     notEnoughSpaceWarningLabel->ResetToBeginning();
     notEnoughSpaceWarningLabel->PlayForward();
 }
@@ -429,7 +431,7 @@ void GymDesignScreen::GetFilterChosen(const ui::DropDownItemData& filterData, bo
 
 void GymDesignScreen::TryAutoPositionItem(const InventoryItemData& entry) {
     placementCtrl->TryAutoPositionItem(entry.Items.front(), {this, [this](bool found) {
-                                                                 if (!found) WarnOfSpace();
+                                                                 if (!found) WarnOfSpace(Screens_Design::NoFreePlace);
                                                              }});
 }
 

@@ -69,7 +69,7 @@ private:
     bool MayVisitShop() const;
     void AskAboutBlockedItems();
     void Save();
-    void WarnOfSpace();
+    void WarnOfSpace(const LocalizedTerm& warning);
     void HandleSaved(bool succeeded);
     void Free(const GymItemPointer& item, const Delegate<>& then);
     void PutAway(const GymItemPointer& item);
