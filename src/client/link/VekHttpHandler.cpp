@@ -131,7 +131,8 @@ struct VekHttpHandler::Running {
     int attempt = 0;
     std::string url{}; // of the last attempt
 
-    bool IsOver() const { return BootClock::now() >= end; }
+    double SecondsLeft() const { return std::chrono::duration<double>(end - BootClock::now()).count(); }
+    bool IsOver() const { return SecondsLeft() <= 0; }
 };
 
 VekHttpHandler::VekHttpHandler(HttpTransport& transport, std::shared_ptr<const VekServerSetupFactory> setups,
@@ -166,6 +167,16 @@ void VekHttpHandler::Send(Exchange exchange, HttpTransport::Done done) {
                                           BootClock::now() + std::chrono::duration_cast<BootClock::duration>(whole)}));
 }
 
+// Many short failures, such as refused connections, make the next timeout very long. If the server then stays silent,
+// the player must not wait for minutes: such an attempt ends with the whole exchange, but gets the time of a first one.
+double VekHttpHandler::LimitOf(const Running& running) const {
+    const std::string path = PathOf(running.exchange.uri);
+    const auto limit = [&](int attempt) {
+        return std::max(GetAttemptTimeout(path, attempt) / 1000.0, times.shortestAttempt) * times.factor;
+    };
+    return std::min(limit(running.attempt), std::max(limit(1), running.SecondsLeft()));
+}
+
 void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     ++running->attempt;
     HttpRequest request;
@@ -174,8 +185,7 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     request.headers = running->exchange.headers;
     request.body = running->exchange.body;
     request.progress = running->exchange.progress;
-    const double limit = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt) / 1000.0;
-    request.headerLimit = std::max(limit, times.shortestAttempt) * times.factor;
+    request.headerLimit = LimitOf(*running);
     request.connectLimit = times.reachServer * times.factor;
     request.stallLimit *= times.factor;
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });

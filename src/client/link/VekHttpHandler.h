@@ -47,6 +47,7 @@ public:
 private:
     struct Running;
 
+    double LimitOf(const Running& running) const;
     void Attempt(const std::shared_ptr<Running>& running);
     void Answered(const std::shared_ptr<Running>& running, HttpAnswer answer);
     bool GaveUpConnecting(const HttpAnswer& answer) const;

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <future>
 
 namespace tolvex {
@@ -35,9 +36,9 @@ struct VekHttpHandlerTest : testing::Test {
     HttpTransport transport{{.trusted = server.Certificate()}};
     DeploymentSettings settings;
 
-    HttpAnswer Load(VekHttpHandler& handler) {
+    HttpAnswer Load(VekHttpHandler& handler, const std::string& uri = "translations/en") {
         const auto answered = std::make_shared<std::promise<HttpAnswer>>();
-        handler.Send({.uri = "translations/en"},
+        handler.Send({.uri = uri},
                      [answered](HttpAnswer answer) { answered->set_value(std::move(answer)); });
         return answered->get_future().get();
     }
@@ -78,6 +79,25 @@ TEST_F(VekHttpHandlerTest, FollowsRedirectsOnlyToKnownHosts) {
     MoveTo(sameServer + "/translations/en");
     EXPECT_TRUE(Load(*knowing).Succeeded());
     EXPECT_EQ(knowing->ServerSetup()->ActiveUrl(), sameServer);
+}
+
+TEST_F(VekHttpHandlerTest, EndsInTimeIfTheServerFallsSilentAfterShortFailures) {
+    settings.localHost = server.Url();
+    PullLevers(server, R"({"path": "File/Download", "close": true})");
+    int failures = 0;
+    const auto setups = std::make_shared<VekServerSetupFactory>(settings);
+    VekHttpHandler handler(transport, setups, {.factor = 0.05}, // 3 seconds in all, half a second for the first attempt
+                           {.message = [](const std::string&) {},
+                            .error =
+                                [&](const std::string&) {
+                                    if (++failures == 20) PullLevers(server, R"({"path": "File", "silent": true})");
+                                },
+                            .unreachable = [](const std::string&, const std::string&) {}});
+    handler.SetServerSetup(setups->Find(Branch::LocalHost));
+    const auto began = std::chrono::steady_clock::now();
+    EXPECT_EQ(Load(handler, "File/Download/7").outcome, HttpAnswer::Outcome::Cancelled);
+    EXPECT_GE(failures, 20);
+    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(6));
 }
 
 }
