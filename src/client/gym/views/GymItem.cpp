@@ -209,7 +209,8 @@ void GymItem::Tint(Color color) {
 
 void GymItem::Mark(Color color) {
     isMarked = true;
-    Tint(color);
+    constexpr float strength = 0.45F; // with more, brown things turn black
+    Tint(Lerp(Color(), color, strength));
     selectionGrid->Show(Area().width, Area().height, color, ItemGridSelection::Arrows::Shown);
 }
 
