@@ -49,8 +49,8 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
         // A walking body is highest above the foot, a running one between two steps.
         set(Pose::Hips, begin + ground / 2, {side * 0.016F, Lerp(-0.012F, -0.075F, runs), 0});
         set(Pose::Hips, begin + ground / 2 + 0.25F, {0, Lerp(-0.036F, -0.01F, runs), 0});
-        set(Pose::Turn, begin, {Lerp(2.F, 7.F, runs), -side * 7, 0});
-        set(Pose::Spine, begin, {Lerp(1.F, 5.F, runs), side * Lerp(12.F, 17.F, runs), 0});
+        set(Pose::Turn, begin, {Lerp(6.F, 7.F, runs), -side * 7, 0});
+        set(Pose::Spine, begin, {Lerp(4.F, 5.F, runs), side * Lerp(12.F, 17.F, runs), 0});
     }
 }
 
