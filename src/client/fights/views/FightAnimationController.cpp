@@ -148,6 +148,15 @@ void FightAnimationController::PerformMove(const FightMove& move) {
         wantedTurn = stands && !move.knocksOut ? static_cast<float>(chance.Between(-16, 17)) : 0;
 }
 
+float FightAnimationController::TapOut(bool player, std::uint8_t situation) {
+    const auto taps = AnimationMoveList::GetFightMoveDataByMoveAndOutcome("Tap " + NameOf(situation), "success");
+    if (taps.empty()) return 0; // nobody is held
+    const FightMoveVariationData& chosen = taps.front()->GetAnimationVariation(0);
+    Fighter(player).CrossFade({chosen.AttackerAnimName(), 0, 0, 0, longestFade});
+    Fighter(!player).CrossFade({chosen.DefenderAnimName(), 0, 0, 0, longestFade});
+    return chosen.Length;
+}
+
 void FightAnimationController::Frame() {
     if (walking) Walk(World::Current().GetTime().Delta());
     if (fighter1 && fighter2 && !isPresented) Drift(World::Current().GetTime().Delta());

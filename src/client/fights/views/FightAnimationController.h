@@ -39,6 +39,8 @@ public:
     void SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random);
     const FightMove& GetMove(std::size_t round, std::size_t move) const { return rounds.at(round).at(move); }
     void PerformMove(const FightMove& move);
+    // The fighter gives up a hold, which is a situation of the table. Returns how many seconds it takes.
+    float TapOut(bool player, std::uint8_t situation);
 
     void PlayWinAnimation(bool playerWins, bool atOnce);
     // One fighter walks from their side of the cage to the middle; the other is hidden.

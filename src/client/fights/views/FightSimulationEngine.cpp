@@ -72,10 +72,18 @@ Routine FightSimulationEngine::PlayRoundRoutine(std::size_t round, std::int32_t 
     const bool fell = isLast && move->knocksOut;
     OnClockStopped();
     OnDisplayRoundOverMessage();
-    co_await Seconds(fell ? lies : afterBell);
+    const double taps = isLast && fightData->IsSubmissionWin() ? TapOut() : 0;
+    co_await Seconds(fell ? lies : std::max(taps, afterBell));
     Log::i("End Round", LogGroup::Fights);
     move = nullptr;
     step = nullptr;
+}
+
+double FightSimulationEngine::TapOut() {
+    const bool won = PlayerWon();
+    const bool isWinners = (step->AttackerID() == clientFighterID) == won; // the last move
+    const FightStepStats& loser = isWinners ? step->DefenderStats() : step->AttackerStats();
+    return fightController->TapOut(!won, loser.SituationId);
 }
 
 Routine FightSimulationEngine::PlayMove(std::size_t round, std::size_t index, double begins) {
