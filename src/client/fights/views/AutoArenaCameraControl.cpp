@@ -114,7 +114,8 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     scene = next;
     inScene = 0;
     isPlayers = player;
-    close = side = 0;
+    close = 0;
+    if (scene != Scene::Fall) side = 0;
     if (scene != Scene::Fall && !(wasInHand && IsInHand())) Cut(); // the camera stays on the falling fighter
     constexpr int overTheWorld = -1, overBackgrounds = 15;
     Camera& view = *Object().GetComponentInChildren<Camera>();
@@ -195,14 +196,14 @@ void AutoArenaCameraControl::GoRound(float seconds) {
     angle += drift * seconds;
 }
 
-// The direction that shows both fighters side by side.
+// The direction that shows both fighters side by side. On the ground their hips are too close together to tell it.
 float AutoArenaCameraControl::Across() const {
     if (scene == Scene::Pause) return 0;
     const FighterController& player = fightController->Fighter(true);
     const FighterController& other = fightController->Fighter(false);
     if (scene == Scene::Winner) return YawOf(fightController->Fighter(isPlayers).Object().Forward()) + 180;
-    const bool stands = scene == Scene::Round && !fightController->IsOnGround();
-    return YawOf(stands || scene == Scene::Fall ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
+    const bool areApart = scene == Scene::Fall ? player.Stands() || other.Stands() : !fightController->IsOnGround();
+    return YawOf(areApart ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
 }
 
 // On the ground, showing faces is more important than having the player's fighter on the left.
