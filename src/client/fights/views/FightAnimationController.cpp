@@ -198,6 +198,11 @@ void FightAnimationController::Place() {
     }
 }
 
+void FightAnimationController::Relax(bool player) {
+    constexpr float fade = 0.6F;
+    if (Fighter(player).Stands()) Fighter(player).CrossFade({"proud", 0, 0, 0, fade});
+}
+
 void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     constexpr float usual = 0.4F;
     wantedSlide = wantedTurn = 0;

@@ -16,6 +16,7 @@ namespace {
 constexpr double ready = 1.2;     // seconds before the first move
 constexpr double afterBell = 1.1; // seconds that the fighters hold their positions
 constexpr double lies = 3.2;      // seconds that a knocked out fighter is shown before the winner
+constexpr double recovers = 0.7;  // seconds until the winner is back in balance
 constexpr int slowMotionPriority = 10;
 
 // In game time. Uses deadlines, so that waits don't add up frame delays.
@@ -73,7 +74,11 @@ Routine FightSimulationEngine::PlayRoundRoutine(std::size_t round, std::int32_t 
     OnClockStopped();
     OnDisplayRoundOverMessage();
     const double taps = isLast && fightData->IsSubmissionWin() ? TapOut() : 0;
-    co_await Seconds(fell ? lies : std::max(taps, afterBell));
+    if (fell) {
+        co_await Seconds(recovers);
+        fightController->Relax(move->aggressor == 0);
+    }
+    co_await Seconds(fell ? lies - recovers : std::max(taps, afterBell));
     Log::i("End Round", LogGroup::Fights);
     move = nullptr;
     step = nullptr;
