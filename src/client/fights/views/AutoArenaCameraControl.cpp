@@ -317,11 +317,18 @@ void AutoArenaCameraControl::Look(float seconds) {
     eye = Inside(eye);
     float aim = floor.y + now.aim;
     if (scene == Scene::Pause || (scene == Scene::Round && close <= 0)) {
-        // A lifted fighter's head stays below the numbers, even if the fence is close behind the camera.
-        constexpr float overHead = 0.2F, free = 0.7F; // metres; the share of the upper half without numbers
-        const float away = Vector2(eye.x - middle.x, eye.z - middle.z).Length();
+        // Heads stay below the numbers, even if the fence is close behind the camera. On the ground, they also stay
+        // below the word that ends a fight.
+        constexpr float overHead = 0.2F; // metres
+        const float standing = std::clamp((HighestHead() - floor.y - 0.8F) / 0.6F, 0.F, 1.F);
+        const float free = Lerp(0.5F, 0.7F, standing); // share of the upper half without words
         const float upper = std::atan(free * std::tan(camera->fieldOfView * Pi / 360));
-        const float rise = std::atan2(HighestHead() + overHead - eye.y, away);
+        float rise = -Pi;
+        for (const bool player : {true, false}) {
+            const Vector3 head = fightController->Fighter(player).Head() - eye;
+            rise = std::max(rise, std::atan2(head.y + overHead, Vector2(head.x, head.z).Length()));
+        }
+        const float away = Vector2(eye.x - middle.x, eye.z - middle.z).Length();
         aim = std::max(aim, eye.y + away * std::tan(rise - upper));
     }
     // Imitates a hand-held camera.
