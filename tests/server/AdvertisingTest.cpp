@@ -8,7 +8,6 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Vip.h"
-#include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/GymStash.h"
@@ -48,11 +47,7 @@ struct AdvertisingTest : StoredWorld {
         request.StorageAdId = static_cast<std::int16_t>(placement);
         return Refused(Operations::RegisterAdImpressionOp, request);
     }
-    std::int32_t Count(CurrencyType currency) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
-        return count;
-    }
+    std::int32_t Count(CurrencyType currency) { return Owned(manager, currency); }
     LoginBatchResponse LogIn() { return Ask(manager, Operations::LoginBatchOp, {}); }
     std::int16_t LeftToday(VideoAd placement) {
         const auto login = LogIn();
@@ -168,18 +163,14 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewards) {
 
     // A tired fighter drinks the reward at once.
     const std::int64_t id = [&] {
-        std::int64_t found = 0;
-        Transact([&](Transaction& tx) { found = Roster::All(tx.PlayerOf(manager)).back()->Id; });
-        return found;
+        return Transact([&](Transaction& tx) { return Roster::All(tx.PlayerOf(manager)).back()->Id; });
     }();
     const auto stamina = [&] {
-        double value = 0;
-        Transact([&](Transaction& tx) {
+        return Transact([&](Transaction& tx) {
             Fighter& one = Roster::Find(tx.PlayerOf(manager), id);
             Roster::SpendStamina(tx, one, 0);
-            value = one.LastStaminaValue;
+            return one.LastStaminaValue;
         });
-        return value;
     };
     Watch(*this, manager, VideoAd::GetStamina_TrainingPopup);
     const double tired = stamina();
@@ -216,11 +207,9 @@ TEST_F(AdvertisingTest, AnAdShortensATraining) {
 
 TEST_F(AdvertisingTest, PerksGrowWithWatchedAdsAndExpire) {
     const auto gain = [&] {
-        double factor = 0;
-        Transact([&](Transaction& tx) {
-            factor = PerksOf(tx.PlayerOf(manager)).AdvertisedGain(AdPerkRewardType::GymCashGeneration);
+        return Transact([&](Transaction& tx) {
+            return PerksOf(tx.PlayerOf(manager)).AdvertisedGain(AdPerkRewardType::GymCashGeneration);
         });
-        return factor;
     };
     constexpr std::int32_t sponsors = 3;
     EXPECT_NE(Refused(Operations::WatchPerkAdOp, WatchPerkAdRequest{.PerkId = sponsors}), 0);

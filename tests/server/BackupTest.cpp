@@ -124,11 +124,7 @@ struct BackupTest : StoredWorld {
         Ask(manager, Operations::BankPurchaseOp, {.Receipt = number, .TransactionID = number, .IapId = creditPack});
         return ask("Confirm", {.Number = number});
     }
-    std::int32_t Credits(std::int64_t manager) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
-        return count;
-    }
+    std::int32_t Credits(std::int64_t manager) { return Owned(manager, CurrencyType::Credits); }
 };
 
 }

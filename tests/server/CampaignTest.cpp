@@ -4,7 +4,6 @@
 
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
 #include "server/world/Opponents.h"
 #include "server/world/Schooling.h"
 #include "shared/enums/AllSkillsEnum.h"
@@ -57,11 +56,7 @@ struct CampaignTest : StoredWorld {
         ADD_FAILURE() << "the fighter never beats stage " << stage;
         return {};
     }
-    int Coins() {
-        int coins = 0;
-        Transact([&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::CampaignCoins); });
-        return coins;
-    }
+    int Coins() { return Owned(manager, CurrencyType::CampaignCoins); }
     // The stages that the client receives for the fighter's class; beaten ones are negative.
     std::vector<int> Stages() {
         std::vector<int> stages;

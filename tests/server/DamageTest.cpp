@@ -411,9 +411,7 @@ TEST_F(DamageTest, ARepairIsOnlyOverWhenTheFeaturesHaveDoneTheirPart) {
 
 TEST_F(DamageTest, AManagerWhoseOwnRowIsLostKeepsTheirFighters) {
     const auto fighters = [&] {
-        std::size_t count = 0;
-        Transact([&](Transaction& tx) { count = Roster::All(tx.PlayerOf(manager)).size(); });
-        return count;
+        return Transact([&](Transaction& tx) { return Roster::All(tx.PlayerOf(manager)).size(); });
     };
     Open();
     const std::size_t before = fighters();

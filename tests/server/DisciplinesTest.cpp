@@ -50,25 +50,17 @@ struct DisciplinesTest : StoredWorld {
             Wallet::Give(player, {{item, count}});
         });
     }
-    std::int32_t Count(CurrencyType item) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
-        return count;
-    }
+    std::int32_t Count(CurrencyType item) { return Owned(manager, item); }
     // `kind` is the discipline.
     std::int64_t Add(std::int32_t kind, DisciplineRarity rarity = Common, std::int32_t level = 1) {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) {
+        return Transact([&](Transaction& tx) {
             Card card = Disciplines::Draw(CustomRandom::Random(), rarity, level);
             card.DisciplineId = kind;
-            id = Disciplines::Give(tx.PlayerOf(manager), std::move(card)).Id;
+            return Disciplines::Give(tx.PlayerOf(manager), std::move(card)).Id;
         });
-        return id;
     }
     std::optional<Card> See(std::int64_t id) {
-        std::optional<Card> card;
-        Transact([&](Transaction& tx) { card = Disciplines::FindCard(tx, id); });
-        return card;
+        return Transact([&](Transaction& tx) { return Disciplines::FindCard(tx, id); });
     }
     std::vector<Card> All() {
         std::vector<Card> cards;

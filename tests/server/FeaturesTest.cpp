@@ -64,9 +64,7 @@ TEST_F(FeaturesTest, TheServerRefusesWhatTheStoryHasNotUnlocked) {
 TEST_F(FeaturesTest, AFeatureOfAFinishedChapterOpensAtTheNextLogin) {
     constexpr std::int16_t chapter = 400;
     const auto hasTeams = [&] {
-        bool has = false;
-        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(manager), Unlocks::Teams); });
-        return has;
+        return Transact([&](Transaction& tx) { return Features::Has(tx.PlayerOf(manager), Unlocks::Teams); });
     };
     Ask(manager, Operations::LoginBatchOp, {});
     EXPECT_FALSE(hasTeams());

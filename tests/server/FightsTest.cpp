@@ -40,17 +40,13 @@ struct FightsTest : StoredWorld {
     }
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = Roster::All(tx.PlayerOf(manager)).front()->Id; });
-        return id;
+        return Transact([&](Transaction& tx) { return Roster::All(tx.PlayerOf(manager)).front()->Id; });
     }
     int FightsOf(std::int64_t fighter) {
-        int fights = 0;
-        Transact([&](Transaction& tx) {
+        return Transact([&](Transaction& tx) {
             const auto [wins, draws, losses] = tx.Read<Fighter>(fighter)->GetWDLCount();
-            fights = wins + draws + losses;
+            return wins + draws + losses;
         });
-        return fights;
     }
     void Pass(double seconds) {
         DeviceClock::Advance(TimeSpan::FromSeconds(seconds));

@@ -43,11 +43,7 @@ struct GladiatorsTest : StoredWorld {
     void Give(CurrencyType item, std::int32_t count) {
         Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{item, count}}); });
     }
-    std::int32_t Count(CurrencyType item) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
-        return count;
-    }
+    std::int32_t Count(CurrencyType item) { return Owned(manager, item); }
     GetGladiatorStatusResponse Status() { return Ask(manager, Operations::GetGladiatorStatusOp, {}); }
     void Recruit() {
         const auto row = Storage::GetGrid<WeightClassGSI>()->Get(6);
@@ -123,8 +119,8 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_LT(shown.Rank, Gladiators::unranked);
 
     // Every player sees the best gladiators and their own.
-    std::int64_t season = 0;
-    Transact([&](Transaction& tx) { season = tx.PlayerOf(manager).Get<GladiatorState>().Season; });
+    const std::int64_t season =
+        Transact([&](Transaction& tx) { return tx.PlayerOf(manager).Get<GladiatorState>().Season; });
     const auto list = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).List;
     ASSERT_GE(list.size(), 100U);
     EXPECT_GE(list.front()->Score, list.back()->Score);

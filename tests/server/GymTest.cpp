@@ -34,17 +34,13 @@ struct GymTest : StoredWorld {
         manager = AddManager("veteran");
     }
 
-    template<class T>
-    T See(const std::function<T(Player&)>& look) {
-        T seen{};
-        Transact([&](Transaction& tx) { seen = look(tx.PlayerOf(manager)); });
-        return seen;
+    template<class F>
+    auto See(F look) {
+        return Transact([&](Transaction& tx) { return look(tx.PlayerOf(manager)); });
     }
-    int Count(CurrencyType currency) {
-        return See<int>([&](Player& player) { return Wallet::Count(player, currency); });
-    }
+    int Count(CurrencyType currency) { return Owned(manager, currency); }
     GymItemDTO Item(std::int64_t id) {
-        return See<GymItemDTO>(
+        return See(
             [&](Player& player) { return *std::ranges::find(player.Get<GymState>().Items, id, &GymItemDTO::Id); });
     }
     template<class Request, class Response>
@@ -66,7 +62,7 @@ TEST_F(GymTest, AnUpgradeTakesTimeOrCredits) {
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Bag}), CustomErrorCode::UpgradeGymItemFailed);
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
     const auto spent = [&] {
-        return See<int>(
+        return See(
             [](Player& player) { return QuestBook(player).Done(QuestAction::SpendXCashOnEquipment).front().Count; });
     };
     const int spentBefore = spent();
@@ -107,7 +103,7 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
     EXPECT_EQ(Item(Bag).PositionX, bag.PositionX);
 
     // An item can take the place of another one only if that one moves in the same request.
-    const GymItemDTO same = See<GymItemDTO>([&](Player& player) {
+    const GymItemDTO same = See([&](Player& player) {
         GymItemDTO twin = Gyms::AddItem(player, bag.StorageItemId);
         return twin;
     });
@@ -235,12 +231,12 @@ TEST_F(GymTest, MovingToABiggerGymFinishesUpgradesAndTrainings) {
         next = gyms->First([&](const GymTypeGRSI& gym) { return gym.Tier > Gyms::HighestTier(player); })->InnerKey();
     });
     Ask(manager, Operations::BuyGymOp, {.StorageGymTypeId = next});
-    EXPECT_NE(See<int>([](Player& player) { return player.Get<GymState>().Current; }), next);
+    EXPECT_NE(See([](Player& player) { return player.Get<GymState>().Current; }), next);
     EXPECT_EQ(Refused(Operations::BuyGymOp, {.StorageGymTypeId = next}), CustomErrorCode::GymAlreadyBought);
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = next});
-    EXPECT_EQ(See<int>([](Player& player) { return player.Get<GymState>().Current; }), next);
+    EXPECT_EQ(See([](Player& player) { return player.Get<GymState>().Current; }), next);
     EXPECT_EQ(Item(InUpgrade).ReadyDate, std::nullopt);
-    EXPECT_TRUE(See<bool>([](Player& player) { return player.Get<TrainingState>().Trainings.empty(); }));
+    EXPECT_TRUE(See([](Player& player) { return player.Get<TrainingState>().Trainings.empty(); }));
 }
 
 TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
@@ -256,7 +252,7 @@ TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
 TEST_F(GymTest, RefusesAFourthItemOfTheSameKind) {
     constexpr std::int16_t bag = 2;
     const auto owned = [&] {
-        return See<std::ptrdiff_t>([](Player& player) {
+        return See([](Player& player) {
             return std::ranges::count_if(player.Get<GymState>().Items, [](const GymItemDTO& item) {
                 return Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->Name == "heavy_bag";
             });

@@ -28,36 +28,13 @@ struct LettersTest : StoredWorld {
         });
     }
 
-    // Runs the operation as that manager. False when it was refused.
-    template<class Request, class Response>
-    bool Ask(std::int64_t manager, const Operation<Request, Response>& operation, const Request& request,
-             Response* response = nullptr) {
-        try {
-            Transact([&](Transaction& tx) {
-                const auto answer = (*OperationTable::Find(operation.Code()))(
-                    tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(request));
-                if (response) *response = ServerOperationMapper::Get<Response>(answer);
-            });
-            return true;
-        } catch (const Refusal&) {
-            return false;
-        }
-    }
-    std::vector<Record<InboxMessageDTO>> Inbox() {
-        GetInboxResponse response;
-        Ask(receiver, Operations::GetInboxOp, {.Count = 100}, &response);
-        return response.Messages;
-    }
+    RecordList<InboxMessageDTO> Inbox() { return Ask(receiver, Operations::GetInboxOp, {.Count = 100}).Messages; }
     std::int32_t RedDots() {
         RedDotNotificationsDataDTO dots;
         Transact([&](Transaction& tx) { Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(receiver), dots); });
         return dots.RedDotNotifications[RedDotType::Inbox];
     }
-    std::int32_t Credits() {
-        std::int32_t credits = 0;
-        Transact([&](Transaction& tx) { credits = Wallet::Count(tx.PlayerOf(receiver), CurrencyType::Credits); });
-        return credits;
-    }
+    std::int32_t Credits() { return Owned(receiver, CurrencyType::Credits); }
 };
 
 }
@@ -67,14 +44,14 @@ TEST_F(LettersTest, RewardsAreCollectedOnceAndByTheirOwnerOnly) {
     const std::int64_t id = Inbox().front()->Id;
     const std::int32_t before = Credits();
     EXPECT_EQ(RedDots(), 1);
-    EXPECT_FALSE(Ask(other, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
-    EXPECT_FALSE(Ask(other, Operations::DeleteInboxMessageOp, {.MessageId = id}));
-    EXPECT_TRUE(Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
-    EXPECT_FALSE(Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
+    EXPECT_THROW(Ask(other, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}), Refusal);
+    EXPECT_THROW(Ask(other, Operations::DeleteInboxMessageOp, {.MessageId = id}), Refusal);
+    Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id});
+    EXPECT_THROW(Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}), Refusal);
     EXPECT_EQ(Credits(), before + 5);
     EXPECT_TRUE(Inbox().front()->Collected);
     EXPECT_EQ(RedDots(), 0);
-    EXPECT_TRUE(Ask(receiver, Operations::DeleteInboxMessageOp, {.MessageId = id}));
+    Ask(receiver, Operations::DeleteInboxMessageOp, {.MessageId = id});
     EXPECT_TRUE(Inbox().empty());
 }
 
@@ -83,9 +60,8 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     DeviceClock::Advance(TimeSpan::FromHours(25));
     Open();
     const auto reminders = [&](std::int64_t manager) {
-        GetInboxResponse response;
-        Ask(manager, Operations::GetInboxOp, {.Count = 100}, &response);
-        return std::ranges::count(response.Messages, "ConnectReminder.Title", &InboxMessageDTO::TitleKey);
+        return std::ranges::count(Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages,
+                                  "ConnectReminder.Title", &InboxMessageDTO::TitleKey);
     };
     EXPECT_EQ(reminders(receiver), 1);
     EXPECT_EQ(reminders(other), 0);
@@ -93,7 +69,7 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
 
 // This allows logins on a full disk.
 TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
-    const auto logIn = [&] { EXPECT_TRUE(Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest())); };
+    const auto logIn = [&] { Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest()); };
     logIn();
     const std::int64_t before = server->GetStore().GetDatabase().ChangedRows();
     logIn();

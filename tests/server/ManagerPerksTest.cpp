@@ -39,12 +39,7 @@ struct ManagerPerksTest : StoredWorld {
                 {.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1, .ManagerId = manager}};
         });
     }
-    std::int32_t Coins() {
-        std::int32_t coins = 0;
-        Transact(
-            [&](Transaction& tx) { coins = Wallet::Count(tx.PlayerOf(manager), CurrencyType::TeamChallengeCoin); });
-        return coins;
-    }
+    std::int32_t Coins() { return Owned(manager, CurrencyType::TeamChallengeCoin); }
     std::int32_t Upgrade(std::int32_t perk) {
         return Ask(manager, Operations::AddorUpgradeManagerPerkOp, {.StoragePerkId = perk}).Perk->LevelId;
     }
@@ -99,9 +94,7 @@ TEST_F(ManagerPerksTest, PerksHelpFightersAndSomeOnlyAgainstABoss) {
 TEST_F(ManagerPerksTest, PerksRaiseTheManagersEarnings) {
     const ItemIdCounts reward{{CurrencyType::Cash, 1000}, {CurrencyType::Prestige, 100}};
     const auto fight = [&](ManagerPerks kind) {
-        ItemIdCounts paid;
-        Transact([&](Transaction& tx) { paid = Perks::OnFightReward(tx.PlayerOf(manager), kind, reward); });
-        return paid;
+        return Transact([&](Transaction& tx) { return Perks::OnFightReward(tx.PlayerOf(manager), kind, reward); });
     };
     Have(ManagerPerks::perk_opportunistic_fighter);
     EXPECT_EQ(fight(ManagerPerks::perk_campaign_master),
@@ -142,11 +135,7 @@ TEST_F(ManagerPerksTest, ReportsTheHigherRestLimitOfAllFighters) {
 TEST_F(ManagerPerksTest, ClothesCostThePriceThatIsShown) {
     constexpr std::int32_t shorts = 5005, usual = 2400;
     Have(ManagerPerks::perk_renowned_influencer3);
-    const auto cash = [&] {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Cash); });
-        return count;
-    };
+    const auto cash = [&] { return Owned(manager, CurrencyType::Cash); };
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, usual}}); });
     const std::int32_t before = cash();
     Ask(manager, Operations::UnlockCustomizationItemsOp, {.AssetIds = {shorts}});

@@ -20,11 +20,7 @@ struct ManagerScoreTest : StoredWorld {
     std::int32_t Brings(ManagerScoreFactors factor) {
         return Ask(manager, Operations::GetManagerScoreOp, {}).factors.At(static_cast<std::uint8_t>(factor));
     }
-    std::int32_t Own(CurrencyType item) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
-        return count;
-    }
+    std::int32_t Own(CurrencyType item) { return Owned(manager, item); }
 };
 
 TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRank) {
@@ -43,8 +39,7 @@ TEST_F(ManagerScoreTest, AchievementsRaiseTheScoreAndTheNextRequestUpdatesTheRan
         Deeds::Report(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
-    std::int32_t level = 0;
-    Transact([&](Transaction& tx) { level = tx.Read<Fighter>(fighter)->Level; });
+    const std::int32_t level = Transact([&](Transaction& tx) { return tx.Read<Fighter>(fighter)->Level; });
     EXPECT_GT(level, 0);
     EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);

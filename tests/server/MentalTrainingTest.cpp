@@ -29,11 +29,7 @@ struct MentalTrainingTest : StoredWorld {
         });
     }
 
-    std::int32_t Points() {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::QiPoints); });
-        return count;
-    }
+    std::int32_t Points() { return Owned(manager, CurrencyType::QiPoints); }
     // Trains as far as possible. The points can be refunded for a day.
     std::int32_t TrainAll() {
         const std::int32_t before = Points();

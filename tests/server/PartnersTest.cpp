@@ -1,6 +1,5 @@
 #include "base/core/DeviceClock.h"
 #include "server/operations/Account.h"
-#include "server/operations/Wallet.h"
 #include "server/partners/PartnerEnd.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
@@ -120,11 +119,7 @@ TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
 TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {
     const std::int64_t phone = AddManager("phoneGuest");
     const std::int64_t web = AddManager("webGuest");
-    const auto credits = [&](std::int64_t manager) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
-        return count;
-    };
+    const auto credits = [&](std::int64_t manager) { return Owned(manager, CurrencyType::Credits); };
     const std::int32_t before = credits(phone);
     const std::string code = StoredWorld::Ask(phone, Operations::GetZazeLinkCodeOp, {}).Code;
     EXPECT_THROW(StoredWorld::Ask(phone, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal)

@@ -50,11 +50,7 @@ struct QuestsTest : StoredWorld {
             Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });
     }
-    int Count(CurrencyType currency) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
-        return count;
-    }
+    int Count(CurrencyType currency) { return Owned(manager, currency); }
     // The quests in the login response, such as "1 2/3 6 done".
     std::string Told() {
         std::string told;
@@ -66,9 +62,7 @@ struct QuestsTest : StoredWorld {
         return told;
     }
     QuestStatus QuestStatusOf(std::int16_t quest) {
-        QuestStatus status{};
-        Transact([&](Transaction& tx) { status = QuestBook(tx.PlayerOf(manager)).Find(quest)->QuestStatus; });
-        return status;
+        return Transact([&](Transaction& tx) { return QuestBook(tx.PlayerOf(manager)).Find(quest)->QuestStatus; });
     }
     void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
     template<class F>

@@ -1,7 +1,6 @@
 #include "base/core/DeviceClock.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
 #include "server/tables/Fight.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Message.h"
@@ -34,15 +33,9 @@ struct QuickFightsTest : StoredWorld {
     }
 
     std::int64_t FirstFighterOf(std::int64_t manager) {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = Roster::All(tx.PlayerOf(manager)).front()->Id; });
-        return id;
+        return Transact([&](Transaction& tx) { return Roster::All(tx.PlayerOf(manager)).front()->Id; });
     }
-    int Count(CurrencyType item) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(asker), item); });
-        return count;
-    }
+    int Count(CurrencyType item) { return Owned(asker, item); }
     void Find(std::int64_t found) {
         Transact([&](Transaction& tx) {
             tx.PlayerOf(asker).Get<MatchmakingState>() = {
@@ -107,13 +100,11 @@ TEST_F(QuickFightsTest, AFriendlyFightChangesNoRecordAndPaysNothing) {
 
 TEST_F(QuickFightsTest, AFighterInTrainingCanFightAndKeepsTraining) {
     const auto state = [this](auto change) {
-        std::int32_t flags = 0;
-        Transact([&](Transaction& tx) {
+        return Transact([&](Transaction& tx) {
             Fighter& own = Roster::Find(tx.PlayerOf(asker), fighter);
             change(own.ActivityState);
-            flags = own.ActivityState;
+            return own.ActivityState;
         });
-        return flags;
     };
     constexpr auto training = static_cast<std::int32_t>(ActivityStateType::Training);
     state([](std::int32_t& flags) { flags |= training; });
@@ -161,8 +152,8 @@ TEST_F(QuickFightsTest, AnOpponentHasTheSameClassAndAnotherManager) {
 TEST_F(QuickFightsTest, BeginnersMeetRivalsOfTheirStrength) {
     for (const int points : {45, 82})
         for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
-            std::int64_t own = 0;
-            Transact([&](Transaction& tx) { own = Roster::AddFighter(tx.PlayerOf(asker), weightClass, points).Id; });
+            const std::int64_t own = Transact(
+                [&](Transaction& tx) { return Roster::AddFighter(tx.PlayerOf(asker), weightClass, points).Id; });
             for (int i = 0; i < 3; ++i) {
                 const auto found = Ask(asker, Operations::GetFighterOpponentOp,
                                        {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = own});

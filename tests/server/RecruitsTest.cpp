@@ -35,11 +35,7 @@ struct RecruitsTest : StoredWorld {
         });
         return team;
     }
-    std::int32_t Credits() {
-        std::int32_t credits = 0;
-        Transact([&](Transaction& tx) { credits = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
-        return credits;
-    }
+    std::int32_t Credits() { return Owned(manager, CurrencyType::Credits); }
     RecordList<RecruitableFighterDTO> Candidates() { return Ask(manager, Operations::RefreshRecruitsOp, {}).Fighters; }
     // A contract for a candidate in whose class the gym has no fighter.
     RecruitFighterRequest Contract() {

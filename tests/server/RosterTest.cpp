@@ -33,9 +33,7 @@ struct RosterTest : StoredWorld {
         });
     }
     Fighter Now() {
-        Fighter now;
-        Transact([&](Transaction& tx) { now = *tx.Read<Fighter>(fighter); });
-        return now;
+        return Transact([&](Transaction& tx) { return *tx.Read<Fighter>(fighter); });
     }
     void Change(const std::function<void(Player&, Fighter&)>& change) {
         Transact([&](Transaction& tx) { change(tx.PlayerOf(manager), *tx.Change<Fighter>(fighter)); });

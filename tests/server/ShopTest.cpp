@@ -53,11 +53,9 @@ struct ShopTest : StoredWorld {
 
     // Both play on one device.
     PaymentAnswer AtDesk(std::string_view step, const PaymentRequest& request = {}, std::int64_t manager = 0) {
-        PaymentAnswer answer;
-        Transact([&](Transaction& tx) {
-            answer = PaymentDesk::Serve(tx, {"phone", manager ? manager : buyer}, step, request);
+        return Transact([&](Transaction& tx) {
+            return PaymentDesk::Serve(tx, {"phone", manager ? manager : buyer}, step, request);
         });
-        return answer;
     }
     static std::string ProductOf(std::int32_t iapId) {
         const auto row = Storage::GetGrid<IapGSI>()->Get(iapId);
@@ -81,9 +79,7 @@ struct ShopTest : StoredWorld {
         return Collect(buyer, iapId, "FreeProduct_" + std::to_string(buyer) + "_" + number);
     }
     std::int32_t Count(CurrencyType currency, std::int64_t manager = 0) {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager ? manager : buyer), currency); });
-        return count;
+        return Owned(manager ? manager : buyer, currency);
     }
 };
 
@@ -120,14 +116,10 @@ TEST_F(ShopTest, APassBoughtRightAfterTheSeasonsEndBelongsToTheNextSeason) {
         AtDesk("Confirm", {.Number = number});
     };
     const auto season = [&] {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = RunningEvent(tx, GameEventType::SeasonalFightPass)->Id; });
-        return id;
+        return Transact([&](Transaction& tx) { return RunningEvent(tx, GameEventType::SeasonalFightPass)->Id; });
     };
     const auto hasPass = [&] {
-        bool has = false;
-        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(buyer), Unlocks::SeasonalFightPass); });
-        return has;
+        return Transact([&](Transaction& tx) { return Features::Has(tx.PlayerOf(buyer), Unlocks::SeasonalFightPass); });
     };
     const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::SeasonalFightPass);
     const DateTime now = DateTime::UtcNow();
@@ -145,16 +137,15 @@ TEST_F(ShopTest, APassBoughtRightAfterTheSeasonsEndBelongsToTheNextSeason) {
 // Two games of one player can order at the same time.
 TEST_F(ShopTest, TwoGamesDontPayTwiceForWhatIsSoldOnce) {
     const auto order = [&](const char* device) {
-        PaymentAnswer answer;
-        Transact([&](Transaction& tx) {
-            answer = PaymentDesk::Serve(tx, {device, buyer}, "Order",
-                                        {.ProductId = ProductOf(growthFund), .IapId = growthFund});
+        PaymentAnswer answer = Transact([&](Transaction& tx) {
+            return PaymentDesk::Serve(tx, {device, buyer}, "Order",
+                                      {.ProductId = ProductOf(growthFund), .IapId = growthFund});
         });
         return answer.Orders.empty() ? "" : answer.Orders.front().Number;
     };
     const auto pay = [&](const char* device, const std::string& number) {
-        PaymentAnswer answer;
-        Transact([&](Transaction& tx) { answer = PaymentDesk::Serve(tx, {device, buyer}, "Pay", {.Number = number}); });
+        const PaymentAnswer answer = Transact(
+            [&](Transaction& tx) { return PaymentDesk::Serve(tx, {device, buyer}, "Pay", {.Number = number}); });
         return answer.Orders.front().State;
     };
     const std::string onPhone = order("phone");
@@ -267,8 +258,8 @@ TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
     Ask(buyer, Operations::TrackUserEcpmOp, {.Ecpm = 1}); // ads for this player earn little
     constexpr std::int32_t path = 1;
     constexpr std::int32_t pack = 31;
-    RowPointer<IapGRSI> product;
-    Transact([&](Transaction& tx) { product = Shop::Products(tx.PlayerOf(buyer))->Get(pack); });
+    const RowPointer<IapGRSI> product =
+        Transact([&](Transaction& tx) { return Shop::Products(tx.PlayerOf(buyer))->Get(pack); });
     std::map<CurrencyType, std::int32_t> before;
     for (const ItemIdCount& item : product->ItemContents)
         before[item.CurrencyType()] = Count(item.CurrencyType());

@@ -64,11 +64,7 @@ struct TeamChallengeTest : StoredWorld {
             {.FightCategory = FightCategory::TeamChallenge, .FighterId = fighter, .OpponentId = boss->Id});
         return TeamChallengeHelper::Sum(Boss(manager)->Health) - before;
     }
-    int Own(std::int64_t manager, CurrencyType item) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
-        return count;
-    }
+    int Own(std::int64_t manager, CurrencyType item) { return Owned(manager, item); }
     // Reduces the boss's health to this value.
     void Leave(double health) {
         const auto boss = Boss(anna);
@@ -134,8 +130,8 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
 TEST_F(TeamChallengeTest, ANewMemberSharesOnlyLaterVictories) {
     constexpr std::uint8_t other = 5;
     const std::int64_t carl = AddManager("carl"), dora = AddManager("dora");
-    std::int64_t carls = 0;
-    Transact([&](Transaction& tx) { carls = Roster::AddFighter(tx.PlayerOf(carl), other, 300).Id; });
+    const std::int64_t carls =
+        Transact([&](Transaction& tx) { return Roster::AddFighter(tx.PlayerOf(carl), other, 300).Id; });
     const auto join = [&](std::int64_t manager) {
         DeviceClock::Advance(TimeSpan::FromMinutes(1));
         Transact([&](Transaction& tx) {
@@ -185,8 +181,8 @@ TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
 // The leader removes Ben before he collects, and when a boss that he has hurt is still standing.
 TEST_F(TeamChallengeTest, ARemovedMemberGetsWhatTheyHaveEarned) {
     constexpr std::uint8_t other = 5;
-    std::int64_t heavier = 0;
-    Transact([&](Transaction& tx) { heavier = Roster::AddFighter(tx.PlayerOf(ben), other, 300).Id; });
+    const std::int64_t heavier =
+        Transact([&](Transaction& tx) { return Roster::AddFighter(tx.PlayerOf(ben), other, 300).Id; });
     const auto shares = [&](std::int64_t manager, std::string_view title = "TeamShare") {
         std::vector<int> coins;
         for (const auto& letter : Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages)

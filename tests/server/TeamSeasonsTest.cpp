@@ -4,7 +4,6 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Training.h"
-#include "server/operations/Wallet.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
@@ -93,9 +92,8 @@ struct TeamSeasonsTest : StoredWorld {
         return id;
     }
     std::int64_t AddFighter(std::int64_t manager, std::uint8_t weightClass, int points = 1500) {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = Roster::AddFighter(tx.PlayerOf(manager), weightClass, points).Id; });
-        return id;
+        return Transact(
+            [&](Transaction& tx) { return Roster::AddFighter(tx.PlayerOf(manager), weightClass, points).Id; });
     }
     // In the captain's gym, where all other trainings have ended.
     StartTrainingRequest PlanFor(std::int64_t fighter, std::uint8_t skill) {
@@ -188,11 +186,10 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     EXPECT_TRUE(Decide(captain, second, Assigned));
     const auto next = Next(captain);
     const bool isRed = next.Bracket->RedTeam->TeamId == team;
-    std::int64_t rival = 0;
-    Transact([&](Transaction& tx) {
-        rival = Teams::MembersOf(tx, isRed ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId)
-                    .front()
-                    ->UserId;
+    const std::int64_t rival = Transact([&](Transaction& tx) {
+        return Teams::MembersOf(tx, isRed ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId)
+            .front()
+            ->UserId;
     });
     EXPECT_FALSE(Decide(rival, second, Accepted)) << "an officer of another team";
     EXPECT_THROW(Ask(ben, Operations::LeaveTeamOp, {.TeamId = team}), Refusal) << "Ben's fighter fights tonight";
@@ -218,9 +215,7 @@ TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
     GoTo(0, -0.1);
     DeviceClock::Advance(TimeSpan::FromHours(0.1));
     const auto hasBegun = [&] {
-        bool is = false;
-        Transact([&](Transaction& tx) { is = RunningEvent(tx, GameEventType::TeamVsTeam) != nullptr; });
-        return is;
+        return Transact([&](Transaction& tx) { return RunningEvent(tx, GameEventType::TeamVsTeam) != nullptr; });
     };
     while (!hasBegun())
         server->CatchUp(std::chrono::seconds(0)); // one job
@@ -299,8 +294,8 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         });
     }
     LeadTeam();
-    std::int64_t champion = 0;
-    Transact([&](Transaction& tx) { champion = Teams::IdsOfMembers(tx, Standings::ReigningChampion(tx)).front(); });
+    const std::int64_t champion =
+        Transact([&](Transaction& tx) { return Teams::IdsOfMembers(tx, Standings::ReigningChampion(tx)).front(); });
     for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
         const auto profile = Ask(captain, Operations::ManagerProfileInfoOp, {.UserId = manager}).ManagerProfileInfos;
         EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only champions have it";
@@ -434,11 +429,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         GoTo(first + 27, 12);
         const auto rewards = Season(captain)->StageRewards;
         ASSERT_TRUE(rewards.Contains(9)) << "the division reward";
-        const auto credits = [&] {
-            int count = 0;
-            Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(captain), CurrencyType::Credits); });
-            return count;
-        };
+        const auto credits = [&] { return Owned(captain, CurrencyType::Credits); };
         const int had = credits();
         Ask(captain, Operations::ClaimGameEventStageRewardOp, {.InstanceId = season, .Stage = 9});
         EXPECT_EQ(credits() - had, Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(division)->Rewards.front().Count);

@@ -65,9 +65,7 @@ struct TeamsTest : StoredWorld {
         return CustomErrorCode::Ok;
     }
     TeamMembershipLevel LevelOf(std::int64_t manager, std::int64_t team) {
-        TeamMembershipLevel level{};
-        Transact([&](Transaction& tx) { level = Teams::LevelOf(tx, team, manager); });
-        return level;
+        return Transact([&](Transaction& tx) { return Teams::LevelOf(tx, team, manager); });
     }
     // Whether Anna sees that the newest friend is already invited to the team.
     bool IsInvited() { return Ask(anna, Operations::FriendsOp, {.UserId = anna}).List.front()->Info->IsAlreadyInvited; }
@@ -138,11 +136,7 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndRenamingCosts) {
     EXPECT_EQ(Refused(cleo, Operations::CreateTeamOp, Draft("فريق الليل 7", "D.-'", false)), CustomErrorCode::Ok);
 
     EditTeamRequest edit{.TeamId = team, .Name = "Night Shift ", .Tag = "NSH", .Description = "We train at night."};
-    const auto credits = [&] {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(anna), CurrencyType::Credits); });
-        return count;
-    };
+    const auto credits = [&] { return Owned(anna, CurrencyType::Credits); };
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(anna), {{CurrencyType::Credits, 1000}}); });
     const int before = credits();
     Ask(anna, Operations::EditTeamOp, edit);
@@ -253,8 +247,8 @@ TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
 
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     const std::int64_t team = Found(false);
-    std::int64_t pal = 0;
-    Transact([&](Transaction& tx) { pal = tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
+    const std::int64_t pal = Transact(
+        [&](Transaction& tx) { return tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
     Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
     Transact([&](Transaction& tx) { Friends::Accept(tx, pal, anna); });
     EXPECT_FALSE(IsInvited());
@@ -294,10 +288,8 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     EXPECT_FALSE(IsInvited()) << "the invitation was already used";
 
     const auto hasInvitation = [&] {
-        bool has = false;
-        Transact(
-            [&](Transaction& tx) { has = !Letters::About(tx, ben, InboxMessageType::ShareTeamLink, team).empty(); });
-        return has;
+        return Transact(
+            [&](Transaction& tx) { return !Letters::About(tx, ben, InboxMessageType::ShareTeamLink, team).empty(); });
     };
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);
     EXPECT_TRUE(hasInvitation());

@@ -50,11 +50,7 @@ struct TodayTest : StoredWorld {
             Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
         });
     }
-    int Count(CurrencyType currency) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), currency); });
-        return count;
-    }
+    int Count(CurrencyType currency) { return Owned(manager, currency); }
     std::vector<UserQuestDTO> QuestsOf(const std::function<bool(const QuestGRSI&)>& test) {
         std::vector<UserQuestDTO> found;
         for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests)

@@ -64,15 +64,9 @@ struct TournamentsTest : StoredWorld {
     RecordList<TournamentBracketDTO> Brackets(std::int64_t tournament) {
         return Ask(manager, Operations::ListTournamentBracketsOp, {.TournamentId = tournament}).TournamentBrackets;
     }
-    int Have(CurrencyType item) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), item); });
-        return count;
-    }
+    int Have(CurrencyType item) { return Owned(manager, item); }
     Fighter FighterOf(std::int64_t id) {
-        Fighter copy;
-        Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
-        return copy;
+        return Transact([&](Transaction& tx) { return *tx.Read<Fighter>(id); });
     }
     // Each fight begins with the health that both fighters had at the end of their last one.
     void ExpectWoundsToStay() {
@@ -207,8 +201,7 @@ TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
         });
         return serum;
     };
-    std::int32_t season = 0;
-    Transact([&](Transaction& tx) { season = GladiatorHelper::GetSeasonStart(tx.Now()); });
+    const std::int32_t season = Transact([&](Transaction& tx) { return GladiatorHelper::GetSeasonStart(tx.Now()); });
     EXPECT_EQ(serumOfClubAt(season - 1), 0);
     EXPECT_GT(serumOfClubAt(season), 0);
 }
@@ -383,8 +376,8 @@ TEST_F(TournamentsTest, APrivateCupOfTheLowestLevelTakesNewFighters) {
     const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
     const std::int64_t newcomer = AddManager("newcomerGuest");
     Unlock(newcomer, {Unlocks::PrivateTournament});
-    std::int64_t beginner = 0;
-    Transact([&](Transaction& tx) { beginner = Roster::All(tx.PlayerOf(newcomer)).front()->Id; });
+    const std::int64_t beginner =
+        Transact([&](Transaction& tx) { return Roster::All(tx.PlayerOf(newcomer)).front()->Id; });
     ASSERT_EQ(FighterOf(beginner).Level, 1);
     EXPECT_NO_THROW(
         Ask(newcomer, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = beginner}));

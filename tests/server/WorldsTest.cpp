@@ -29,9 +29,7 @@ struct WorldsTest : StoredWorld {
         Ask(account, Operations::SyncAccountOp, {{}, login.ToString()});
     }
     std::string NameOf(std::int64_t account) {
-        std::string name;
-        Transact([&](Transaction& tx) { name = tx.Read<Manager>(account)->ManagerName; });
-        return name;
+        return Transact([&](Transaction& tx) { return tx.Read<Manager>(account)->ManagerName; });
     }
 };
 
@@ -85,9 +83,8 @@ TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
     Open();
     for (const auto& [language, country] : std::vector<std::pair<std::string, std::string>>{
              {"EN", "US"}, {"", "US"}, {"DE", "DE"}, {"BR", "BR"}, {"AR-EG", "EG"}, {"JA", "JP"}}) {
-        std::int64_t manager = 0;
-        Transact([&](Transaction& tx) {
-            manager = Worlds::Enter(server->GetStore(), {.LoginId = "speaks " + language}, tx.Now());
+        const std::int64_t manager = Transact([&](Transaction& tx) {
+            return Worlds::Enter(server->GetStore(), {.LoginId = "speaks " + language}, tx.Now());
         });
         Ask(manager, Operations::UserInfoOp, {.LanguageCode = language});
         Transact([&](Transaction& tx) {
@@ -100,11 +97,7 @@ TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
 TEST_F(WorldsTest, OnlyTheFirstNameChangesAreFree) {
     Open();
     const std::int64_t manager = Enter("ada");
-    const auto credits = [&] {
-        std::int32_t count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
-        return count;
-    };
+    const auto credits = [&] { return Owned(manager, CurrencyType::Credits); };
     Transact([&](Transaction& tx) {
         tx.PlayerOf(manager).Profile().ManagerName = tx.PlayerOf(manager).Profile().GymName = "";
         Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 1000}});

@@ -7,6 +7,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/protocol/Repeatable.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
@@ -69,10 +70,22 @@ struct StoredWorld : testing::Test {
 
     void CatchUp() { CatchUp(*server); }
 
-    // Runs one unit of work, like a request or a job.
+    // Runs one unit of work, like a request or a job, and returns its result.
     template<class F>
-    void Transact(F action) {
-        server->Transact(std::numeric_limits<std::int32_t>::max(), action);
+    auto Transact(F action) {
+        constexpr std::int32_t never = std::numeric_limits<std::int32_t>::max();
+        if constexpr (std::is_void_v<std::invoke_result_t<F, Transaction&>>) {
+            server->Transact(never, action);
+        } else {
+            std::optional<std::invoke_result_t<F, Transaction&>> result;
+            server->Transact(never, [&](Transaction& tx) { result.emplace(action(tx)); });
+            return *std::move(result);
+        }
+    }
+
+    // How many of an item a manager has.
+    std::int32_t Owned(std::int64_t manager, CurrencyType item) {
+        return Transact([&](Transaction& tx) { return Wallet::Count(tx.PlayerOf(manager), item); });
     }
 
     // The response to a manager's request; throws a Refusal. Each request is sent twice, as after a lost response, and

@@ -48,9 +48,7 @@ struct ArenaTest : StoredWorld {
 
     // Adds a fighter who is strong enough for the arena.
     std::int64_t Strong(std::int64_t owner, std::int32_t points = 120) {
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = Roster::AddFighter(tx.PlayerOf(owner), 4, points).Id; });
-        return id;
+        return Transact([&](Transaction& tx) { return Roster::AddFighter(tx.PlayerOf(owner), 4, points).Id; });
     }
     void Pass(TimeSpan time) {
         DeviceClock::Advance(time);
@@ -58,21 +56,14 @@ struct ArenaTest : StoredWorld {
     }
     GetArenaSeasonMatchupsResponse Group(std::int64_t of = 0) {
         const std::int64_t id = of == 0 ? fighter : of;
-        std::int64_t owner = 0;
-        Transact([&](Transaction& tx) { owner = tx.Read<Fighter>(id)->UserId.value(); });
+        const std::int64_t owner = Transact([&](Transaction& tx) { return tx.Read<Fighter>(id)->UserId.value(); });
         Unlock(owner, {Unlocks::ProfessionalLeague});
         return Ask(owner, Operations::GetArenaSeasonMatchupsOp, {.FighterId = id});
     }
     Fighter FighterOf(std::int64_t id) {
-        Fighter copy;
-        Transact([&](Transaction& tx) { copy = *tx.Read<Fighter>(id); });
-        return copy;
+        return Transact([&](Transaction& tx) { return *tx.Read<Fighter>(id); });
     }
-    int AmountOf(std::int64_t owner, CurrencyType item) {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(owner), item); });
-        return count;
-    }
+    int AmountOf(std::int64_t owner, CurrencyType item) { return Owned(owner, item); }
     std::int32_t Now() { return server->CustomNow(); }
 };
 
@@ -144,9 +135,8 @@ TEST_F(ArenaTest, UnassignedSkillPointsCountForTheDraw) {
 // Players who never open the page of the league lose no fights.
 TEST_F(ArenaTest, FightersEnterTheLeagueByThemselves) {
     const auto takesPart = [&](std::int64_t id) {
-        bool isIn = false;
-        Transact([&](Transaction& tx) { isIn = tx.ReadFirst<ArenaMember>("WHERE FighterId = ?", id) != nullptr; });
-        return isIn;
+        return Transact(
+            [&](Transaction& tx) { return tx.ReadFirst<ArenaMember>("WHERE FighterId = ?", id) != nullptr; });
     };
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);

@@ -54,9 +54,7 @@ struct EventScoresTest : StoredWorld {
     std::int64_t WaitFor(GameEventType type) {
         const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         Pass(row->GetNextInstance(Now()) - Now() + TimeSpan::FromMinutes(1));
-        std::int64_t id = 0;
-        Transact([&](Transaction& tx) { id = RunningEvent(tx, type)->Id; });
-        return id;
+        return Transact([&](Transaction& tx) { return RunningEvent(tx, type)->Id; });
     }
     void Train(int points, std::int64_t who = 0) {
         Transact([&](Transaction& tx) {
@@ -311,9 +309,8 @@ TEST_F(EventScoresTest, TheEndOfAFightPassSeasonDeliversAllRewards) {
                    {.EventInstanceId = season, .Milestone = milestone, .IsPremium = isPremium});
     };
     const auto hasPass = [&] {
-        bool has = false;
-        Transact([&](Transaction& tx) { has = Features::Has(tx.PlayerOf(manager), Unlocks::SeasonalFightPass); });
-        return has;
+        return Transact(
+            [&](Transaction& tx) { return Features::Has(tx.PlayerOf(manager), Unlocks::SeasonalFightPass); });
     };
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
     for (int i = 0; i < 20; ++i)
@@ -349,11 +346,7 @@ TEST_F(EventScoresTest, NobodyPaysForPointsAfterTheLastRewardOfTheFightPass) {
     double last = 0;
     for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
         if (row->EventId == Shown(season)->GameEventId) last = std::max(last, row->Requirement);
-    const auto credits = [&] {
-        int count = 0;
-        Transact([&](Transaction& tx) { count = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
-        return count;
-    };
+    const auto credits = [&] { return Owned(manager, CurrencyType::Credits); };
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
         Wallet::Give(player, {{CurrencyType::Credits, 1000}});
@@ -367,8 +360,7 @@ TEST_F(EventScoresTest, NobodyPaysForPointsAfterTheLastRewardOfTheFightPass) {
 
 TEST_F(EventScoresTest, EachFightClubTicketCostsMoreUntilNoneIsLeft) {
     const auto buy = [&] {
-        int paid = 0;
-        Transact([&](Transaction& tx) { paid = Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
+        int paid = Owned(manager, CurrencyType::Credits);
         Ask(manager, Operations::BuyFightClubEventWeightclassTicketOp, {.WeightClass = 4});
         Transact([&](Transaction& tx) { paid -= Wallet::Count(tx.PlayerOf(manager), CurrencyType::Credits); });
         return paid;
