@@ -8,32 +8,26 @@ namespace {
 
 constexpr double ELODifficulityFactor = 400;
 
-template<class Response>
-void Fill(OpponentFoundWrapper& found, const Response& response, std::int32_t ownDivision) {
-    found.opponentSimpleDTO = response.FightOpponent;
-    found.SelfRank = response.SelfRank;
-    found.SelfDivision = ownDivision;
-    found.OpponentDivision = response.FightOpponent ? response.FightOpponent->Division : 0;
-    found.OpponentMMR = response.OpponentMMR;
-    found.SelfMMR = response.SelfMMR;
-    found.TotalFighters = response.TotalFighters;
-    found.ManagerName = response.ManageName;
-    found.ManagerNationalityID = static_cast<std::uint8_t>(response.NationalityId);
-    found.GymName = response.GymName;
-    found.LosePoints = response.LoseRatingChange;
-    found.WinPoints = response.WinRatingChange;
-    found.Score = response.Score;
 }
 
-}
+OpponentFoundWrapper::OpponentFoundWrapper(const NextFighterOpponentResponse& response, std::int32_t ownDivision)
+    : opponentSimpleDTO(response.FightOpponent),
+      SelfRank(response.SelfRank),
+      SelfDivision(ownDivision),
+      OpponentDivision(response.FightOpponent ? response.FightOpponent->Division : 0),
+      OpponentMMR(response.OpponentMMR),
+      SelfMMR(response.SelfMMR),
+      TotalFighters(response.TotalFighters),
+      ManagerName(response.ManageName),
+      ManagerNationalityID(static_cast<std::uint8_t>(response.NationalityId)),
+      GymName(response.GymName),
+      LosePoints(response.LoseRatingChange),
+      WinPoints(response.WinRatingChange),
+      Score(response.Score) {}
 
 OpponentFoundWrapper::OpponentFoundWrapper(const GetFighterOpponentResponse& response, std::int32_t ownDivision)
-    : OpponentRank(response.FighterRank) {
-    Fill(*this, response, ownDivision);
-}
-
-OpponentFoundWrapper::OpponentFoundWrapper(const NextFighterOpponentResponse& response, std::int32_t ownDivision) {
-    Fill(*this, response, ownDivision);
+    : OpponentFoundWrapper(static_cast<const NextFighterOpponentResponse&>(response), ownDivision) {
+    OpponentRank = response.FighterRank;
 }
 
 double OpponentFoundWrapper::GetNormalizedDifficulty() const {

@@ -64,25 +64,25 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategor
     return opponent;
 }
 
-// Both responses contain the same data about the opponent, except for the rank.
-template<class Response>
-void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
+Ranking RankingWith(Transaction& tx, const Fighter& fighter) {
+    return fighter.Role == FighterRole::Gladiator ? Ranking::OfGladiators(tx.GetDatabase())
+                                                  : Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
+}
+
+void Present(Player& player, const Fighter& fighter, const Fighter& opponent, NextFighterOpponentResponse& response) {
     Transaction& tx = player.Tx;
     response.FightOpponent = Roster::Show(tx, opponent);
     response.SelfMMR = fighter.Rating;
     response.OpponentMMR = opponent.Rating;
     response.Score = Fights::ScoreOf(tx, fighter.Id, opponent.Id);
-    const bool isGladiator = fighter.Role == FighterRole::Gladiator;
-    const Ranking ranking =
-        isGladiator ? Ranking::OfGladiators(tx.GetDatabase()) : Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
+    const Ranking ranking = RankingWith(tx, fighter);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
-    if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
     using enum ConfigTypes;
     const bool isAtTheTop = Championship::PointsOf(fighter).has_value();
     response.WinRatingChange = ConfigHelper::Get(isAtTheTop ? champion_trophies_gained : prof_league_trophies_gained);
     response.LoseRatingChange = -ConfigHelper::Get(isAtTheTop ? champion_trophies_lost : prof_league_trophies_lost);
-    if (isGladiator) {
+    if (fighter.Role == FighterRole::Gladiator) {
         response.SelfMMR = Gladiators::RatingOf(tx, fighter.Id);
         response.OpponentMMR = Gladiators::RatingOf(tx, opponent.Id);
         response.WinRatingChange = Gladiators::gain;
@@ -104,6 +104,7 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
     const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::Get(player, request.OpponentFighterId)
                                                              : FindOpponent(player, fighter, request.FightCategory);
     Present(player, fighter, opponent, response);
+    response.FighterRank = RankingWith(player.Tx, fighter).PlaceOf(opponent.Id);
 });
 
 static const Handles nextOpponent(Operations::NextFighterOpponentOp, [](Player& player,

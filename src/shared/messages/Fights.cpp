@@ -119,22 +119,6 @@ DESCRIBE(GetFighterOpponentRequest) {
         .Member(3, "OpponentFighterId", &GetFighterOpponentRequest::OpponentFighterId, Optional);
 }
 
-DESCRIBE(GetFighterOpponentResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "FightOpponent", &GetFighterOpponentResponse::FightOpponent)
-        .Member(2, "FighterRank", &GetFighterOpponentResponse::FighterRank)
-        .Member(3, "SelfRank", &GetFighterOpponentResponse::SelfRank)
-        .Member(4, "TotalFighters", &GetFighterOpponentResponse::TotalFighters)
-        .Member(5, "OpponentMMR", &GetFighterOpponentResponse::OpponentMMR)
-        .Member(6, "SelfMMR", &GetFighterOpponentResponse::SelfMMR)
-        .Member(7, "Score", &GetFighterOpponentResponse::Score)
-        .Member(8, "ManageName", &GetFighterOpponentResponse::ManageName)
-        .Member(9, "GymName", &GetFighterOpponentResponse::GymName)
-        .Member(10, "NationalityId", &GetFighterOpponentResponse::NationalityId)
-        .Member(11, "WinRatingChange", &GetFighterOpponentResponse::WinRatingChange)
-        .Member(12, "LoseRatingChange", &GetFighterOpponentResponse::LoseRatingChange);
-}
-
 DESCRIBE(NextFighterOpponentRequest) {
     d.Base<BaseRequest>()
         .Member(1, "FightCategory", &NextFighterOpponentRequest::FightCategory)
@@ -154,6 +138,10 @@ DESCRIBE(NextFighterOpponentResponse) {
         .Member(10, "NationalityId", &NextFighterOpponentResponse::NationalityId)
         .Member(11, "WinRatingChange", &NextFighterOpponentResponse::WinRatingChange)
         .Member(12, "LoseRatingChange", &NextFighterOpponentResponse::LoseRatingChange);
+}
+
+DESCRIBE(GetFighterOpponentResponse) {
+    d.Base<NextFighterOpponentResponse>().Member(2, "FighterRank", &GetFighterOpponentResponse::FighterRank);
 }
 
 DESCRIBE(FightRequest) {

@@ -129,23 +129,6 @@ struct GetFighterOpponentRequest : BaseRequest {
     DESCRIBED(GetFighterOpponentRequest)
 };
 
-struct GetFighterOpponentResponse : BaseResponse {
-    Record<FighterSimpleDTO> FightOpponent;
-    std::int64_t FighterRank = 0;
-    std::int64_t SelfRank = 0;
-    std::int64_t TotalFighters = 0;
-    double OpponentMMR = 0;
-    double SelfMMR = 0;
-    Record<FightScoreDTO> Score;
-    std::string ManageName;
-    std::string GymName;
-    std::int16_t NationalityId = 0;
-    double WinRatingChange = 0;
-    double LoseRatingChange = 0;
-
-    DESCRIBED(GetFighterOpponentResponse)
-};
-
 struct NextFighterOpponentRequest : BaseRequest {
     tolvex::FightCategory FightCategory{};
     std::int64_t FighterId = 0;
@@ -167,6 +150,12 @@ struct NextFighterOpponentResponse : BaseResponse {
     double LoseRatingChange = 0;
 
     DESCRIBED(NextFighterOpponentResponse)
+};
+
+struct GetFighterOpponentResponse : NextFighterOpponentResponse {
+    std::int64_t FighterRank = 0; // the opponent's
+
+    DESCRIBED(GetFighterOpponentResponse)
 };
 
 struct FightRequest : BaseRequest {
