@@ -6,7 +6,7 @@ namespace tolvex::ui {
 
 ENUMERATION(ChildOrder, std::int32_t, None = 0, Alphabetic = 1, Horizontal = 2, Vertical = 3);
 
-// Arranges its direct children: the base class of grids, tables, rows and columns.
+// Arranges its direct children: the base class of grids, rows and columns.
 class Container : public Widget {
 public:
     // Updates the layout now, even if it is hidden.

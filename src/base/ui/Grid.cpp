@@ -1,27 +1,18 @@
 #include "base/ui/Grid.h"
 
 #include "base/core/Culture.h"
-#include "base/ui/SpringPosition.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace tolvex::ui {
 
-namespace {
-
-constexpr float GlideStrength = 15;
-
-}
-
 DESCRIBE(Grid) {
     d.Base<Container>()
-        .Field("arrangement", &Grid::arrangement)
         .Field("cellWidth", &Grid::cellWidth)
         .Field("cellHeight", &Grid::cellHeight)
         .Field("maxPerLine", &Grid::maxPerLine)
-        .Field("gap", &Grid::gap)
-        .Field("animateSmoothly", &Grid::animateSmoothly);
+        .Field("gap", &Grid::gap);
 }
 
 void Grid::Created() {
@@ -34,14 +25,12 @@ Grid::Cells Grid::CellsFor(std::size_t children, float inWidth) const {
     const int count = static_cast<int>(children);
     int perLine = maxPerLine > 0 ? maxPerLine : std::max(count, 1);
     Vector2 size{cellWidth, cellHeight};
-    if (fills && arrangement == GridArrangement::Horizontal) {
+    if (fills) {
         if (maxPerLine == 0) perLine = std::max(static_cast<int>((inWidth + gap.x) / std::max(cellWidth, 1.F)), 1);
         size.x = (inWidth + gap.x) / static_cast<float>(perLine);
     }
     const int lines = (count + perLine - 1) / perLine;
-    return arrangement == GridArrangement::Horizontal
-               ? Cells{std::min(perLine, std::max(count, fills ? perLine : 1)), lines, size}
-               : Cells{lines, std::min(perLine, count), size};
+    return {std::min(perLine, std::max(count, fills ? perLine : 1)), lines, size};
 }
 
 Vector2 Grid::PreferredSize(float widthLimit) {
@@ -66,14 +55,6 @@ void Grid::SizeGiven(Given given) {
     hugsHeight = hugsHeight && !given.height;
 }
 
-void Grid::MoveChild(SceneObject& child, Vector2 position) const {
-    const Vector3 target{position.x, position.y, child.LocalPosition().z};
-    if (animateSmoothly && child.ActiveInHierarchy() && childrenPlaced > 0)
-        SpringPosition::Begin(child, target, GlideStrength);
-    else
-        child.SetLocalPosition(target);
-}
-
 void Grid::Reposition() {
     due = false;
     const std::vector<SceneObject*> children = GetChildList();
@@ -92,10 +73,8 @@ void Grid::Reposition() {
                                 : Vector2{-last.x * part.x, last.y * (1 - part.y)};
     for (std::size_t i = 0; i < children.size(); ++i) {
         const int index = static_cast<int>(i);
-        const int column =
-            arrangement == GridArrangement::Horizontal ? index % cells.columns : index / std::max(cells.rows, 1);
-        const int row =
-            arrangement == GridArrangement::Horizontal ? index / cells.columns : index % std::max(cells.rows, 1);
+        const int column = index % cells.columns;
+        const int row = index / cells.columns;
         auto* widget = children[i]->GetComponent<Widget>();
         const int across = fills && Culture::Current().IsRightToLeft() ? cells.columns - 1 - column : column;
         Vector2 place =
@@ -104,7 +83,7 @@ void Grid::Reposition() {
             widget->SetSize(inner);
             place += (PlaceOf(widget->Pivot()) - Vector2{0.5F, 0.5F}) * inner;
         }
-        MoveChild(*children[i], place);
+        PlaceChild(*children[i], place);
     }
     childrenPlaced = children.size();
     OnReposition.RaiseEach();

@@ -130,7 +130,7 @@ Pointer* Pointers::CurrentTouch() {
 Pointers::Hit Pointers::Find(Vector2 pixel) const {
     std::vector<UICamera*> cameras = UICamera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        if (!(*camera)->takesTouches || !(*camera)->PixelArea().Contains(pixel)) continue;
+        if (!(*camera)->PixelArea().Contains(pixel)) continue;
         const TouchArea* best = nullptr;
         for (const TouchArea* area : areas)
             if ((*camera)->Sees(area->Object().GetLayer()) && (!best || area->Rank() > best->Rank()) &&

@@ -27,7 +27,6 @@ constexpr float UsualMomentum = 35;
 DESCRIBE(ScrollView) {
     d.Base<Component>()
         .Field("movement", &ScrollView::movement)
-        .Field("customMovement", &ScrollView::customMovement)
         .Field("contentPivot", &ScrollView::contentPivot)
         .Field("restrictWithinPanel", &ScrollView::restrictWithinPanel)
         .Field("disableDragIfFits", &ScrollView::disableDragIfFits)
@@ -195,8 +194,6 @@ Vector2 ScrollView::Allowed(Vector2 delta) const {
         return {0, delta.y};
     case ScrollMovement::Unrestricted:
         return delta;
-    case ScrollMovement::Custom:
-        return delta * customMovement;
     }
     return delta;
 }

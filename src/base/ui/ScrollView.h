@@ -10,14 +10,13 @@ namespace tolvex::ui {
 class ChildCentering;
 class ProgressBar;
 
-ENUMERATION(ScrollMovement, std::int32_t, Horizontal = 0, Vertical = 1, Unrestricted = 2, Custom = 3);
+ENUMERATION(ScrollMovement, std::int32_t, Horizontal = 0, Vertical = 1, Unrestricted = 2);
 
 // Scrolls the content of the panel on its object: by dragging, with momentum and a spring at the ends, by mouse wheel,
 // scroll bars and code. It moves the panel's object and keeps the view in place.
 class ScrollView : public Component, public PointerListener, public DragTaker {
 public:
     ScrollMovement movement = ScrollMovement::Vertical;
-    Vector2 customMovement{1, 0}; // for Custom: the share of a drag on each axis
     // The position of content that is smaller than the view, and after a reset.
     Pivot contentPivot = Pivot::TopLeft;
     bool restrictWithinPanel = true;

@@ -3,7 +3,8 @@
 #include "base/engine/World.h"
 #include "base/ui/Panel.h"
 #include "base/ui/ScrollView.h"
-#include "base/ui/SpringPosition.h"
+
+#include <cmath>
 
 namespace tolvex::ui {
 
@@ -25,7 +26,7 @@ void SpringPanel::LateFrame() {
     const Vector3 now = Object().LocalPosition();
     const Vector2 way = (target - now).XY();
     const bool arrived = way.Length() <= near;
-    const float step = arrived ? 1 : SpringStep(strength, World::Current().GetTime().RealDelta());
+    const float step = arrived ? 1 : 1 - std::exp(-strength * World::Current().GetTime().RealDelta());
     ScrollView::MovePanel(Object(), way * step);
     if (!arrived) return;
     SetEnabled(false);

@@ -15,7 +15,6 @@ public:
 private:
     std::vector<Ref<Widget>> widgets;
     std::vector<Ink> colors;
-    bool keepsAlpha = false; // keep each widget's alpha
 };
 
 }

@@ -9,10 +9,7 @@
 namespace tolvex::ui {
 
 DESCRIBE(TouchArea) {
-    d.Base<Component>()
-        .Field("followsWidget", &TouchArea::followsWidget)
-        .Field("touchPadding", &TouchArea::padding)
-        .Field("touchRect", &TouchArea::rect);
+    d.Base<Component>().Field("touchPadding", &TouchArea::padding);
 }
 
 void TouchArea::Created() {
@@ -29,8 +26,8 @@ void TouchArea::Hidden() {
 }
 
 Rect TouchArea::LocalRect() const {
-    const auto* area = followsWidget ? GetComponent<Area>() : nullptr;
-    const Rect own = area ? area->LocalRect() : rect;
+    const auto* area = GetComponent<Area>();
+    const Rect own = area ? area->LocalRect() : Rect();
     return {own.x - padding.x, own.y - padding.y, own.width + 2 * padding.x, own.height + 2 * padding.y};
 }
 

@@ -10,11 +10,7 @@ class UICamera;
 // if this one has no listeners.
 class TouchArea : public Component {
 public:
-    // Uses the widget's rectangle, enlarged on each side by `padding`.
-    bool followsWidget = true;
-    Vector2 padding;
-    // Used if `followsWidget` is false.
-    Rect rect;
+    Vector2 padding; // enlarges the rectangle on each side
 
     Rect LocalRect() const;
 

@@ -33,7 +33,7 @@ bool Touching(const Rect& a, const Rect& b) {
 }
 
 DESCRIBE(UICamera) {
-    d.Base<Camera>().Field("takesTouches", &UICamera::takesTouches);
+    d.Base<Camera>();
 }
 
 UICamera::UICamera() {

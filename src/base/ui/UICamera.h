@@ -14,8 +14,6 @@ class UICamera : public Camera {
 public:
     UICamera();
 
-    bool takesTouches = true;
-
     bool Sees(Layer seen) const { return layers & MaskOf(seen); }
     // All visible cameras in drawing order.
     static std::vector<UICamera*> All();

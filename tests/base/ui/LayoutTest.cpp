@@ -5,7 +5,6 @@
 #include "base/ui/Grid.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Row.h"
-#include "base/ui/Table.h"
 
 namespace tolvex::ui {
 namespace {
@@ -156,18 +155,6 @@ TEST_F(LayoutTest, GridsKeepFixedCellsOrFillTheirWidth) {
     EXPECT_NEAR(second->Width(), 310 / 3.F, 1e-3);
     EXPECT_NEAR(RectIn(*second, filling->Object()).x, 340 / 3.F, 1e-3);
     EXPECT_EQ(filling->Height(), 110);
-}
-
-TEST_F(LayoutTest, TableColumnsAdaptToTheirContent) {
-    auto* table = Add<Table>("table");
-    table->columns = 2;
-    table->padding = {5, 5};
-    for (const Vector2 size : {Vector2{40, 20}, {100, 30}, {80, 60}, {10, 10}})
-        Add<Widget>("cell", &table->Object())->SetSize(size);
-    table->Reposition();
-    const auto& cells = table->Object().Children();
-    EXPECT_EQ(RectIn(*cells[1]->GetComponent<Widget>(), table->Object()), (Rect{95, -35, 100, 30}));
-    EXPECT_EQ(RectIn(*cells[3]->GetComponent<Widget>(), table->Object()), (Rect{95, -55, 10, 10}));
 }
 
 TEST_F(LayoutTest, PanelsDefineTheDrawingOrder) {
