@@ -15,7 +15,6 @@
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TacticGSI.h"
 #include "texts/Tutorial.h"
@@ -44,12 +43,6 @@ struct PlayedArenaTest : PlayedGame {
     }
     FighterPointer fighter;
 
-    void EnterAsVeteran() {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     void OpenArena() {
         ScreensManager::Instance().Open(Screens::Fight_ArenaFightMode_ArenaLandingScreen);
         ASSERT_TRUE(StepUntil([&] { return IsShown("arenaEnd"); }));
@@ -81,7 +74,7 @@ struct PlayedArenaTest : PlayedGame {
 
 // The player checks the next rival, changes the plan in time and watches the fight. On Monday the table has changed.
 TEST_F(PlayedArenaTest, AWeekInTheArena) {
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     ASSERT_NO_FATAL_FAILURE(OpenLobby());
     Photograph("arena-lobby");
     const std::string rival = Shown("opponentName");
@@ -193,7 +186,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
 
 // The lesson leads from the rival to the plan, and stops when the player leaves.
 TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::GamePlan);
     ASSERT_NO_FATAL_FAILURE(OpenLobby());
     const std::string aboutTheRival = ScriptLocalization::Tutorial_Onboarding::message_4,
@@ -224,7 +217,7 @@ TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
 // Players in the test group see the ladder first and can only continue from there.
 TEST_F(PlayedArenaTest, TheDivisionLadderOpensBeforeTheFirstVisit) {
     Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_display_arena_progression_test_A"]})");
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::ProfessionalLeague);
     ASSERT_NO_FATAL_FAILURE(ChooseFighter());
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Division_DivisionOverview); }));
@@ -246,7 +239,7 @@ TEST_F(PlayedArenaTest, TheDivisionLadderOpensBeforeTheFirstVisit) {
 }
 
 TEST_F(PlayedArenaTest, TheBadgesMoveBeforeTheNewDivisionIsAnnounced) {
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     const FighterPointer fighter = Gym::Current()->GetArenaFighters().front();
     const auto ladder = LeagueDivisionController::LeagueDivisions();
@@ -272,7 +265,7 @@ TEST_F(PlayedArenaTest, TheBadgesMoveBeforeTheNewDivisionIsAnnounced) {
 // The player registers their best fighter before the season. During the season, the fighter fights until the tickets
 // are used up.
 TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     if (GrandChampionship::IsGrandChampionshipOngoing())
         WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
     ASSERT_NO_FATAL_FAILURE(OpenArena());
@@ -387,7 +380,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
 
 // A player who is away when the season ends is told on return.
 TEST_F(PlayedArenaTest, TheChampionshipListClosesWithItsSeason) {
-    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     if (!GrandChampionship::IsGrandChampionshipOngoing())
         WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
     for (const FighterPointer& fighter : GrandChampionship::Candidates(0)) {

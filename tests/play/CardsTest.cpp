@@ -14,7 +14,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/QuestGSI.h"
 #include "texts/Disciplines.h"
@@ -34,11 +33,7 @@ struct CardsTest : PlayedGame {
         throw std::runtime_error("There is no " + name);
     }
     void EnterGym() {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
         world->Run(0.5);
     }
     // Simulates a killed and restarted program.

@@ -11,7 +11,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/shop/IAPController.h"
 #include "client/social/inbox/Screens.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/widgets/MilestoneChest.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -27,10 +26,8 @@ struct EventTest : PlayedGame {
         return event && event->HasBackendData() ? event : nullptr;
     }
     void EnterAsVeteran() {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IAPController::Get().IsStoreReady(); }));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+        ASSERT_TRUE(StepUntil([&] { return IAPController::Get().IsStoreReady(); }));
         world->Run(1);
         while (PopupSystem::Instance().IsShowingPopup())
             Press(Key::Escape);

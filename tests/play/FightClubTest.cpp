@@ -11,7 +11,6 @@
 #include "client/gym/visit/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
 namespace {
@@ -21,10 +20,7 @@ using TournamentController::FightClub;
 struct FightClubTest : PlayedGame {
     bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
     void EnterAsVeteran() {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
     }

@@ -11,7 +11,6 @@
 #include "client/gladiator/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
@@ -22,13 +21,6 @@ namespace {
 
 // A player who has unlocked gladiators.
 struct GladiatorTest : PlayedGame {
-    void EnterGym() {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     // Advances to one day after the next start or end of a season, and opens its page.
     void WaitForTurn() {
         const auto turn = GladiatorController::NextTurn();
@@ -161,7 +153,7 @@ struct GladiatorTest : PlayedGame {
 };
 
 TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
-    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     if (GladiatorController::IsSeasonOn()) ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     OpenGladiators();
     Photograph("gladiator-break");

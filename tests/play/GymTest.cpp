@@ -24,7 +24,6 @@
 #include "client/player/UserQuests.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/views/VekScreen.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -46,11 +45,7 @@ struct GymTest : PlayedGame {
     static constexpr GymSpot free{{9, 4}, 0}; // has room for the heavy bag
 
     void EnterGym(const std::string& login = "veteran") {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
         world->Run(4); // the camera moves in
         gym = GymType::Current();
     }

@@ -12,7 +12,6 @@
 #include "client/social/friends/Screens.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/social/inbox/Screens.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Operations.h"
@@ -22,13 +21,6 @@ namespace tolvex {
 namespace {
 
 struct InboxTest : PlayedGame {
-    void Enter() {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     void Open() {
         ScreensManager::Instance().Open(Screens::Social_Inbox);
         ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0; }));
@@ -51,7 +43,7 @@ struct InboxTest : PlayedGame {
 };
 
 TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
-    Enter();
+    EnterGymAs("veteran");
     ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "new letters are counted early";
     Open();
     Photograph("inbox");
@@ -88,7 +80,7 @@ TEST_F(InboxTest, GiftsAreClaimedOnceAndNewLettersArriveAutomatically) {
 }
 
 TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
-    Enter();
+    EnterGymAs("veteran");
     Open();
     const std::int64_t last = InboxController::Instance().GetAllValidMessages().back()->Id;
     ScreensManager& screens = ScreensManager::Instance();
@@ -117,7 +109,7 @@ TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
 }
 
 TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {
-    Enter();
+    EnterGymAs("veteran");
     const auto championship =
         Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
     const DateTime next = championship->GetNextInstance(CustomDate::ServerNow());
@@ -143,7 +135,7 @@ TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {
 
 // Notices wait while a screen must not be disturbed.
 TEST_F(InboxTest, NoticesAppearAtTheTopOfTheScreen) {
-    Enter();
+    EnterGymAs("veteran");
     world->Run(4);
     Pull(R"({"push": {"to": "", "code": 91, "parameters":
         {"1": 5, "2": 5, "3": 4, "11": "The harbour is open again."}}})");

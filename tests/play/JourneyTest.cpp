@@ -16,7 +16,6 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/IDialogueService.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
@@ -36,11 +35,7 @@ struct JourneyTest : LedGame {
     JourneyTest() { Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})"); }
 
     void Enter() {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "ann");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs("ann"));
         world->Run(1.5);
     }
     void Did(const std::string& action, int count = 1, int value = 0) {

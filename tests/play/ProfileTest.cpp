@@ -7,24 +7,16 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/social/highscores/Screens.h"
-#include "client/startup/CredentialStorage.h"
 #include "texts/Popups.h"
 #include "texts/Startup.h"
 
 namespace tolvex {
 namespace {
 
-struct PlayedProfileTest : PlayedGame {
-    void EnterGym() {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
-};
+struct PlayedProfileTest : PlayedGame {};
 
 TEST_F(PlayedProfileTest, ExplainsTheScoreAndChangesTheAvatar) {
-    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     Click("trophies");
     ASSERT_TRUE(StepUntil([&] { return IsShown("managerTotalScoreLabel"); }));
     world->Run(1);
@@ -45,7 +37,7 @@ TEST_F(PlayedProfileTest, ExplainsTheScoreAndChangesTheAvatar) {
 }
 
 TEST_F(PlayedProfileTest, OpensAProfileFromTheRanking) {
-    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
     ASSERT_TRUE(StepUntil([&] { return IsShown("HighScorePointsRow"); }));
     Photograph("ranking-managers");

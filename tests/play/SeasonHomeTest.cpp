@@ -5,7 +5,6 @@
 #include "client/seasons/SeasonReward.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/teams/TeamsController.h"
-#include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
 namespace {
@@ -15,10 +14,8 @@ struct SeasonHomeTest : PlayedGame {
 
     void EnterIn(const std::string& phase, const std::string& settings = "", const std::string& login = "captain") {
         server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + "\"" + settings + "}");
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym() && SeasonClock::TeamVsTeamEventData(); }, 120));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
+        ASSERT_TRUE(StepUntil([] { return SeasonClock::TeamVsTeamEventData() != nullptr; }));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
     }

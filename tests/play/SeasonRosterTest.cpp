@@ -10,7 +10,6 @@
 #include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/teams/TeamsController.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "support/OtherGame.h"
 
@@ -91,10 +90,7 @@ struct SeasonRosterTest : PlayedGame {
         Go(Screens::TeamVsTeam_LandingScreen);
     }
     void EnterAs(const std::string& login) {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
     }

@@ -7,7 +7,6 @@
 #include "client/player/UserTeam.h"
 #include "client/social/challenge/Screens.h"
 #include "client/social/teams/TeamsController.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
 
@@ -16,12 +15,6 @@ namespace {
 
 // Two games in one team: damage to a boss appears in the other game without any input.
 struct PlayedTeamChallengeTest : PlayedGame {
-    void EnterGym(const std::string& login) {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     std::int64_t Team() {
         EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }));
         return UserController::UserTeam().TeamID().value_or(0);
@@ -76,7 +69,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
 TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
-            EnterGym("veteran-mate");
+            EnterGymAs("veteran-mate");
             return std::to_string(UserController::User()->Id);
         }
         if (order.starts_with("join ")) {
@@ -106,7 +99,7 @@ TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
     OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
     const std::string mateId = mate.Tell("enter");
     ASSERT_FALSE(mateId.empty());
-    ASSERT_NO_FATAL_FAILURE(EnterGym("veteran"));
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     TeamsController::Instance().CreateTeam(
         TeamData(std::make_shared<TeamDTO>(TeamDTO{.Name = "Night Shift", .Tag = "NSHF", .Description = "Late."})), {});
     const std::string full = mate.Tell("join " + std::to_string(Team()));

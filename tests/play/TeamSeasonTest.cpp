@@ -8,7 +8,6 @@
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/Screens.h"
 #include "client/seasons/TeamVsTeamController.h"
-#include "client/startup/CredentialStorage.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -28,10 +27,7 @@ struct TeamSeasonTest : PlayedGame {
         server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + "\"}");
     }
     void EnterAs(const std::string& login) {
-        OpenWorld();
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));

@@ -16,7 +16,6 @@
 #include "client/social/inbox/Screens.h"
 #include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "support/OtherGame.h"
@@ -34,11 +33,7 @@ struct TeamsTest : PlayedGame {
     }
     bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
     void EnterTeamsAs(const std::string& login) {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
         Places::Enter(Place::Teams);
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Teams_JoinTeam); }));
         ASSERT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() > 0; }));

@@ -10,7 +10,6 @@
 #include "client/quests/QuestHooks.h"
 #include "client/quests/Screens.h"
 #include "client/quests/views/IntroEventScreen.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Quests.h"
@@ -28,11 +27,7 @@ struct TodayTest : PlayedGame {
 
     void Enter(const std::string& who) {
         login = who;
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", login);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 200));
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs(login));
         world->Run(1);
     }
     void Did(const std::string& action, int count = 1, int value = 0) {

@@ -5,7 +5,6 @@
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
@@ -18,13 +17,6 @@ namespace {
 
 // A player who trains fighters.
 struct TrainingTest : PlayedGame {
-    void EnterGym(const std::string& name) {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", name);
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     bool IsOn(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
     // Selects the first fighter of the list.
     void ChooseFighter() {
@@ -54,7 +46,7 @@ struct TrainingTest : PlayedGame {
 
 TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
     constexpr const char* waitingPoints = "CollectIcon_Template_FinishTraining";
-    EnterGym("beginner");
+    EnterGymAs("beginner");
     Click("train");
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
     const auto faces = [&] {
@@ -123,7 +115,7 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
 // The player selects a skill without having its machine or trainer, and gets both on the way.
 TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
     constexpr std::uint8_t strikeDefence = 12;
-    EnterGym("beginner");
+    EnterGymAs("beginner");
     ChooseFighter();
     Click("baseStatsTab");
     EXPECT_TRUE(IsShown("baseStatsLock")) << "base stats need a better gym";
@@ -165,7 +157,7 @@ TEST_F(TrainingTest, MissingItemsAreBoughtOnTheWay) {
 }
 
 TEST_F(TrainingTest, BothModesUseTheChosenMachine) {
-    EnterGym("veteran");
+    EnterGymAs("veteran");
     ChooseFighter();
     TrainingSession* const plan = &Plan(); // both modes share it
     Click("mode");
@@ -182,7 +174,7 @@ TEST_F(TrainingTest, BothModesUseTheChosenMachine) {
 }
 
 TEST_F(TrainingTest, MentalTrainingCanBeUpgradedAndReset) {
-    EnterGym("veteran");
+    EnterGymAs("veteran");
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
     NavigationBundlesHelper::OpenMentalTraining(fighter);
     ASSERT_TRUE(StepUntil([&] { return IsShown("upgrade"); }));

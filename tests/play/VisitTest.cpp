@@ -13,7 +13,6 @@
 #include "client/screens/Screens.h"
 #include "client/social/highscores/Screens.h"
 #include "client/social/inbox/Screens.h"
-#include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 
 #include <algorithm>
@@ -25,13 +24,6 @@ struct VisitTest : PlayedGame {
     static constexpr std::int64_t first = 20, second = 21; // managers created by the server
     static constexpr const char* link = "hollowgrip://gym?userId=20";
 
-    void Enter() {
-        OpenWorld();
-        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "veteran");
-        StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    }
     // 0 in the player's own gym.
     static std::int64_t Host() {
         const GymType* const gym = GymType::Current();
@@ -61,7 +53,7 @@ struct VisitTest : PlayedGame {
 };
 
 TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
-    Enter();
+    EnterGymAs("veteran");
     const std::size_t things = GymType::Current()->ItemsInGym().size();
     ScreensManager::Instance().Open(Screens::Manager_HighScore_TopManager);
     Visit(first);
@@ -96,7 +88,7 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
 
 // A link may arrive on any page. Afterwards the player is in their own gym, where each machine has its old place.
 TEST_F(VisitTest, ALinkToAGymChangesNothingAtHome) {
-    Enter();
+    EnterGymAs("veteran");
     const std::string before = Layout();
     const auto goHome = [&] {
         ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
@@ -138,7 +130,7 @@ TEST_F(VisitTest, ALinkToAGymChangesNothingAtHome) {
 }
 
 TEST_F(VisitTest, ALinkOnTheWayToTheCityDoesntMoveTheGymsCamera) {
-    Enter();
+    EnterGymAs("veteran");
     world->Run(4); // the camera moves in
     const auto zoom = [] { return GymType::Current()->CameraManager().CurrentZoomCoef(); };
     const float usual = zoom();
@@ -160,7 +152,7 @@ TEST_F(VisitTest, ALinkOnTheWayToTheCityDoesntMoveTheGymsCamera) {
 }
 
 TEST_F(VisitTest, AVisitContinuesAfterALostConnection) {
-    Enter();
+    EnterGymAs("veteran");
     Visit(first);
     server.Kill();
     Click("rosterButton");
