@@ -149,6 +149,10 @@ vec3 Lit(Surface surface) {
 #ifdef SKIN
     light = Softened(light);
 #endif
+#ifdef STRANDS
+    // Hair colors its reflections, or they would turn dark hair grey.
+    mirrored *= 0.35 + 1.4 * sqrt(surface.color);
+#endif
     return surface.color * light + mirrored * surface.shine;
 }
 

@@ -261,7 +261,7 @@ private:
         const auto skin = MaterialOf(woman ? "WomanSkin" : "ManSkin")->Copy();
         skin->SetTexture("_MainTex", Painted(SkinLayers(hair)));
         skin->SetColor("_Color", Color());
-        skin->SetColor("_HairColor", hair);
+        skin->SetColor("_HairColor", BetweenSkin(Times(hair, 0.7F))); // as dark as the roots
         // Muscles are less visible under a shirt.
         skin->SetFloat("_Form",
                        std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
