@@ -296,7 +296,7 @@ private:
         };
         const bool faded = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"});
         const float thick = look.hair.empty()                 ? (0.28F + 0.3F * look.stubble) * shown
-                            : isOneOf({"Cornrows", "Braids"}) ? 0.15F * shown
+                            : isOneOf({"Cornrows", "Braids"}) ? 0.6F * shown
                                                               : 0.9F;
         layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
         return layers;

@@ -58,13 +58,13 @@ Vector3 OnHead(const Anatomy& anatomy, float back, float aside, float above) {
 Field Cornrows(const Anatomy& anatomy, int rows, float thick) {
     Field field;
     for (int row = 0; row < rows; ++row) {
-        const float aside = (float(row) - 0.5F * float(rows - 1)) * 2.7F / float(rows);
-        const float front = 0.6F - 0.3F * aside * aside;
+        const float aside = (float(row) - 0.5F * float(rows - 1)) * 2.9F / float(rows);
+        const float front = 0.4F - 0.2F * aside * aside;
         constexpr int beads = 24;
         Vector3 last;
         for (int i = 0; i <= beads; ++i) {
             const float part = float(i) / beads;
-            const Vector3 next = OnHead(anatomy, Lerp(front, 3.75F, part), aside * (1 - 0.25F * part), thick * 0.35F);
+            const Vector3 next = OnHead(anatomy, Lerp(front, 3.75F, part), aside * (1 - 0.1F * part), thick * 0.35F);
             if (i > 0) AddCone(field, last, next, thick * (i % 2 ? 1.F : 0.72F), thick * (i % 2 ? 0.72F : 1.F), 0.001F);
             last = next;
         }
@@ -97,7 +97,7 @@ Field Falling(const Anatomy& anatomy, float low) {
     for (const float side : {1.F, -1.F}) // over the ears
         AddEgg(field, {side * 0.076F, 1.678F, -0.022F}, {0.021F, 0.045F, 0.032F}, 0.03F);
     field.solids.push_back(anatomy.hairless[0]);
-    Thin(field, {0, 1.56F, 0.1F}, {0.15F, 0.16F, 0.1F}, 0.05F);
+    Thin(field, {0, 1.56F, 0.1F}, {0.15F, 0.16F, 0.115F}, 0.05F);
     return field;
 }
 
@@ -155,7 +155,7 @@ public:
         Shave(tight, 1.69F);
         Add("Curls", tight, 0.0016F, {}, 900);
         Add("Afro", Curls(anatomy, 0.036F, 0.016F, 130), 0.003F, {}, 900);
-        Add("Cornrows", Cornrows(anatomy, 12, 0.0052F), 0, {0, 0.1F, 1}, 2000);
+        Add("Cornrows", Cornrows(anatomy, 13, 0.0078F), 0, {0, 0.1F, 1}, 2000);
         {
             Field ropes = OnSkull(anatomy, 0.006F);
             for (int i = 0; i < 26; ++i) {
@@ -188,7 +188,7 @@ public:
             Add("Bun", bun, 0.0013F, {0, 0.72F, -1});
         }
         {
-            Field braids = Cornrows(anatomy, 9, 0.0065F);
+            Field braids = Cornrows(anatomy, 11, 0.0088F);
             for (const float side : {1.F, -1.F})
                 Braid(braids, {side * 0.032F, 1.655F, -0.1F}, {side * 0.06F, 1.46F, -0.115F}, 0.013F);
             AddHanging("Braids", braids, 0, {0, 0.1F, 1}, 1600);
@@ -214,11 +214,18 @@ private:
             // The edge on the cheek rises from the mouth to the ear.
             AddCone(field, {side * 0.03F, 1.668F, 0.085F}, {side * 0.078F, 1.693F, 0.012F}, cheeks, cheeks, edge,
                     Way::Thin);
-            Thin(field, {side * 0.075F, 1.655F, -0.024F}, {0.04F, 0.085F, 0.022F}, edge);
+            Thin(field, {side * 0.075F, 1.655F, -0.029F}, {0.04F, 0.085F, 0.022F}, 0.6F * edge);
         }
         Thin(field, {0, 1.662F, 0.1F}, {0.05F, 0.018F, 0.05F}, lip);
         Thin(field, {0, 1.6175F, 0.1F}, {0.0255F, 0.0062F, 0.04F}, lip);
         Thin(field, {0, 1.525F, -0.005F}, {0.1F, 0.05F, 0.055F}, edge);
+        return field;
+    }
+
+    // Also fills the space below the jaw.
+    Field Full(float thick, float longer, float cheeks) const {
+        Field field = OnJaw(thick, longer, cheeks);
+        AddEgg(field, {0, 1.588F - 0.4F * longer, 0.042F}, {0.034F, 0.01F + 0.7F * longer, 0.03F}, 0.015F);
         return field;
     }
 
@@ -232,8 +239,8 @@ private:
             styles.back().dense = 0.004F;
             styles.back().strands = {0.0015F, 0.003F};
         };
-        add("Beard", OnJaw(0.0036F, 0.002F, 0.024F));
-        add("BeardLong", OnJaw(0.005F, 0.022F, 0.022F));
+        add("Beard", Full(0.0036F, 0.002F, 0.024F));
+        add("BeardLong", Full(0.005F, 0.022F, 0.022F));
         Field goatee = OnJaw(0.0035F, 0.003F, 0.026F);
         for (const float side : {1.F, -1.F})
             Thin(goatee, {side * 0.075F, 1.61F, 0.03F}, {0.043F, 0.06F, 0.07F}, 0.008F);

@@ -161,12 +161,14 @@ void Anatomy::AddHairline() {
         hairless.push_back(solid);
     };
     bare({0, 1.663F, 0.128F}, {0.125F, 0.1F, 0.1F}, 0.014F); // the face
-    for (const float side : {1.F, -1.F})
-        bare({side * 0.085F, 1.674F, -0.003F}, {0.03F, 0.031F, 0.019F}, 0.008F); // the ears
+    for (const float side : {1.F, -1.F}) {
+        bare({side * 0.085F, 1.674F, -0.003F}, {0.03F, 0.031F, 0.019F}, 0.008F);                   // the ears
+        if (!build.woman) bare({side * 0.046F, 1.734F, 0.064F}, {0.021F, 0.021F, 0.028F}, 0.012F); // the temples
+    }
     Solid neck;
     neck.form = Solid::Form::Behind;
     neck.way = Solid::Way::Thin;
-    neck.from = {0, 1.652F, 0};
+    neck.from = {0, 1.66F, 0};
     neck.to = Vector3(0, 1, -0.5F).Normalized();
     neck.blend = 0.014F;
     hairless.push_back(neck);
