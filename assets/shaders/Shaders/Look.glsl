@@ -11,7 +11,7 @@ uniform vec4 _Tone;
 uniform float _Age;
 uniform float _Freckles;
 uniform float _Brows; // length of the eyebrows
-uniform vec4 _Beard;  // x: density; y: 1 for a full beard, less for only chin and lip
+uniform vec4 _Beard;  // x: density; y: 1 for a full beard, less for only chin and lip; z: softness of stubble
 uniform vec4 _Scalp;  // x: density; y, z: heights between which it fades
 uniform float _Ink;
 uniform vec4 _Worn; // whether the fighter has a tattoo, and a shirt
@@ -31,7 +31,8 @@ void main() {
     bool head = uv.y < faceBottom;
     float height = 1.5 + 0.32 * (1.0 - uv.y / faceBottom);
     float brow = head && height > 1.688 ? smoothstep(1.0 - _Brows, 1.3 - _Brows, marks.b) : 0.0;
-    float beard = head && height < 1.685 ? smoothstep(0.75 - 0.75 * _Beard.y, 1.0 - 0.6 * _Beard.y, marks.b) : 0.0;
+    float beard = smoothstep(0.75 - 0.75 * _Beard.y, 1.0 - 0.6 * _Beard.y + _Beard.z, marks.b);
+    if (!head || height > 1.685) beard = 0.0;
     float scalp = head ? marks.a * smoothstep(_Scalp.y, _Scalp.z, height) : 0.0;
     float hair = max(max(0.92 * brow, beard * _Beard.x), scalp * _Scalp.x);
 

@@ -282,14 +282,16 @@ private:
                           {put("_Tattoo", AssetEntryType::Tattoo1), put("_Shirt", AssetEntryType::Shirt), 0, 0});
         const Color usual = Times(Hex(traits.skin), 1 + 0.06F * Normal());
         layers->SetColor("_Tone", look.skin.a > 0 ? look.skin : usual);
-        layers->SetFloat("_Age", std::clamp(look.age * 1.2F - 0.2F, 0.F, 1.F) * (woman ? 0.5F : 0.9F));
+        layers->SetFloat("_Age",
+                         std::clamp(1.1F * std::pow(look.age, 0.75F) - 0.1F, 0.F, 1.F) * (woman ? 0.45F : 0.9F));
         layers->SetFloat("_Freckles", look.origin == SkinTypes::White && dice() % 2 ? 0.5F : 0.04F);
         layers->SetFloat("_Brows", std::clamp((woman ? 0.5F : 0.64F) + 0.08F * Normal(), 0.42F, 0.85F));
         // Light stubble and shaved hair are less visible.
         const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
         // Painted hair below a beard hides the edge of its mesh.
         const float painted = look.beard.empty() || look.beard == "Moustache" ? 0.75F * look.stubble : 0.95F;
-        layers->SetVector("_Beard", {woman ? 0 : painted * shown, look.beard == "Goatee" ? 0.4F : 1, 0, 0});
+        const float soft = look.beard.empty() || look.beard == "Moustache" ? 0.3F : 0;
+        layers->SetVector("_Beard", {woman ? 0 : painted * shown, look.beard == "Goatee" ? 0.4F : 1, soft, 0});
         // Shaved sides fade out towards the ears.
         const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
             return std::ranges::find(styles, look.hair) != styles.end();

@@ -89,7 +89,7 @@ void Anatomy::AddNose() {
     const Place head = InBody("Head");
     const float size = Of(1, 0.88F);
     Cone(head, {0, 1.696F, 0.0735F}, {0, 1.662F, 0.0935F}, 0.0082F * Of(1, 0.92F), 0.0086F * Of(1, 0.92F), 0.014F);
-    Egg(head, {0, 1.654F, 0.0992F}, {0.0093F * size, 0.0082F, 0.0102F}, {}, 0.009F);
+    Egg(head, {0, 1.6515F, 0.0992F}, {0.0093F * size, 0.0086F, 0.0102F}, {}, 0.009F);
     Egg(head, {0, 1.6495F, 0.0885F}, {0.0135F * size, 0.0068F, 0.0105F}, {-8, 0, 0}, 0.008F);
     for (const float side : {1.F, -1.F}) {
         const Place half = InBody("Head", side);

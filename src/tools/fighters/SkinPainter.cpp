@@ -17,6 +17,27 @@ Vector3 Mirrored(Vector3 place) {
     return {std::abs(place.x), place.y, place.z};
 }
 
+// 1 below the nose and the chin, which share their place in the texture with the skin in front of them, and on that skin.
+float Hidden(const Tailor::Spot& spot) {
+    if (spot.place.y < 1.57F || spot.place.z < 0.055F) return 0;
+    return std::max(Ramp(spot.smooth.y, -0.55F, -0.85F),
+                    Within(spot.place, {0, 1.6385F, 0.09F}, {0.0085F, 0.003F, 0.03F}, 0.4F));
+}
+
+// Dots of different sizes.
+float Freckles(Vector3 place) {
+    const Vector3 p = place * (1 / 0.0036F);
+    const Vector3 cell(std::floor(p.x), std::floor(p.y), std::floor(p.z));
+    float spots = 0;
+    for (int i = 0; i < 27; ++i) {
+        const Vector3 near = cell + Vector3(float(i % 3 - 1), float(i / 3 % 3 - 1), float(i / 9 - 1));
+        const auto chance = [&](float draw) { return Noise(near + Vector3(draw, 0, 0), 1); };
+        const float size = 0.2F + 0.35F * chance(150);
+        spots = std::max(spots, Ramp((p - near - Vector3(chance(0), chance(50), chance(100))).Length(), size, 0));
+    }
+    return spots;
+}
+
 constexpr float mouth = 1.6178F; // where the lips meet
 
 }
@@ -52,11 +73,13 @@ float SkinPainter::Brow(Vector3 place) const {
 float SkinPainter::Beard(Vector3 place) const {
     const Vector3 p = Mirrored(place);
     if (anatomy.build.woman || p.y > 1.68F || p.y < 1.52F || p.z < -0.03F) return 0;
-    const float edge = 0.01F * (Noise(place, 0.0012F) - 0.5F);
+    const float edge = 0.005F * (Noise(place, 0.0012F) - 0.5F);
     // Between a line from the ear to the corner of the mouth and one from the jaw to the throat.
-    const float cheek = 1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F);
+    // In front of the ear it rises to the hair.
+    const float cheek =
+        1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F) + 0.045F * Ramp(p.z, 0.034F, 0.02F);
     const float moustache = p.x < 0.03F && p.z > 0.06F ? 1.6405F - 3.5F * p.x * p.x / 0.3F : 0;
-    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F);
+    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F) * Ramp(p.y, 1.681F, 1.64F);
     const float below = Ramp(p.y - (1.56F + 0.25F * (0.07F - p.z)) + edge, -0.012F, 0.016F);
     const float side = Ramp(p.z, -0.012F, 0.004F);
     const float goatee = std::max(Within(p, {0, 1.592F, 0.085F}, {0.024F, 0.023F, 0.05F}, 0.35F),
@@ -103,7 +126,7 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
     const bool woman = anatomy.build.woman;
     // Folds are dark and reddish, because some light shines through the skin. The soft hollows of a face aren't folds.
     const float face = Ramp(p.y, 1.53F, 1.6F) * Ramp(p.z, 0, 0.04F);
-    const float open = std::min(Lerp(0.2F, 0.45F, face) + spot.open, 1.F);
+    const float open = std::min(Lerp(0.2F, 0.45F, face) + spot.open + Hidden(spot), 1.F);
     Color color(0.42F + 0.58F * open, 0.28F + 0.72F * open, 0.25F + 0.75F * open);
     const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
     // Large and small patches from blood and sun.
@@ -132,7 +155,7 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
             tint({0.2F, 0.14F, 0.12F}, above * (woman ? 1.F : 0.8F) * Ramp(out, woman ? 0.0021F : 0.0017F, 0.0003F));
         }
         tint({0.36F, 0.22F, 0.2F},
-             Within(p, {0.0072F, 1.6425F, 0.0935F}, {0.0038F, 0.0024F, 0.0062F}, 0.4F)); // nostrils
+             Within(p, {0.0072F, 1.6435F, 0.0935F}, {0.0038F, 0.002F, 0.0062F}, 0.4F)); // nostrils
     } else {
         if (!woman) tint({0.76F, 0.58F, 0.54F}, Within(p, {0.09F, 1.335F, 0.1F}, {0.0125F, 0.0105F, 0.05F}, 0.3F));
         // Knees, elbows, knuckles, heels.
@@ -148,10 +171,10 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
 
 Color SkinPainter::Marks(Vector3 place) const {
     const Vector3 p = Mirrored(place);
-    const float spots = Ramp(Noise(place + Vector3(3, 1, 2), 0.0019F), 0.66F, 0.85F);
     const float where = std::max(Within(p, {0.02F, 1.668F, 0.09F}, {0.05F, 0.024F, 0.06F}, 0.8F),
                                  0.6F * Ramp(p.y, 1.25F, 1.42F) * Ramp(p.y, 1.54F, 1.48F));
-    return {0.5F - 0.5F * Furrows(place), spots * where, std::max(Brow(place), Beard(place)), Scalp(place)};
+    return {0.5F - 0.5F * Furrows(place), where > 0 ? where * Freckles(place) : 0, std::max(Brow(place), Beard(place)),
+            Scalp(place)};
 }
 
 Color SkinPainter::Relief(const Tailor::Spot& spot) const {
@@ -163,6 +186,9 @@ Color SkinPainter::Relief(const Tailor::Spot& spot) const {
     const auto high = [&](Vector3 at) {
         return (0.09F + 0.12F * nose) * Noise(at, 0.0013F) + 0.16F * lips * Noise({at.x, 0, 0}, 0.0011F);
     };
+    const float seen = 1 - Hidden(spot);
+    tilt.x *= seen;
+    tilt.y *= seen;
     if (p.y > 1.5F) {
         const float here = high(spot.place);
         tilt.x -= high(spot.place + Cross({0, 1, 0}, spot.smooth) * 0.0006F) - here;
