@@ -1,5 +1,7 @@
 #include "tools/fighters/Field.h"
 
+#include "tools/fighters/Noise.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -92,6 +94,20 @@ float Locks(Vector3 point, Vector3 crown) {
     return 0.6F * std::sin(19 * turn + 2 * bent) + 0.4F * std::sin(43 * turn + 3 * bent + 2 * std::sin(5 * turn));
 }
 
+// From 0 to 1; 1 on the ridge of a fold in loose clothes. Folds run around the sleeves, and across the belly towards the
+// armpits.
+float Folds(Vector3 point) {
+    const auto ridge = [](Vector3 place) {
+        const float high = 1 - std::abs(2 * Noise(place, 1) - 1);
+        return high * high;
+    };
+    const float x = std::abs(point.x);
+    const float down = 0.726F * (x - 0.19F) + 0.688F * (1.44F - point.y); // along the arm
+    const float sleeve = ridge({34 * down, 9 * (x + point.y), 11 * point.z}) * Ramp(down, 0.02F, 0.12F);
+    const float belly = ridge({8 * point.x, 24 * (point.y - 0.45F * x), 8 * point.z}) * Ramp(point.y, 1.42F, 1.24F);
+    return Lerp(belly, sleeve, Ramp(x, 0.17F, 0.23F));
+}
+
 float SoftMinimum(float a, float b, float blend) {
     if (blend <= 0) return std::min(a, b);
     const float close = std::max(blend - std::abs(a - b), 0.F) / blend;
@@ -169,6 +185,7 @@ float Field::At(Vector3 point) const {
         else
             distance = -SoftMinimum(-distance, solid.way == Solid::Way::Carve ? own : -own, solid.blend);
     }
+    if (folds > 0) distance -= folds * Folds(point);
     return tufts > 0 ? distance - tufts * Locks(point, crown) : distance;
 }
 
@@ -185,6 +202,7 @@ Field Field::Near(Vector3 middle, float radius) const {
     Field near;
     near.tufts = tufts;
     near.crown = crown;
+    near.folds = folds;
     for (const Solid& solid : solids)
         if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep ||
             solid.way == Solid::Way::Thin)

@@ -47,6 +47,7 @@ public:
     // curls.
     float tufts = 0;
     Vector3 crown;
+    float folds = 0; // for cloth: how far its folds stand out
 
     float At(Vector3 point) const;
     // Points outwards. A long step ignores smaller details.

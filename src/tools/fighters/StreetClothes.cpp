@@ -13,15 +13,18 @@ using Way = Solid::Way;
 // Cloth over chest, belly and arms. `loose` is its distance from the body; `sleeve` is the sleeves' length (1: elbow,
 // 2: wrist).
 Field Upper(const Anatomy& anatomy, float loose, float sleeve) {
-    Field field = Over(anatomy, {"Pelvis", "Spine", "Shoulder", "RightArm", "LeftArm", "Thigh"}, loose, 0.03F);
+    Field field = Over(anatomy, {"Pelvis", "Spine", "Thigh"}, loose, 0.03F);
+    const Field arms = Over(anatomy, {"Shoulder", "RightArm", "LeftArm"}, 0.35F * loose, 0.02F);
+    field.solids.insert(field.solids.end(), arms.solids.begin(), arms.solids.end());
+    field.folds = 0.006F;
     for (const char* side : {"Right", "Left"}) {
         const auto& arm = BoneOf(anatomy, std::string(side) + "Arm");
         const auto& lower = BoneOf(anatomy, std::string(side) + "ForeArm");
         const auto at = [&](float far) {
             return far < 1 ? Lerp(arm.head, arm.tail, far) : Lerp(lower.head, lower.tail, far - 1);
         };
-        AddCone(field, at(0.1F), at(std::min(sleeve, 1.F)), 0.047F + loose, 0.043F + loose, 0.02F);
-        if (sleeve > 1) AddCone(field, at(1), at(sleeve), 0.04F + loose, 0.03F + loose, 0.02F);
+        AddCone(field, at(0.1F), at(std::min(sleeve, 1.F)), 0.04F + 0.5F * loose, 0.038F + loose, 0.02F);
+        if (sleeve > 1) AddCone(field, at(1), at(sleeve), 0.035F + loose, 0.027F + loose, 0.02F);
         AddCone(field, at(sleeve + 0.16F), at(sleeve + 0.16F) + (at(sleeve) - at(sleeve - 0.5F)) * 1.6F, 0.07F, 0.12F,
                 0.003F, Way::Carve);
     }
@@ -90,6 +93,8 @@ Garment Suit(const Anatomy& anatomy) {
     suit.trim = Over(anatomy, {"Spine"}, 0.013F, 0.03F);
     AddCone(suit.trim, {0, 1.46F, -0.022F}, {0, 1.535F, -0.008F}, 0.08F, 0.075F, 0.01F);
     Cut(suit.trim, {0, 1.2F, 0}, {0, -1, 0}, 0);
+    for (const float side : {1.F, -1.F})
+        Cut(suit.trim, {side * 0.12F, 0, 0}, {side, 0, 0}, 0);
     Cut(suit.trim, {0, 1.54F, 0}, {0, 1, 0.35F}, 0.003F);
     OpenNeck(suit.trim, 0.056F, 0.006F);
     return suit;
@@ -138,13 +143,17 @@ Garment Cap(const Anatomy& anatomy) {
     return cap;
 }
 
+// Knitted, with a soft tip behind and a rim that is turned up.
 Garment Beanie(const Anatomy& anatomy) {
     Garment beanie = OnHead("Beanie");
-    beanie.cloth = OverSkull(anatomy, 0.0175F);
+    beanie.cloth = OverSkull(anatomy, 0.0182F);
+    AddEgg(beanie.cloth, {0, 1.79F, -0.045F}, {0.062F, 0.042F, 0.064F}, 0.04F, Way::Add, {-20, 0, 0});
+    beanie.cloth.tufts = 0.0024F;
+    beanie.cloth.crown = {0, 1, -0.4F};
     beanie.trim = OverSkull(anatomy, 0.0215F);
     Cut(beanie.cloth, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.002F);
     Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);
-    Cut(beanie.trim, {0, 1.762F, 0.05F}, {0, 1, -0.3F}, 0.004F);
+    Cut(beanie.trim, {0, 1.757F, 0.05F}, {0, 1, -0.3F}, 0.004F);
     return beanie;
 }
 
