@@ -211,8 +211,8 @@ private:
     // The weights of the face's and the body's blend shapes, in the mesh's order.
     std::vector<float> ShapeWeights(const std::vector<Mesh::Shape>& shapes) {
         static const std::vector<std::pair<std::string_view, float>> womanly{
-            {"Jaw", -40}, {"ChinWide", -45}, {"Brow", -40}, {"NoseWide", -15}, {"Lips", 18},      {"NoseLong", -18},
-            {"Long", -8}, {"Ears", -35},     {"Chin", -12}, {"EyesOpen", 12},  {"Cheekbones", 12}};
+            {"Jaw", -70}, {"ChinWide", -60}, {"Brow", -60}, {"NoseWide", -40}, {"Lips", 35},      {"NoseLong", -35},
+            {"Long", -8}, {"Ears", -45},     {"Chin", -25}, {"EyesOpen", 45},  {"Cheekbones", 20}};
         std::vector<float> weights;
         const float belly = static_cast<float>(dice() % 100) / 99;
         for (const auto& [name, positions, normals] : shapes) {
