@@ -194,7 +194,7 @@ void TVTDivisionLadderScreen::ShowTeam() {
     if (team) teamBadge->Init(*team);
     if (team) teamName->DisplayTeam(*team);
     currentDivision->DisplayDivision(TakesPartInSeason() ? standing.Division() : 0);
-    scoreLabel->SetText(Screens_DivisionLadderScreen_DivisionLadderElement::RequiredPoints(Number(standing.Score())));
+    scoreLabel->SetText(Screens_DivisionLadderScreen::Points(Number(standing.Score())));
     const float highest = static_cast<float>(std::max(grid->Get(ladder.back())->Requirement, 1));
     scoreBar->SetValue(std::max(static_cast<float>(standing.Score()) / highest, lowestBarFill));
     const auto next = std::ranges::find_if(
