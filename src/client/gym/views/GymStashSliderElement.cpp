@@ -46,6 +46,7 @@ void GymStashSliderElement::Init(CurrencyType shown, double priority) {
     itemIcon->SetAlpha(isUnlocked ? 1 : 0.5F);
     itemName->SetText(Texts::Get("Currencies/Name/" + std::to_string(static_cast<int>(currency))));
     slider->interactable = isUnlocked;
+    slider->GetComponent<ui::Widget>()->SetAlpha(isUnlocked ? 1 : 0.35F);
     maxCapAvailable = GymStashController::MaxPointsCap;
     slider->SetValueSilently(static_cast<float>(priority));
     ChangeItemPriority();
