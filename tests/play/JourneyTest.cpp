@@ -186,7 +186,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     const std::int64_t before = Owned(CurrencyType::Credits);
     Pull(R"({"path": "CollectQuestReward", "times": 1, "sentPart": 0.3})");
     ASSERT_NO_FATAL_FAILURE(Claim("chapter-1"));
-    EXPECT_EQ(Owned(CurrencyType::Credits), before + 30);
+    EXPECT_EQ(Owned(CurrencyType::Credits), before + 40);
     EXPECT_EQ(Chapter(), 2);
     EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan));
     Photograph("chapter-2");

@@ -238,20 +238,21 @@ TEST_F(QuestsTest, AQuestIsCompleteWhenAnUpdateAsksForLess) {
     EXPECT_EQ(QuestStatusOf(campaignFights), QuestStatus::Complete);
 }
 
-TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensTheNext) {
+TEST_F(QuestsTest, AChapterPaysForAllItsPartsAndThenOpensTheNext) {
     Begin(R"({"tutorialDone": true})");
     Ask(manager, Operations::UserInfoOp, {});
     EXPECT_TRUE(Told().starts_with("101, 102, 103 done, 104, 105, 106 done, 100")) << Told();
     const int before = Count(CurrencyType::Cash);
     Did(QuestAction::DressFighter);
-    EXPECT_EQ(Count(CurrencyType::Cash), before + 400);
-    EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "the reward was paid";
+    EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "only the chapter pays";
     Did(QuestAction::WinCampaignFight, 3);
     Did(QuestAction::TrainFightersLevel2);
     Did(QuestAction::DefeatCustomFighterX, 1, 2);
     EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "the wrong opponent";
     Did(QuestAction::DefeatCustomFighterX, 1, 1);
+    EXPECT_EQ(Count(CurrencyType::Cash), before);
     Claim(100);
+    EXPECT_EQ(Count(CurrencyType::Cash), before + 4700);
     EXPECT_TRUE(Told().find("106 done, 100 paid") != std::string::npos) << "the name quest isn't paid: " << Told();
     EXPECT_TRUE(Told().find("201") != std::string::npos) << Told();
     const auto unlocks = Ask(manager, Operations::UserInfoOp, {}).UserUnlocks;

@@ -71,12 +71,12 @@ bool IsChapter(const QuestGRSI& row) {
     return row.Action == QuestAction::CompleteChapterX;
 }
 
-// Rewards itself when complete; only the chapter has a button.
+// Only the chapter has a reward.
 bool IsPartOfChapter(const QuestGRSI& row) {
     return row.Type == QuestType::Story && !IsChapter(row);
 }
 
-// Also rewards itself, and then starts again.
+// Rewards itself when complete, and then starts again.
 bool GoesRound(const QuestGRSI& row) {
     return row.Type == QuestType::OneTime && !row.ForceNavigate && row.Series.empty() &&
            row.Action != QuestAction::WelcomeBack;
@@ -182,7 +182,6 @@ void Advance(Player& player, UserQuestDTO quest, const QuestGRSI& row, std::int3
     }
     Change(player, quest);
     if (!isDone || !IsPartOfChapter(row)) return;
-    Pay(player, row);
     for (const QuestRow& chapter : RowsWith(QuestAction::CompleteChapterX))
         if (std::ranges::count(chapter->QuestIds, quest.StorageQuestId)) CountAnew(player, *chapter);
 }

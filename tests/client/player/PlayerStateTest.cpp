@@ -179,9 +179,9 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_THAT(heard, ElementsAre("updated", "unlocks", "changed", "updated"));
     EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
-    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
     for (const auto& [before, after] : display.shown)
-        EXPECT_NE(after, 3700) << "the old display shows the new player's money";
+        EXPECT_NE(after, 3000) << "the old display shows the new player's money";
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
@@ -217,7 +217,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));
     ApplyChanges();
-    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
     EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
 }
 

@@ -44,7 +44,7 @@ struct StoryTest : StoredWorld {
         player->onVisit = [this] { Transact([this](Transaction& tx) { CheckRewards(tx.PlayerOf(player->Id())); }); };
     }
 
-    // Each finished part of the story must have given what its table promises.
+    // Each chapter must have given what its table promises.
     void CheckRewards(Player& owner) {
         for (const UserQuestDTO& quest : QuestBook(owner).All()) {
             const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.StorageQuestId);
@@ -55,7 +55,8 @@ struct StoryTest : StoredWorld {
                 continue;
             const ItemIdCounts promised =
                 row->GetScaledRewards(Gyms::HighestTier(owner), owner.Get<AccountState>().Cohorts);
-            EXPECT_TRUE(std::ranges::count(Received(), promised)) << "the reward of quest " << quest.StorageQuestId;
+            if (isChapter)
+                EXPECT_TRUE(std::ranges::count(Received(), promised)) << "the reward of quest " << quest.StorageQuestId;
             for (const std::int32_t feature : row->Unlocks)
                 EXPECT_TRUE(Features::Has(owner, static_cast<Unlocks>(feature))) << "feature " << feature;
             for (const std::int32_t asset : row->RewardCustomizationItems)

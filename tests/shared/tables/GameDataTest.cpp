@@ -82,6 +82,7 @@ TEST_F(GameDataTest, TheStoryCanBeFinished) {
         for (const std::int16_t id : chapter->QuestIds) {
             const auto quest = quests->Get(id);
             EXPECT_TRUE(open.contains(keyOf(QuestHelper::FeatureFor(quest->Action)))) << id;
+            EXPECT_TRUE(quest->Reward.empty()) << id << ": only its chapter pays";
             const std::int32_t gym = keyOf(Unlocks::GymT1) + quest->ActionValue - 1;
             if (quest->Action == QuestAction::BuyGymTierX && gym <= keyOf(Unlocks::GymT4))
                 EXPECT_TRUE(open.contains(gym)) << id;

@@ -90,8 +90,7 @@ void QuestProgressPopup::Show(const UserQuest& quest) {
     const bool isDone = !quest.IsInProgress();
     progressPart->SetActive(!isDone || quest.QuestProgressIsNumberBased());
     // The rewards of other quests are claimed in their lists.
-    const bool isPaid = isDone && (quest.IsStorageQuestItem() || (quest.Type() == QuestType::Story &&
-                                                                  quest.ActionCode() != QuestAction::CompleteChapterX));
+    const bool isPaid = isDone && quest.IsStorageQuestItem();
     done->SetActive(isDone);
     reward->Object().SetActive(isPaid);
     if (isPaid) reward->Init(quest.Rewards());
