@@ -48,13 +48,14 @@ struct OwnMachineTest : PlayedGame {
         world->Run(0.5); // the message fades in
         Click("okayButton");
     }
-    // Excludes the shared memory of databases, which isn't a real file.
+    // Excludes the shared memory of databases, which isn't a real file, and a copy that the server is still writing.
     std::vector<fs::path> FilesThatCanBeReplaced() const {
         std::vector<fs::path> files;
         for (const auto& entry : fs::recursive_directory_iterator(Data()))
             if (const std::string place = entry.path().string();
                 entry.is_regular_file() && place.find("server.db") == place.npos &&
-                place.find("credentials.copy") == place.npos && !place.ends_with("-shm"))
+                place.find("credentials.copy") == place.npos && place.find("backup/new") == place.npos &&
+                !place.ends_with("-shm"))
                 files.push_back(entry.path());
         return files;
     }
