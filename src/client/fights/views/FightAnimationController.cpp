@@ -199,8 +199,8 @@ void FightAnimationController::Place() {
 }
 
 void FightAnimationController::Relax(bool player) {
-    constexpr float fade = 0.6F;
-    if (Fighter(player).Stands()) Fighter(player).CrossFade({"proud", 0, 0, 0, fade});
+    constexpr float fade = 0.6F, length = 5.4F, late = 4; // the numbers would hide the fist that is raised before
+    if (Fighter(player).Stands()) Fighter(player).CrossFade({"proud", length, length, late, fade});
 }
 
 void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
