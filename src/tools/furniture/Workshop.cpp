@@ -239,11 +239,15 @@ void Workshop::AddTape(Piece& piece, Vector3 size) {
     for (int strips = 3 - finish.tier; strips > 0; --strips) {
         Piece tape;
         tape.made = finish.Of(strips == 2 ? "vinyl 9AA0A6 0.5" : "vinyl 2A2C30 0.5");
-        const Vector3 round = size + Vector3(0.012F, 0.014F, 0.012F);
-        tape.AddBox(alongX ? Vector3(0.055F, round.y, round.z) : Vector3(round.x, round.y, 0.055F), size.y * 0.25F);
+        tape.coarse = coarse;
+        // A narrow copy of the cushion has the same rounded outline.
+        tape.AddCushion(size, 0.05F, tape.made);
+        constexpr float width = 0.07F;
+        constexpr float around = 1.03F;
         const float at = Random(dice, -0.35F, 0.35F);
-        piece.Join(tape, {{alongX ? at * size.x : 0, size.y / 2, alongX ? 0 : at * size.z},
-                          Quaternion::FromEuler({0, Random(dice, -4, 4), 0})});
+        piece.Join(tape, {{alongX ? at * size.x : 0, 0.002F, alongX ? 0 : at * size.z},
+                          Quaternion::FromEuler({0, Random(dice, -4, 4), 0}),
+                          {alongX ? width / size.x : around, around, alongX ? around : width / size.z}});
     }
 }
 
