@@ -1,5 +1,7 @@
 #include "tools/furniture/Machine.h"
 
+#include "tools/furniture/Reading.h"
+
 #include <algorithm>
 #include <sstream>
 #include <stdexcept>
@@ -23,6 +25,7 @@ Place ReadPlace(const YAML::Node& node) {
 }
 
 Machine::Machine(const YAML::Node& thing) {
+    size = ReadTwo(thing["size"], size);
     for (const auto& point : thing["points"])
         points[point.first.Scalar()] = ReadPlace(point.second);
     for (const auto& joint : thing["joints"]) {

@@ -25,6 +25,7 @@ public:
     Machine() = default; // an empty floor
     explicit Machine(const YAML::Node& description);
 
+    Vector2 size{1000, 1000}; // of its cells, in meters; an empty floor has no limits
     std::map<std::string, Place> points;
     std::map<std::string, Vector3> joints;
     // Ropes and cables: the names of their joints, starting at the end that is held.

@@ -16,6 +16,9 @@ namespace {
 // A larger error means that the described movement is impossible.
 constexpr float farthest = 0.07F;
 
+// Fighters who reach further out of the machine's cells touch those who walk by.
+constexpr float farthestOutside = 0.2F;
+
 // Clips identify bones by name; a constant track needs only one value.
 void AddTrack(AnimationClip& clip, const std::string& bone, AnimationClip::Property property,
               std::vector<AnimationClip::Value> values, AnimationClip::Curve curve = AnimationClip::Curve::Linear) {
@@ -82,6 +85,10 @@ void MakeClips(const fs::path& items, const fs::path& ways, const fs::path& fold
                 throw std::runtime_error(lesson.Name() + ": " + session.worst.what + " is " +
                                          std::to_string(std::lround(session.worst.missed * 100)) +
                                          " cm from what it touches");
+            if (session.worst.outside > farthestOutside)
+                throw std::runtime_error(lesson.Name() + ": the fighter reaches " +
+                                         std::to_string(std::lround(session.worst.outside * 100)) +
+                                         " cm out of the machine's cells");
             SaveMotion(session, body, lesson.way, folder / (woman ? "Woman" : "Man") / (lesson.Name() + ".motion"));
             // Women hold things in slightly different places, so the machine needs its own clip.
             const std::string its = lesson.Name() + (woman ? "_Woman" : "") + ".motion";

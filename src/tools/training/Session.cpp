@@ -203,6 +203,11 @@ void Session::Check() {
             worst.what = what.str();
         }
     for (std::size_t i = 0; i < count; ++i) {
+        for (const Vector3 place : frames[i].places) {
+            const Vector3 there = root * place;
+            worst.outside = std::max(
+                {worst.outside, std::abs(there.x) - machine.size.x / 2, std::abs(there.z) - machine.size.y / 2});
+        }
         for (const Limb leg : {LeftLeg, RightLeg}) {
             const auto toes = std::size_t(body.anatomy.Find(leg == RightLeg ? "RightToes" : "LeftToes"));
             const Vector3 here = frames[i].places[toes];

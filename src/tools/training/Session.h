@@ -24,8 +24,9 @@ public:
     struct Worst {
         float missed = 0; // distance in meters between a hand, a foot or the seat and its target
         std::string what;
-        float slid = 0; // speed of a foot on the ground, in meters per second
-        float jump = 0; // the largest change in the speed of a hand or foot, in meters per second
+        float outside = 0; // distance in meters that the fighter reaches beyond the machine's cells
+        float slid = 0;    // speed of a foot on the ground, in meters per second
+        float jump = 0;    // the largest change in the speed of a hand or foot, in meters per second
     };
     Worst worst;
 

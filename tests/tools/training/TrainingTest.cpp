@@ -20,7 +20,7 @@ struct Case {
 class TrainingTest : public testing::TestWithParam<Case> {
 protected:
     TrainingTest() {
-        Files::Write(folder / "items/things/Bag.yaml", "points: { stand: 0 0 -0.7, hook: 0 2.4 0.3 }\n"
+        Files::Write(folder / "items/things/Bag.yaml", "size: 1 2\npoints: { stand: 0 0 -0.7, hook: 0 2.4 0.3 }\n"
                                                        "joints: { bag: 0 2.3 0.3 }\n");
         Files::Write(folder / "ways/poses.yaml", "stand: { hips: 0 -0.1 0, hands: 0.1 1.5 0.3, feet: 0.1 0 0 }\n");
         Files::Write(folder / "ways/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
@@ -53,6 +53,8 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(Case{"Blow", "{ target: fist bag 0 -0.8 -0.2, 0.5: jab, moves: { bag: swings 2 5 } }", ""},
                     Case{"Holding", "{ stance: { like: stand, hands: palm bag 0.1 -0.9 -0.4 } }", ""},
                     Case{"OutOfReach", "{ stance: { like: stand, rh: palm hook } }", "from what it touches"},
+                    Case{"OutOfTheCells", "{ stance: { like: stand, hips: 0 -0.1 -0.7 } }",
+                         "cm out of the machine's cells"},
                     Case{"UnknownPose", "{ stance: lie }", "Bag.yaml:1: there is no pose lie"},
                     Case{"UnknownAct", "{ 0.5: bite }", "Bag.yaml:1: there is no act bite"},
                     Case{"UnknownPart", "{ 0.5: { tail: 0 0 1 } }", "Bag.yaml:1: a pose has no tail"},
