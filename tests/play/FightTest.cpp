@@ -15,6 +15,7 @@
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
+#include "client/widgets/MilestoneChest.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -175,6 +176,25 @@ TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
     Press(Key::Escape); // closes the notice and leaves the page below it
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index); }));
     EXPECT_TRUE(StepUntil([&] { return Reads("Stage 2"); }, 5));
+}
+
+TEST_F(PlayedFightTest, ACampaignChestIsGoneEvenIfTheResponseWasLost) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign(true));
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    const auto isReady = [&] {
+        const auto chests = world->FindComponents<MilestoneChest>();
+        return !chests.empty() && chests.front()->CurrentStatus() == MilestoneStatus::UNLOCKED;
+    };
+    ASSERT_TRUE(StepUntil(isReady));
+    Pull(R"({"path": "GameRequest/CollectCampaignMilestoneReward", "times": 1, "body": ""})");
+    Click("MilestoneChest");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("contents"); }));
+    Click("button");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return !isReady(); }, 20));
 }
 
 TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {

@@ -74,23 +74,14 @@ void CampaignScreen::Init() {
     VekScreen::Init();
     elements->OnPressed += {this, &CampaignScreen::HandleRowPressed};
     CampaignController::GetLastBeatenFighterWeightClass(); // clears an old victory, which is no longer news
-    RefreshCampaignData(false);
 }
 
 void CampaignScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::campain, Balance::IsShown);
-}
-
-void CampaignScreen::ReturnTo() {
-    VekScreen::ReturnTo();
     SetupGrowthFund();
     won = CampaignController::GetLastBeatenFighterWeightClass();
-    RefreshCampaignData(won.has_value());
-}
-
-void CampaignScreen::RefreshCampaignData(bool refresh) {
     const auto loaded = [this, cover = CoverScreen()](bool succeeded) { HandleLoaded(succeeded); };
-    CampaignController::Instance().LoadAllCampaignFighters({this, loaded}, refresh);
+    CampaignController::Instance().LoadAllCampaignFighters({this, loaded}, won.has_value());
 }
 
 void CampaignScreen::HandleLoaded(bool succeeded) {

@@ -22,7 +22,6 @@ class CampaignScreen : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void Init() override;
-    void ReturnTo() override;
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
 
@@ -32,7 +31,6 @@ public:
     DESCRIBED(CampaignScreen)
 
 private:
-    void RefreshCampaignData(bool refresh);
     void HandleLoaded(bool succeeded);
     void UpdateAllElements();
     void HandleRowPressed(ui::ListRow& row);
