@@ -119,6 +119,24 @@ TEST_F(CardsTest, TenCardsBoughtWithScrollsSurviveAKilledProgram) {
     EXPECT_EQ(Cards().GetUserOwnedDisciplines().size(), before + 10);
 }
 
+// The scrolls arrive with the reload after the lost response, while the player is asked again.
+TEST_F(CardsTest, ScrollsAreBoughtOnceEvenIfTheResponseWasLost) {
+    EnterGym();
+    const std::int32_t credits = Owned(CurrencyType::Credits);
+    Open(Screens::Disciplines_GachaScreen);
+    Pull(R"({"path": "GameRequest/BuyDisciplineCommonKnowledgeScrolls", "times": 1, "body": ""})");
+    Click("drawTen");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    Click("drawTen");
+    ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
+    Confirm();
+    world->Run(1);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "nothing has failed";
+    EXPECT_EQ(Owned(CurrencyType::Credits), credits - 7 * 12);
+}
+
 TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     EnterGym();
     const DisciplinePointer worn = Some([](const UserDiscipline& card) {
@@ -323,6 +341,20 @@ TEST_F(CardsTest, TheStoreShowsOnlyNewOffersWhenItsWindowEnds) {
         EXPECT_EQ(offers.size(), 3U);
         EXPECT_TRUE(std::ranges::all_of(offers, [](const auto& card) { return card->Temporary; }));
     }
+}
+
+TEST_F(CardsTest, NobodyPaysForNewOffersThatComeForFree) {
+    EnterGym();
+    Open(Screens::Disciplines_DisciplineStoreScreen);
+    Calm();
+    const std::int32_t credits = Owned(CurrencyType::Credits);
+    Click("refresh");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Advance(8 * 3600, R"(, "path": "GameRequest/GetDisciplines", "times": 1, "delay": 2000)");
+    ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().IsBlockingPopupActive(); })) << "new cards are loading";
+    Confirm();
+    Calm();
+    EXPECT_EQ(Owned(CurrencyType::Credits), credits);
 }
 
 }

@@ -179,7 +179,9 @@ void DisciplineStoreScreen::BuyToken(DisciplineStoreBuyCurrencyType type) {
 
 void DisciplineStoreScreen::OnRefreshClicked() {
     const ItemIdCount price = DisciplineStoreController::GetRefreshDisciplineStoreCost();
-    const auto ask = [this, price] {
+    const auto ask = [this, price, until = DisciplineStoreController::CurrentRefreshDate()] {
+        // New cards have come for free while the question was open.
+        if (DisciplineStoreController::CurrentRefreshDate() != until) return;
         if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}))
             DisciplineStoreController::RefreshDisciplineStore({this, &DisciplineStoreScreen::HandleFetched});
     };
