@@ -116,7 +116,6 @@ void CustomizationScreen::SetSubject(const tolvex::Subject& given) {
 
 void CustomizationScreen::Open() {
     if (!session->IsRecruitingNewFighter()) activeCategory = AssetEntryType::Shirt;
-    VekScreen::Open();
     session->OnChanged += {this, &CustomizationScreen::ShowAll};
     tabs->OnPressed += {this, &CustomizationScreen::TabPressed};
     colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
@@ -138,16 +137,12 @@ void CustomizationScreen::Open() {
     showPrice(*namePrice, CustomizationCategory::Name);
     showPrice(*countryPrice, CustomizationCategory::Country);
     showPrice(*cityPrice, CustomizationCategory::City);
-    ShowAll();
+    VekScreen::Open(); // last, because it shows everything
 }
 
+// A new VIP level or a purchase may have unlocked assets.
 void CustomizationScreen::RefreshScreen() {
     ChangeCrossPanelTitle(CustomizationTab::NameOf(activeCategory), Balance::IsShown);
-}
-
-// A new VIP level may have unlocked assets.
-void CustomizationScreen::ReturnTo() {
-    VekScreen::ReturnTo();
     ShowAll();
 }
 
@@ -274,7 +269,6 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
     else
         figure->ZoomOut();
     RefreshScreen();
-    ShowAll();
 }
 
 void CustomizationScreen::OnItemTap(std::int32_t assetId) {

@@ -21,7 +21,6 @@ public:
     void SetSubject(const tolvex::Subject& given) override;
     void Open() override;
     void RefreshScreen() override;
-    void ReturnTo() override;
     void Close() override;
     void OnBack() override;
 
