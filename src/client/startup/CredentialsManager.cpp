@@ -110,16 +110,21 @@ ICredential* FindOrSay(LoginInfoKind kind, const char* purpose) {
 void SyncAccountOperation(LoginInfoKind kind, const Delegate<bool>& syncResult) {
     const ICredential* const credential = FindOrSay(kind, "SyncAccount");
     if (!credential) return syncResult(false);
+    const auto end = [kind, syncResult](bool isLinked) {
+        if (isLinked) CredentialsManager::SetLocalLoginned(kind, true);
+        syncResult(isLinked);
+    };
+    const auto failed = [credential, end](std::int16_t code) {
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+        // If only the response was lost, the login opens this account now.
+        const auto told = [end](const GetAccountInfoResponse* account) {
+            end(account && account->UserId == UserController::CurrentOrLastUserID());
+        };
+        CredentialsManager::GetAccountInfo(*credential, {&Get(), told}, {&Get(), [end](std::int16_t) { end(false); }});
+    };
     Service::Get<INetworkService>().SendOperationRequest(Operations::SyncAccountOp, {{}, credential->Auth().ToString()},
-                                                         {&Get(),
-                                                          [kind, syncResult](const SyncAccountResponse&) {
-                                                              CredentialsManager::SetLocalLoginned(kind, true);
-                                                              syncResult(true);
-                                                          }},
-                                                         {&Get(), [syncResult](std::int16_t code) {
-                                                              OperationErrorHandler::SimpleMessageShowPopup(code);
-                                                              syncResult(false);
-                                                          }});
+                                                         {&Get(), [end](const SyncAccountResponse&) { end(true); }},
+                                                         {&Get(), failed});
 }
 
 void OpenStorePage() {

@@ -243,6 +243,22 @@ TEST_F(CredentialsTest, LinksAnAddressToTheGuest) {
     EXPECT_EQ(accountOf(email), guest);
 }
 
+TEST_F(CredentialsTest, KnowsThatAnAddressIsLinkedEvenIfTheResponseWasLost) {
+    AccountId();
+    SignInByEmail("ada@gym.example");
+    CredentialsManager::SetActiveInfoKind(LoginInfoKind::DeviceId);
+    CredentialsManager::SetLocalLoginned(LoginInfoKind::Email, false);
+    for (const bool isRefused : {true, false}) {
+        Pull(R"({"path": "GameRequest/SyncAccount", "times": 1, )" +
+             std::string(isRefused ? R"("code": 32625})" : R"("body": ""})"));
+        std::optional<bool> linked;
+        CredentialsManager::SyncAccount(LoginInfoKind::Email, {this, [&](bool result) { linked = result; }});
+        ASSERT_TRUE(StepUntil([&] { return linked.has_value(); }));
+        EXPECT_EQ(linked, !isRefused);
+        EXPECT_EQ(CredentialsManager::IsLocalLoginned(LoginInfoKind::Email), !isRefused);
+    }
+}
+
 TEST_F(CredentialsTest, OnlyTheOwnGameDataCanBeReset) {
     const std::int64_t account = AccountId();
     Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For("Ada", ""));
