@@ -89,7 +89,8 @@ struct RandomGame : LedGame {
         const std::scoped_lock lock(guard);
         // A record that the game can't read is never a consequence of this test.
         const auto isReal = [](const std::string& error) {
-            return error.find("exceptionType=Record") != std::string::npos;
+            return error.find("exceptionType=Record") != std::string::npos ||
+                   error.find("a change of the player's state") != std::string::npos;
         };
         const auto isOfLoss = [&](const std::string& error) {
             return error.find("A lever was pulled") != std::string::npos ||               // refused
