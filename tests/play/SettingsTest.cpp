@@ -234,6 +234,23 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     EXPECT_EQ(Player().Id, first);
 }
 
+TEST_F(SettingsTest, DoesNotCallAnAccountUnchangedWhenTheResponseToItsDeletionWasLost) {
+    Enter();
+    OpenSettings();
+    Click("accounts");
+    world->Run(0.4);
+    Click("delete");
+    world->Run(0.4);
+    const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
+    TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
+    Pull(R"({"path": "GameRequest/ResetGameData", "times": 1, "body": ""})");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    EXPECT_FALSE(Reads("Nothing has changed"));
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return Reads("This account was deleted"); }, 20));
+}
+
 TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {
     Enter();
     const std::int64_t first = Player().Id;

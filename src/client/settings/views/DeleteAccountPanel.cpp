@@ -55,11 +55,11 @@ void DeleteAccountPanel::OnCodeInputValueChanged() {
 void DeleteAccountPanel::OnConfirmAccountDeletion() {
     const auto failed = [this](std::int16_t errorCode) {
         Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
-        const Delegate<> hide(this, [this] { Hide(); });
         // Without a response, nobody knows whether the account still exists.
-        if (static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::ClientOperationCancelled)
-            return OperationErrorHandler::SimpleMessageShowPopup(errorCode, hide);
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed, hide);
+        const bool isRefused = static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::ResetGameDataFailed;
+        PopupSystem::Instance().ShowMessagePopup(isRefused ? Screens_Popup_DeleteAccount::DeleteFailed.Text()
+                                                           : OperationErrorHandler::GetErrorMessage(errorCode),
+                                                 {this, [this] { Hide(); }});
     };
     Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},

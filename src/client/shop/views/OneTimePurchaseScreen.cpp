@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -15,6 +16,7 @@
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/Screens.h"
+#include "shared/enums/CustomErrorCode.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
 #include "texts/Startup.h"
@@ -94,10 +96,13 @@ void BonusOTPChestPresentation::OnTap() {
 }
 
 void BonusOTPChestPresentation::Open() {
-    const auto failed = [](std::int16_t) {
+    const auto failed = [](std::int16_t code) {
         Log::e("Chest Request Failed");
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
-        PopupSystem::Instance().ShowMessagePopup(ErrorMessages_Popup::OTPChestFailed);
+        // Without a response, nobody knows whether the chest has opened.
+        const bool isRefused = static_cast<CustomErrorCode>(code) == CustomErrorCode::ExchangeSpecialDealChest;
+        PopupSystem::Instance().ShowMessagePopup(isRefused ? ErrorMessages_Popup::OTPChestFailed.Text()
+                                                           : OperationErrorHandler::GetErrorMessage(code));
     };
     UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, ShopBundlesHelper::KeyChest(),
                                           {this, &BonusOTPChestPresentation::HandleOpened}, {this, failed});
