@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/core/CustomDate.h"
+#include "base/ui/TextInput.h"
 #include "client/campaign/Screens.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/foundation/Service.h"
@@ -9,9 +10,11 @@
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitableFighterInformationElement.h"
 #include "client/settings/Screens.h"
+#include "client/social/profiles/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingController.h"
@@ -307,6 +310,22 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
          },
          {"refreshButton", "credits"},
          [&] { return firstRecruit() != recruit; }},
+        {"CreatePrivateTournament",
+         [&] {
+             screens.Open(Screens::PrivateTournament_PrivateTournamentCreateScreen);
+             for (ui::TextInput* input : world->FindComponents<ui::TextInput>())
+                 if (input->Object().Name() == "tournamentNameInput") input->SetValue("Friday cup");
+         },
+         {"createButton"},
+         [&] { return screens.CurrentScreenTypeIs(Screens::privateTournament_privateTournamentLobbyScreen); }},
+        {"ChatIgnore",
+         [&] {
+             constexpr std::int64_t rival = 20;
+             PopupSystem::Instance().Show(Popups::ManagerProfile, rival);
+             ASSERT_TRUE(StepUntil([&] { return IsShown("messageButton"); }));
+         },
+         {"messageButton", "blockButton"},
+         [&] { return IsShown("unblockButton"); }},
         {"StartTraining",
          [&] {
              const auto fighters = Gym::Current()->OwnedFighters();
@@ -329,6 +348,7 @@ TEST_F(TroubleTest, APageShowsWhatThePlayerDidEvenIfTheResponseWasLost) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
         Click("okayButton");
         EXPECT_TRUE(StepUntil(isShown, 20));
+        PopupSystem::Instance().HideAll();
     }
 }
 

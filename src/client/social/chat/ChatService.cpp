@@ -96,7 +96,6 @@ void ChatService::Enable() {
     if (std::exchange(enabled, true)) return;
     CustomNetwork::SubscribeEvent(CustomEventCode::ChatMessage, {this, &ChatService::HandleMessage});
     CustomNetwork::SubscribeEvent(CustomEventCode::NewPrivateChannel, {this, &ChatService::HandleNewPrivateChannel});
-    LoadIgnoreList();
     CatchUp();
 }
 
@@ -106,9 +105,10 @@ void ChatService::Disable() {
     CustomNetwork::UnsubscribeEvent(CustomEventCode::NewPrivateChannel, {this, &ChatService::HandleNewPrivateChannel});
 }
 
-// Loads the messages that were sent while the client was offline.
+// Loads what has changed while the client was offline.
 void ChatService::CatchUp() {
     if (!enabled || !UserController::HasUserData()) return;
+    LoadIgnoreList();
     std::vector<std::string> ids;
     for (const auto& channel : GetLoadedPublicChannels())
         ids.push_back(channel->Id());

@@ -71,9 +71,11 @@ FILL_HOOK(LastShownManager, [] { return Session::Get<ShownManager>().id; });
 void ManagerProfile::Refresh() {
     Session::Get<ShownManager>().id = Subject();
     content->SetActive(false);
-    auto& changed = FriendsController::Instance().OnFriendsChanged;
-    changed -= {this, &ManagerProfile::UpdateButtonsState};
-    changed += {this, &ManagerProfile::UpdateButtonsState};
+    for (Event<>* const changed :
+         {&FriendsController::Instance().OnFriendsChanged, &Service::Get<IChatService>().IgnoredUsersUpdated}) {
+        *changed -= {this, &ManagerProfile::UpdateButtonsState};
+        *changed += {this, &ManagerProfile::UpdateButtonsState};
+    }
     UpdateButtonsState();
     ManagerController::GetManagerProfileInfo(Subject(), {this, &ManagerProfile::InitFromDTO},
                                              {this, [this] { Hide(); }});
