@@ -107,6 +107,9 @@ void PrivateTournamentsController::CatchUp(const std::vector<PrivateTournamentPo
             OnTournamentUpdate(one->TournamentBracketsID());
         }
     }
+    // The player may have created one whose response was lost.
+    const auto own = UserPrivateTournaments.GetMyOwnTournament();
+    if (own && own->Data().Status == TournamentState::Recruitment) changedTournaments.insert(own->Id());
     FetchChanged();
 }
 
@@ -215,11 +218,11 @@ void PrivateTournamentsController::DeletePrivateTournament(const Done& onComplet
     Do(Operations::DeletePrivateTournamentOp, {}, onComplete, Failure::IsSilent);
 }
 
-void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId, const Done& onComplete) {
-    if (userId == UserController::CurrentOrLastUserID()) return onComplete(false);
+void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId, const Delegate<>& invited,
+                                                             const FailCallback& failed) {
     Ask(Operations::InviteToPrivateTournamentOp, {.UserId = userId},
-        {.answered = {this, [onComplete](const InviteToPrivateTournamentResponse&) { onComplete(true); }},
-         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+        {.answered = {this, [invited](const InviteToPrivateTournamentResponse&) { invited(); }},
+         .failed = failed,
          .failure = Failure::IsSilent});
 }
 

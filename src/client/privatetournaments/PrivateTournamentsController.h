@@ -43,7 +43,7 @@ public:
     void LeavePrivateTournament(const PrivateTournamentPointer& tournament, const Done& onComplete);
     void DeletePrivateTournament(const Done& onComplete);
     // Errors are not shown to the player.
-    void InviteToPrivateTournament(std::int64_t userId, const Done& onComplete);
+    void InviteToPrivateTournament(std::int64_t userId, const Delegate<>& invited, const FailCallback& failed);
 
     // These use the id of the brackets: all brackets, and their tournament record. Null when loading failed.
     void GetBrackets(std::int64_t tournamentId, const Delegate<const TournamentBracketsCache*>& callback);

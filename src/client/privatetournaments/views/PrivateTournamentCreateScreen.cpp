@@ -81,17 +81,23 @@ void PrivateTournamentCreateScreen::Init() {
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
-    // After a lost response, the tournament may exist. The list doesn't have all its details.
-    const auto loaded = [this](const PrivateTournamentPointer& created) {
-        if (created) ShowCreated();
-    };
-    const auto listed = [this, loaded](bool) {
-        auto& controller = PrivateTournamentsController::Instance();
-        const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
-        if (own && own->Data().Status != TournamentState::Finished)
-            controller.GetPrivateTournament(own->Id(), {this, loaded});
-    };
-    PrivateTournamentsController::Instance().GetPrivateTournaments({this, listed});
+    Hidden();
+    PrivateTournamentsController::Instance().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+        {this, &PrivateTournamentCreateScreen::HandleChanged};
+}
+
+void PrivateTournamentCreateScreen::Hidden() {
+    PrivateTournamentsController::Instance().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
+        {this, &PrivateTournamentCreateScreen::HandleChanged};
+    VekScreen::Hidden();
+}
+
+// The new tournament arrives with the response, or after a reload if the response was lost.
+void PrivateTournamentCreateScreen::HandleChanged(std::int64_t id) {
+    const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+    if (!own || own->Id() != id || own->Data().Status != TournamentState::Recruitment) return;
+    OnBack();
+    ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
 }
 
 std::int32_t PrivateTournamentCreateScreen::Prize() const {
@@ -136,16 +142,7 @@ void PrivateTournamentCreateScreen::CreatePrivateTournament() {
     // The host needs enough credits for the reward, even if the participants will share the cost.
     if (!UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
-    const auto created = [this](bool succeeded) {
-        if (succeeded) ShowCreated();
-    };
-    PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});
-}
-
-void PrivateTournamentCreateScreen::ShowCreated() {
-    const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
-    OnBack();
-    ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen, own);
+    PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {});
 }
 
 }

@@ -20,14 +20,15 @@ class PrivateTournamentCreateScreen : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
+    void Hidden() override;
 
     void CreatePrivateTournament();
-    void ShowCreated();
     void OptionsChanged();
 
     DESCRIBED(PrivateTournamentCreateScreen)
 
 private:
+    void HandleChanged(std::int64_t tournament);
     std::int32_t Prize() const; // -1 for an invalid value
     CreatePrivateTournamentRequest Wanted() const;
 

@@ -334,13 +334,16 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
     if (myTournament->IsThisUserJoined(userId))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::UserAlreadyJoinedPrivateTournament);
     const std::string name = ui::Markup::Escape(Util::UppercaseFirst(managerName));
-    const auto invited = [this, name](bool isInvited) {
-        PopupSystem::Instance().ShowMessagePopup(isInvited
-                                                     ? Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name)
-                                                     : Screens_Popup::UserHasNotUnlockedPrivateTournament.Text());
-        if (isInvited) FetchTournament();
+    const auto invited = [this, name] {
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name));
+        FetchTournament();
     };
-    Controller().InviteToPrivateTournament(userId, {this, invited});
+    const auto failed = [](std::int16_t code) {
+        const bool isRefused = static_cast<CustomErrorCode>(code) == CustomErrorCode::InviteToPrivateTournamentFailed;
+        PopupSystem::Instance().ShowMessagePopup(isRefused ? Screens_Popup::UserHasNotUnlockedPrivateTournament.Text()
+                                                           : OperationErrorHandler::GetErrorMessage(code));
+    };
+    Controller().InviteToPrivateTournament(userId, {this, invited}, {this, failed});
 }
 
 // Only the server knows the current invitations.
@@ -372,7 +375,8 @@ void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, c
     }
     const std::int64_t next = left.back();
     left.pop_back();
-    Controller().InviteToPrivateTournament(next, {this, [=, this](bool) { InviteNext(left, cover); }});
+    const auto goOn = [=, this] { InviteNext(left, cover); };
+    Controller().InviteToPrivateTournament(next, {this, goOn}, {this, [goOn](std::int16_t) { goOn(); }});
 }
 
 void PrivateTournamentInviteScreen::OnShareDeepLink() {
