@@ -2,6 +2,7 @@
 
 #include "base/core/CallAll.h"
 #include "base/core/Files.h"
+#include "base/engine/Preferences.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceHooks.h"
@@ -10,6 +11,7 @@
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/BuildManifest.h"
 #include "client/foundation/Service.h"
 #include "client/player/GameMoments.h"
 #include "shared/messages/Login.h"
@@ -75,6 +77,11 @@ void IconManager::Created() {
     photographer = Object().AddComponent<Photographer>();
     if (auto* const quality = Service::TryGet<IAdaptiveQualityService>())
         quality->OnQualityChanged += {this, [this](const GameQualitySettings&) { ClearLoadedTextures(true); }};
+    // Another version of the game may draw fighters differently.
+    const std::string& version = BuildManifest::Current().json;
+    if (Preferences::Get().GetText("IconsOfVersion") == version) return;
+    DeleteIconsPersistantCache();
+    Preferences::Get().SetText("IconsOfVersion", version);
 }
 
 void IconManager::RequestFighterIcon(const AppearanceData& look, IconType type, const OnIcon& onComplete) {

@@ -11,7 +11,7 @@
 namespace tolvex {
 
 // Small pictures of fighters, by the keys of their looks. Each is rendered once. Pictures of the player's own fighters
-// are saved as files and reused after a restart.
+// are saved as files and reused after a restart, until the game is updated.
 class IconManager : public Singleton<IconManager> {
 public:
     using OnIcon = Delegate<std::shared_ptr<Texture>>;
