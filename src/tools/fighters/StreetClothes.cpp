@@ -88,7 +88,7 @@ Garment Suit(const Anatomy& anatomy) {
     Garment suit = OverBody("Suit");
     suit.cloth = Upper(anatomy, 0.021F, 1.86F);
     AddCone(suit.cloth, {0, 1.475F, -0.035F}, {0, 1.5F, -0.03F}, 0.094F, 0.09F, 0.012F);
-    AddCone(suit.cloth, {0, 1.2F, 0.15F}, {0, 1.5F, 0.085F}, 0.004F, 0.074F, 0.003F, Way::Carve);
+    AddCone(suit.cloth, {0, 1.19F, 0.143F}, {0, 1.5F, 0.085F}, 0.001F, 0.074F, 0.003F, Way::Carve);
     OpenNeck(suit.cloth, 0.074F, 0.02F);
     suit.trim = Over(anatomy, {"Spine"}, 0.013F, 0.03F);
     AddCone(suit.trim, {0, 1.46F, -0.022F}, {0, 1.535F, -0.008F}, 0.08F, 0.075F, 0.01F);
@@ -121,25 +121,17 @@ Field OverSkull(const Anatomy& anatomy, float above) {
     return field;
 }
 
-// With a long peak, and seams that meet at its button.
+// With a steep front, and a bent peak in the colour of the trim.
 Garment Cap(const Anatomy& anatomy) {
     Garment cap = OnHead("Cap");
-    cap.cloth = OverSkull(anatomy, 0.0175F);
-    const Vector3 button = cap.cloth.Onto({0, 1.9F, -0.01F});
-    for (int seam = 0; seam < 6; ++seam) {
-        const float angle = (static_cast<float>(seam) + 0.5F) * 1.0472F;
-        const auto at = [&](int i) {
-            const float down = 0.2F * static_cast<float>(i);
-            return cap.cloth.Onto({std::sin(angle) * std::sin(down) * 0.2F, 1.74F + std::cos(down) * 0.2F,
-                                   -0.01F + std::cos(angle) * std::sin(down) * 0.2F});
-        };
-        for (int i = 0; i < 8; ++i)
-            AddCone(cap.trim, at(i), at(i + 1), 0.0024F, 0.0024F, 0.001F);
-    }
-    AddEgg(cap.trim, button, {0.009F, 0.005F, 0.009F}, 0);
-    Cut(cap.cloth, {0, 1.725F, 0.05F}, {0, -1, 0.1F}, 0.002F);
-    Cut(cap.trim, {0, 1.727F, 0.05F}, {0, -1, 0.1F}, 0.002F);
-    AddEgg(cap.cloth, {0, 1.73F, 0.124F}, {0.071F, 0.0055F, 0.084F}, 0.004F, Way::Add, {13, 0, 0});
+    cap.cloth = OverSkull(anatomy, 0.0165F);
+    AddEgg(cap.cloth, {0, 1.768F, 0.036F}, {0.062F, 0.046F, 0.053F}, 0.03F);
+    Cut(cap.cloth, {0, 1.72F, 0.05F}, {0, -1, 0.1F}, 0.002F);
+    const Vector3 peak(0, 1.661F, 0.11F);
+    AddEgg(cap.trim, peak, {0.09F, 0.078F, 0.113F}, 0);
+    AddEgg(cap.trim, peak, {0.086F, 0.073F, 0.109F}, 0.002F, Way::Carve);
+    Cut(cap.trim, {0, 1.709F, 0.11F}, {0, -1, -0.1F}, 0.002F);
+    AddEgg(cap.trim, cap.cloth.Onto({0, 1.9F, -0.01F}), {0.009F, 0.005F, 0.009F}, 0);
     return cap;
 }
 
@@ -151,7 +143,7 @@ Garment Beanie(const Anatomy& anatomy) {
     beanie.cloth.tufts = 0.0024F;
     beanie.cloth.crown = {0, 1, -0.4F};
     beanie.trim = OverSkull(anatomy, 0.0215F);
-    Cut(beanie.cloth, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.002F);
+    Cut(beanie.cloth, {0, 1.74F, 0.05F}, {0, -1, 0.3F}, 0.002F);
     Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);
     Cut(beanie.trim, {0, 1.757F, 0.05F}, {0, 1, -0.3F}, 0.004F);
     return beanie;
