@@ -131,7 +131,7 @@ private:
             part.Object().SetActive(!look.beard.empty());
             if (look.beard.empty()) return;
             part.mesh = MeshOf(look.beard);
-            Recolour(part, BetweenSkin(look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F)));
+            Recolour(part, BetweenSkin(look.beardColor.a > 0 ? look.beardColor : hair));
         } else if (name == "shorts") {
             const auto pants = Worn(AssetEntryType::Pants);
             if (pants || isKnown) Cover(part, "Sportswear", pants, "14202F");
@@ -289,18 +289,20 @@ private:
         // Light stubble and shaved hair are less visible.
         const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
         // Painted hair below a beard hides the edge of its mesh.
-        const float painted = look.beard.empty() || look.beard == "Moustache" ? 0.75F * look.stubble : 0.95F;
-        const float soft = look.beard.empty() || look.beard == "Moustache" ? 0.3F : 0;
-        layers->SetVector("_Beard", {woman ? 0 : painted * shown, look.beard == "Goatee" ? 0.4F : 1, soft, 0});
+        const bool shaves = look.beard.empty() || look.beard == "Moustache";
+        const float painted = shaves ? 0.75F * look.stubble * shown : std::max(0.95F * shown, 0.6F);
+        layers->SetVector("_Beard", {woman ? 0 : painted, look.beard == "Goatee" ? 0.4F : 1, shaves ? 0.3F : 0, 0});
         // Shaved sides fade out towards the ears.
         const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
             return std::ranges::find(styles, look.hair) != styles.end();
         };
-        const bool faded = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"});
+        const Vector2 fading = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"}) ? Vector2{1.655F, 1.735F}
+                               : isOneOf({"Short", "SidePart"})                         ? Vector2{1.61F, 1.7F}
+                                                                                        : Vector2{1.55F, 1.56F};
         const float thick = look.hair.empty()                 ? (0.28F + 0.3F * look.stubble) * shown
                             : isOneOf({"Cornrows", "Braids"}) ? 0.6F * shown
                                                               : 0.9F;
-        layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
+        layers->SetVector("_Scalp", {thick, fading.x, fading.y, 0});
         return layers;
     }
 

@@ -18,8 +18,8 @@ Field OnSkull(const Anatomy& anatomy, float thick) {
     Field field;
     field.solids = anatomy.skull;
     for (Solid& solid : field.solids) {
-        solid.radii += Vector3(0.45F, 1, 1) * thick;
-        solid.from += Vector3(0, 0.6F, -0.5F) * thick;
+        solid.radii += Vector3(0.45F, 1, 0.8F) * thick;
+        solid.from += Vector3(0, 0.6F, -0.3F) * thick;
     }
     // Thick hair needs more space to get thinner.
     for (Solid bare : anatomy.hairless) {
@@ -95,7 +95,7 @@ Field Falling(const Anatomy& anatomy, float low) {
     AddCone(field, {0, 1.715F, -0.03F}, {0, low + 0.075F, -0.032F}, 0.085F, 0.078F, 0.03F);
     AddEgg(field, {0, low + 0.03F, -0.05F}, {0.075F, 0.045F, 0.05F}, 0.03F);
     for (const float side : {1.F, -1.F}) // over the ears
-        AddEgg(field, {side * 0.076F, 1.678F, -0.022F}, {0.021F, 0.045F, 0.032F}, 0.03F);
+        AddEgg(field, {side * 0.077F, 1.67F, -0.018F}, {0.024F, 0.052F, 0.034F}, 0.03F);
     field.solids.push_back(anatomy.hairless[0]);
     Thin(field, {0, 1.56F, 0.1F}, {0.15F, 0.16F, 0.115F}, 0.05F);
     return field;
@@ -127,8 +127,10 @@ public:
     }
 
     void AddAll() {
-        Add("Short", OnSkull(anatomy, 0.008F), 0.0016F, top);
-        Field fade = OnSkull(anatomy, 0.013F);
+        Field trimmed = OnSkull(anatomy, 0.0065F);
+        Shave(trimmed, 1.63F);
+        Add("Short", trimmed, 0.0016F, top);
+        Field fade = OnSkull(anatomy, 0.0105F);
         Shave(fade, 1.685F);
         Add("Fade", fade, 0.0018F, top);
         {
@@ -140,6 +142,7 @@ public:
         {
             Field parted = OnSkull(anatomy, 0.01F);
             AddEgg(parted, {-0.014F, 1.782F, 0.018F}, {0.06F, 0.026F, 0.062F}, 0.022F, Way::Add, {-8, 0, 8});
+            Shave(parted, 1.63F);
             Add("SidePart", parted, 0.0022F, {0.75F, 0.75F, 0.3F});
         }
         {

@@ -323,7 +323,9 @@ private:
                 const float above = lean.body.Near(place, 0.01F).At(place) - away;
                 // Darker near the skin.
                 const float tone = layer > 0 ? 1 : 0.62F + 0.38F * std::clamp(above / 0.012F, 0.F, 1.F);
-                mesh.colors.emplace_back(Color(tone, tone, tone, thick * std::clamp(above / dense, 0.F, 1.F)));
+                // Shade keeps some red, or it would turn blond hair green.
+                mesh.colors.emplace_back(
+                    Color(0.8F * tone + 0.2F, tone, 0.95F * tone, thick * std::clamp(above / dense, 0.F, 1.F)));
             }
         }
     }

@@ -79,7 +79,7 @@ float SkinPainter::Beard(Vector3 place) const {
     const float cheek =
         1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F) + 0.045F * Ramp(p.z, 0.034F, 0.02F);
     const float moustache = p.x < 0.03F && p.z > 0.06F ? 1.6405F - 3.5F * p.x * p.x / 0.3F : 0;
-    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F) * Ramp(p.y, 1.681F, 1.64F);
+    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F) * Ramp(p.y, 1.684F, 1.655F);
     const float below = Ramp(p.y - (1.56F + 0.25F * (0.07F - p.z)) + edge, -0.012F, 0.016F);
     const float side = Ramp(p.z, -0.012F, 0.004F);
     const float goatee = std::max(Within(p, {0, 1.592F, 0.085F}, {0.024F, 0.023F, 0.05F}, 0.35F),
