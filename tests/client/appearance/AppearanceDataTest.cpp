@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/core/Log.h"
+#include "base/engine/Template.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceGuru.h"
@@ -86,6 +87,20 @@ TEST_F(AppearanceDataTest, RemovingHairLeavesABaldHead) {
     for (const auto slot : {AssetEntryType::Hair, AssetEntryType::Pants, AssetEntryType::Beard})
         look.AddOrUpdateAssetCollection(slot, {});
     EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(AppearanceGuru::BaldHead()));
+}
+
+// A style without its own picture for a gender is shown on the person of its template.
+TEST_F(AppearanceDataTest, MenChooseHairFromPicturesOfMenAndWomenOfWomen) {
+    for (const bool isMale : {true, false}) {
+        const auto styles = AssetsDatabase::GetAssetEntries(AssetEntryType::Hair, isMale, true);
+        EXPECT_GT(styles.size(), 10U);
+        for (const AssetEntryPointer& style : styles) {
+            const SceneObject* const wearer = Template::Get(style->AssetLocation)->Make();
+            const bool showsMan = wearer->Find("body")->GetComponent<SkinnedRenderer>()->mesh.Path() == "Models/Man";
+            const AssetVariant* const own = style->FindVariant(isMale ? "male_thumbnail" : "female_thumbnail");
+            EXPECT_TRUE(showsMan == isMale || (own && own->HasFile())) << style->AssetLocation;
+        }
+    }
 }
 
 TEST_F(AppearanceDataTest, OnlyHairThatIsWornCostsItsColor) {
