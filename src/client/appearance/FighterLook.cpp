@@ -299,9 +299,9 @@ private:
         const Vector2 fading = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"}) ? Vector2{1.655F, 1.735F}
                                : isOneOf({"Short", "SidePart"})                         ? Vector2{1.61F, 1.7F}
                                                                                         : Vector2{1.55F, 1.56F};
-        const float thick = look.hair.empty()                 ? (0.28F + 0.3F * look.stubble) * shown
-                            : isOneOf({"Cornrows", "Braids"}) ? 0.6F * shown
-                                                              : 0.9F;
+        // Coarse braids have holes, so the skin below them is painted like hair.
+        const bool isBraided = !coarse && isOneOf({"Cornrows", "Braids"});
+        const float thick = look.hair.empty() ? (0.28F + 0.3F * look.stubble) * shown : isBraided ? 0.6F * shown : 0.9F;
         layers->SetVector("_Scalp", {thick, fading.x, fading.y, 0});
         return layers;
     }

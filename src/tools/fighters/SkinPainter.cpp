@@ -77,9 +77,9 @@ float SkinPainter::Beard(Vector3 place) const {
     // Between a line from the ear to the corner of the mouth and one from the jaw to the throat.
     // In front of the ear it rises to the hair.
     const float cheek =
-        1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F) + 0.045F * Ramp(p.z, 0.034F, 0.02F);
+        1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F) + 0.045F * Ramp(p.z, 0.05F, 0.012F);
     const float moustache = p.x < 0.03F && p.z > 0.06F ? 1.6405F - 3.5F * p.x * p.x / 0.3F : 0;
-    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F) * Ramp(p.y, 1.684F, 1.655F);
+    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F) * Ramp(p.y, 1.684F, 1.645F);
     const float below = Ramp(p.y - (1.56F + 0.25F * (0.07F - p.z)) + edge, -0.012F, 0.016F);
     const float side = Ramp(p.z, -0.012F, 0.004F);
     const float goatee = std::max(Within(p, {0, 1.592F, 0.085F}, {0.024F, 0.023F, 0.05F}, 0.35F),
