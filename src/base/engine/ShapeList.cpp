@@ -78,11 +78,9 @@ std::shared_ptr<Mesh> ShapeList::Read(const std::string& yaml, Mesh::Detail deta
             continue;
         }
         int segments = shape["segments"].as<int>(24);
-        if (detail == Mesh::Detail::Coarse) {
-            // The floor of an octagonal cage keeps its eight corners.
-            const bool isFloor = ReadValue(shape, "tube", Vector3()).x > 2;
-            segments = std::max(segments / 2, std::min(segments, isFloor ? 8 : 6));
-        }
+        // Tubes with up to eight sides keep their corners, such as the floor of an octagonal cage.
+        if (detail == Mesh::Detail::Coarse)
+            segments = std::max(segments / 2, std::min(segments, shape["tube"] ? 8 : 6));
         for (int left = shape["repeat"].as<int>(1); left > 0; --left) {
             AddBody(shape, segments, builder);
             builder.place.position += ReadValue(shape, "step", Vector3());

@@ -125,6 +125,14 @@ TEST(MeshTest, LoadsItsFileAndRefusesABrokenOne) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(ShapeListTest, CoarseTubesLoseRoundnessButNoCorners) {
+    const auto corners = [](const char* segments, Mesh::Detail detail) {
+        return ShapeList::Read(std::string("- { tube: 4 4 1, segments: ") + segments + " }", detail)->positions.size();
+    };
+    EXPECT_EQ(corners("8", Mesh::Detail::Coarse), corners("8", Mesh::Detail::Fine)); // the floor of a cage
+    EXPECT_LT(corners("24", Mesh::Detail::Coarse), corners("24", Mesh::Detail::Fine));
+}
+
 TEST(MeshTest, LoadsAnnouncedMeshesOnAnotherThread) {
     const Process process;
     const TempFolder folder;
