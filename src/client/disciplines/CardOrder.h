@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-// Sends a request about the player's cards. `after` runs when the player's state is updated; then `done` receives whether
-// it worked.
+// Sends a request about the player's cards, and covers the screen even if it only loads new ones. `after` runs when the
+// player's state is updated; then `done` receives whether it worked.
 template<class Request, class Response>
 void CardOrder(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
                const Delegate<bool>& done, std::type_identity_t<std::function<void(const Response&)>> after = {}) {
@@ -27,7 +27,7 @@ void CardOrder(const Operation<Request, Response>& operation, std::type_identity
         {.answered = {order, &Order::Answered},
          .settled = {order, &Order::Settled},
          .failed = {order, &Order::Failed},
-         .during = CoverWithLoading()}); // also while new cards load
+         .during = CoverWithLoading()});
 }
 
 }
