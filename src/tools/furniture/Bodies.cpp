@@ -90,7 +90,8 @@ std::vector<std::array<std::size_t, 3>> Cut(std::span<const Vector2> outline) {
 }
 
 void Piece::AddTurned(std::span<const Vector2> profile, int segments) {
-    segments = Fewer(segments, coarse);
+    // Shapes with up to eight sides keep their corners, such as the floor of a cage.
+    if (segments > 8) segments = Fewer(segments, coarse);
     std::vector<Line> lines;
     for (const Vector2 point : profile) {
         Line& line = lines.emplace_back();

@@ -40,6 +40,16 @@ TEST_F(FurnitureTest, GivesEachTierItsOwnShapes) {
     EXPECT_LT(Read("Items/Coarse/Table5.mesh").size(), Read("Items/Table5.mesh").size());
 }
 
+TEST_F(FurnitureTest, CoarseShapesKeepUpToEightCorners) {
+    const auto isSame = [&](const char* segments) {
+        EXPECT_TRUE(
+            Make(std::string("shapes: [{ turned: [1 0, 1 0.5, 0 0.5], segments: ") + segments + " }]").succeeded);
+        return Read("Items/Table1.mesh").size() == Read("Items/Coarse/Table1.mesh").size();
+    };
+    EXPECT_TRUE(isSame("8")); // the floor of a cage
+    EXPECT_FALSE(isSame("16"));
+}
+
 TEST_F(FurnitureTest, CreatesAnAnimatedVersionOnlyForFurnitureWithJoints) {
     ASSERT_TRUE(Make("points: { stand: 0 0 -0.7 90 }\nshapes: [{ use: leg }]").succeeded);
     EXPECT_THAT(Read("Items/Table.yaml"), HasSubstr("stand: { position: 0 0 -0.7, rotation: 0 90 0 }"));
