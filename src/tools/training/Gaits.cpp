@@ -16,7 +16,7 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
     const float apart = gait["apart"].as<float>(0.03F);
     const float runs = std::clamp((speed - 1.4F) / 1.2F, 0.F, 1.F);
     const float step = speed * ground * way.round;
-    const float front = step * Lerp(0.52F, 0.42F, runs); // distance in front of the hips
+    const float front = step * Lerp(0.46F, 0.42F, runs); // distance in front of the hips
     const float back = front - step;
     if (gait["travels"].as<bool>(false)) way.travel = {0, 0, speed * way.round};
     const auto set = [&](Pose::Part part, float share, Vector3 numbers, bool even = false) {
