@@ -170,7 +170,7 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
     case Scene::Pause: // near enough to see how they catch their breath
         return {8 + inScene * 4, 3.2F, 1.5F, 0.95F};
     case Scene::Winner:
-        return {-35 + inScene * 9, 2.6F, 1.2F, 1.1F};
+        return {-35 + inScene * 9, 2.6F, 1, 1.1F}; // the height between two ropes of a ring
     case Scene::Fall:
         return {angle * 0.5F + inScene * 5, 1.7F + 0.75F * top, 1.4F, 0.58F * top - 0.04F};
     default:
@@ -320,8 +320,8 @@ void AutoArenaCameraControl::Look(float seconds) {
         // Heads stay below the numbers, even if the fence is close behind the camera. On the ground, they also stay
         // below the word that ends a fight.
         constexpr float overHead = 0.2F; // metres
-        const float standing = std::clamp((HighestHead() - floor.y - 0.8F) / 0.6F, 0.F, 1.F);
-        const float free = Lerp(0.5F, 0.7F, standing); // share of the upper half without words
+        const float standing = std::clamp((HighestHead() - floor.y - 1.05F) / 0.4F, 0.F, 1.F);
+        const float free = Lerp(0.4F, 0.7F, standing); // share of the upper half without words
         const float upper = std::atan(free * std::tan(camera->fieldOfView * Pi / 360));
         float rise = -Pi;
         for (const bool player : {true, false}) {
