@@ -145,7 +145,7 @@ void FightArenaFight::DisplayRoundOverMessage() {
                              : fight.IsSubmissionWin()                    ? "Game/Fight/submission"
                              : fight.WinType == FightResultTypesEnum::TKO ? "Game/Fight/tko"
                                                                           : "Game/Fight/ko";
-    ShowWord(IsTimeUp() ? *bell : *word, Texts::Get(term) + "!", Subject()->IsLastRound() ? 3.F : 1.1F);
+    ShowWord(IsTimeUp() ? *bell : *word, Texts::Get(term) + "!", IsTimeUp() ? 1.1F : 3.F);
 }
 
 void FightArenaFight::OnToggleSpeed() {
