@@ -4,22 +4,25 @@
 #include "client/appearance/FighterModelController.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/fights/FakeFight.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationService.h"
 #include "client/startup/TemplatePreview.h"
+#include "shared/enums/GenderType.h"
 
 #include <map>
 
 namespace tolvex {
 namespace {
 
-// Combines reduced pictures, four in a row.
+// Combines reduced pictures.
 class Sheet {
 public:
+    explicit Sheet(int columns = 4) : columns(columns) {}
+
     void Add(const Pixels& picture) { pictures.push_back(Reduce(picture)); }
     void Write(const std::string& file) const {
-        constexpr int columns = 4;
         const int width = pictures.front().width, height = pictures.front().height;
         Pixels all(width * columns, height * (static_cast<int>(pictures.size() + columns - 1) / columns));
         for (int i = 0; i < static_cast<int>(pictures.size()); ++i)
@@ -44,6 +47,7 @@ private:
         return small;
     }
 
+    int columns;
     std::vector<Pixels> pictures;
 };
 
@@ -62,17 +66,18 @@ struct ArenaPicturesTest : PlayedGame {
         TemplatePreview::OpenScene("Arena" + std::to_string(arena));
         Service::Get<IAdaptiveQualityService>().SetQualityLevel(quality);
     }
-    // Both fighters walk in; one hits, takes the other one down and holds them until they give up.
-    Fight& Begin(int arena, FightResultTypesEnum ending = FightResultTypesEnum::Submission) {
-        using enum MoveOutcomeEnum;
+    // Both fighters walk in; usually, one hits, takes the other one down and holds them until they give up.
+    Fight& Begin(int arena, FightResultTypesEnum ending = FightResultTypesEnum::Submission,
+                 std::vector<FakeFightMove> moves = {{.Move = "Cross", .Damage = 60},
+                                                     {.Move = "Single Leg", .Damage = 20},
+                                                     {.Move = "Arm Triangle"}},
+                 GenderType gender = GenderType::Male) {
         auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
         script->FightID = arena;
         script->WinType = ending;
         script->leftFighterID = 1;
         script->rightFighterID = 2;
-        script->FightMoves = {
-            {"Cross", Success, 0, 60}, {"Single Leg", Success, 0, 20}, {"Arm Triangle", Success, 0, 0}};
-        if (ending != FightResultTypesEnum::Submission) script->FightMoves.resize(1);
+        script->FightMoves = std::move(moves);
         const FightWrapper tutorial = FakeFight::Tutorial();
         auto fight = std::make_shared<FightWrapper>(script->Between(tutorial.LeftFighter, tutorial.RightFighter));
         fight->FightData->RedFighter = fight->LeftFighter->fighterSimpleDTO();
@@ -80,8 +85,10 @@ struct ArenaPicturesTest : PlayedGame {
         if (ending == FightResultTypesEnum::Submission)
             fight->FightData->Rounds[0]->FightSteps.back()->Stats[1]->SubmissionLevel = 3;
         fight->ArenaID = arena;
-        for (const FighterPointer& fighter : {fight->LeftFighter, fight->RightFighter})
+        for (const FighterPointer& fighter : {fight->LeftFighter, fight->RightFighter}) {
+            fighter->fighterSimpleDTO()->Info->Gender = static_cast<std::uint8_t>(gender);
             Fetch(AppearanceData(*fighter->fighterSimpleDTO()->Info));
+        }
         Fight& shown = Fight::Enter();
         shown.SetFight(fight);
         shown.Init();
@@ -130,7 +137,7 @@ struct ArenaPicturesTest : PlayedGame {
             Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
             Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, language);
             Open(7, QualitySettingLevels::LOW);
-            Fight& fight = Begin(7, ending);
+            Fight& fight = ending == Submission ? Begin(7) : Begin(7, ending, {{.Move = "Cross", .Damage = 60}});
             Run(0.5);
             fight.SkipScreen();
             Run(0.5);
@@ -151,6 +158,31 @@ struct ArenaPicturesTest : PlayedGame {
                 Run(0.7);
                 Take(moment);
             }
+        }
+    }
+    // A film strip from the second last move until the result has been open for a while.
+    void TakeEnding(const std::string& ending, FightResultTypesEnum type, std::vector<FakeFightMove> moves) {
+        for (const GenderType gender : {GenderType::Male, GenderType::Female}) {
+            Open(7, QualitySettingLevels::LOW);
+            Fight& fight = Begin(7, type, moves, gender);
+            Run(0.5);
+            fight.SkipScreen();
+            Run(0.5);
+            fight.SkipScreen();
+            for (std::size_t i = 2; i < moves.size(); ++i)
+                RunUntilBlow(fight);
+            Sheet strip(6);
+            for (int afterwards = 0; afterwards < 12;) {
+                Run(0.4);
+                world->Step(1.0 / 60);
+                world->Step(1.0 / 60);
+                strip.Add(display->Shoot());
+                afterwards += ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Result);
+            }
+            std::filesystem::create_directories(InBuild("pictures/arenas"));
+            strip.Write(InBuild("pictures/arenas/ending-") + ending + "-" + Enumeration::Name(gender) + ".png");
+            for (FakeFightMove& move : moves) // the other fighter wins the next one
+                move.Agressor = 1 - move.Agressor;
         }
     }
     void TakeAll(QualitySettingLevels quality) {
@@ -194,6 +226,19 @@ TEST_F(ArenaPicturesTest, DISABLED_Words) {
     window.width = 960;
     for (const char* language : {"ar-EG", "it"})
         TakeWords(language);
+}
+TEST_F(ArenaPicturesTest, DISABLED_Endings) {
+    using enum FightResultTypesEnum;
+    const FakeFightMove punch{.Move = "Cross", .Damage = 60}, takedown{.Move = "Single Leg", .Damage = 20};
+    TakeEnding("standing", KO, {punch, punch, {.Move = "Head Kick"}});
+    TakeEnding("ground", TKO, {punch, takedown, {.Move = "Side Control Elbow"}});
+    TakeEnding("decision", Points, {punch, punch, punch});
+    TakeEnding("triangle", Submission, {takedown, {.Move = "Arm Triangle"}, {.Move = "Squeeze"}});
+    TakeEnding("kimura", Submission, {takedown, {.Move = "Kimura"}, {.Move = "Crank The Shoulder"}});
+    TakeEnding("armbar", Submission,
+               {{.Move = "Blast Double"}, {.Move = "Armbar From Mount"}, {.Move = "Hyperextend The Arm"}});
+    TakeEnding("choke", Submission,
+               {takedown, {.Move = "Spin To The Back"}, {.Move = "Rear Naked Choke"}, {.Move = "Tighten The Choke"}});
 }
 TEST_F(ArenaPicturesTest, DISABLED_Highest) {
     TakeAll(QualitySettingLevels::HIGH);
