@@ -134,7 +134,6 @@ void FightAnimationController::PerformMove(const FightMove& move) {
     FighterController& defender = Fighter(move.aggressor != 0);
     attacker.CrossFade({move.offensiveMoveName, move.animationDuration, seconds, late, fade});
     defender.CrossFade({move.defensiveMoveName, move.animationDuration, seconds, late, fade});
-    defender.isOut = move.knocksOut;
 
     const auto isApart = [](std::uint8_t situation) {
         return AnimationEnums::GetMoveSituation(situation) == MoveSituation::Standing;
@@ -149,9 +148,10 @@ void FightAnimationController::PerformMove(const FightMove& move) {
 }
 
 float FightAnimationController::TapOut(bool player, std::uint8_t situation) {
-    const auto taps = AnimationMoveList::GetFightMoveDataByMoveAndOutcome("Tap " + NameOf(situation), "success");
-    if (taps.empty()) return 0; // nobody is held
-    const FightMoveVariationData& chosen = taps.front()->GetAnimationVariation(0);
+    const std::string hold = NameOf(situation);
+    const FightMoveData& taps = AnimationMoveList::GetFightMoveData(hold, "Tap " + hold, "success", hold);
+    if (taps.Anims.empty()) return 0;
+    const FightMoveVariationData& chosen = taps.GetAnimationVariation(0);
     Fighter(player).CrossFade({chosen.AttackerAnimName(), 0, 0, 0, longestFade});
     Fighter(!player).CrossFade({chosen.DefenderAnimName(), 0, 0, 0, longestFade});
     return chosen.Length;
@@ -198,13 +198,15 @@ void FightAnimationController::Place() {
     }
 }
 
-void FightAnimationController::Relax(bool player) {
+bool FightAnimationController::Relax(bool player) {
     constexpr float fade = 0.6F, length = 5.4F, late = 4; // the numbers would hide the fist that is raised before
-    if (Fighter(player).Stands()) Fighter(player).CrossFade({"proud", length, length, late, fade});
+    if (!Fighter(player).Stands()) return false;
+    Fighter(player).CrossFade({"proud", length, length, late, fade});
+    return true;
 }
 
 void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
-    constexpr float usual = 0.4F;
+    const float fade = atOnce || !Fighter(playerWins).Stands() ? 0 : 0.4F;
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
     holdEachOther = false;
@@ -213,7 +215,7 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     Place(); // at once, because the camera cuts to the winner's face
     for (const auto& fighter : {fighter1, fighter2})
         fighter->Displace();
-    Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
+    Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, fade});
     if (atOnce) Fighter(!playerWins).CrossFade({"beaten", 0, 0, 0, 0}); // the loser stands up after the hold
 }
 

@@ -42,8 +42,8 @@ public:
     // The fighter gives up a hold, which is a situation of the table. Returns how many seconds it takes.
     float TapOut(bool player, std::uint8_t situation);
 
-    // After a knockout, the winner lowers their guard; on the ground, they stay where they are.
-    void Relax(bool player);
+    // After a knockout, the winner lowers their guard. False if they struck from below and still lie.
+    bool Relax(bool player);
     void PlayWinAnimation(bool playerWins, bool atOnce);
     // One fighter walks from their side of the cage to the middle; the other is hidden.
     void WalkIn(bool player);

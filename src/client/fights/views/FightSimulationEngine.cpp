@@ -16,7 +16,6 @@ namespace {
 constexpr double ready = 1.2;     // seconds before the first move
 constexpr double afterBell = 1.1; // seconds that the fighters hold their positions
 constexpr double lies = 3.2;      // seconds that a knocked out fighter is shown before the winner
-constexpr double recovers = 0.7;  // seconds until the winner is back in balance
 constexpr int slowMotionPriority = 10;
 
 // In game time. Uses deadlines, so that waits don't add up frame delays.
@@ -73,22 +72,22 @@ Routine FightSimulationEngine::PlayRoundRoutine(std::size_t round, std::int32_t 
     const bool fell = isLast && move->knocksOut;
     OnClockStopped();
     OnDisplayRoundOverMessage();
-    const double taps = isLast && fightData->IsSubmissionWin() ? TapOut() : 0;
+    double holds = afterBell;
+    if (isLast && fightData->IsSubmissionWin()) holds = std::max(holds, TapOut());
     if (fell) {
-        co_await Seconds(recovers);
-        fightController->Relax(move->aggressor == 0);
+        co_await UntilTime(begins - step->MoveDuration + move->animationDuration); // the winner has got up
+        if (fightController->Relax(move->aggressor == 0)) holds = lies;
     }
-    co_await Seconds(fell ? lies - recovers : std::max(taps, afterBell));
+    co_await UntilTime(begins + holds);
     Log::i("End Round", LogGroup::Fights);
     move = nullptr;
     step = nullptr;
 }
 
 double FightSimulationEngine::TapOut() {
-    const bool won = PlayerWon();
-    const bool isWinners = (step->AttackerID() == clientFighterID) == won; // the last move
+    const bool isWinners = fightData->fightDTO->IsFighterWinner(step->AttackerID()); // the last move
     const FightStepStats& loser = isWinners ? step->DefenderStats() : step->AttackerStats();
-    return fightController->TapOut(!won, loser.SituationId);
+    return fightController->TapOut(loser.FighterID == clientFighterID, loser.SituationId);
 }
 
 Routine FightSimulationEngine::PlayMove(std::size_t round, std::size_t index, double begins) {
@@ -103,6 +102,7 @@ Routine FightSimulationEngine::PlayMove(std::size_t round, std::size_t index, do
 }
 
 void FightSimulationEngine::Land(std::size_t round, std::size_t index) {
+    if (move->knocksOut) fightController->Fighter(move->aggressor != 0).isOut = true;
     OnFightStepImpact(*step);
     if (index + 1 == fightData->FightRounds[round].FightSteps.size()) {
         std::optional<FightResultTypesEnum> result;

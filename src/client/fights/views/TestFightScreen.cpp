@@ -197,7 +197,10 @@ Routine TestFightScreen::PlayMoves(std::vector<ChosenMove> moves) {
         if (!move.ContainsMovesAnimations()) continue;
         fightController->PerformMove(move);
         co_await Seconds(move.Impact());
-        if (!stopsAt || *stopsAt >= move.impactTime) sounds->ProceedFightStep(*step);
+        if (!stopsAt || *stopsAt >= move.impactTime) {
+            sounds->ProceedFightStep(*step);
+            fightController->Fighter(false).isOut = move.knocksOut;
+        }
         co_await Seconds((move.knocksOut ? move.animationDuration : move.duration) - move.Impact());
     }
 }

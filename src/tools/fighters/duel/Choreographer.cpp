@@ -26,6 +26,7 @@ public:
     void Run() {
         Rest(0, duel.from);
         Rest(duel.home, aim);
+        if (duel.up) SetAll(attacker.curves, duel.length - 0.4F, duel.up->PoseOf(0));
         if (duel.approach > 0) Approach();
         if (!duel.wish.Is("lost") || !move.failing.empty())
             Set(attacker.curves, misses && !move.failing.empty() ? move.failing : move.attacker, Drift(0));

@@ -32,8 +32,13 @@ Duel::Duel(const Script& script, const Body& body, Wish wished)
     home = length * 0.88F;
     if (KnocksOut()) {
         length = hit + lying;
-        // The attacker releases the knocked-out opponent.
-        if (const auto alone = script.alone.find(to.situation); alone != script.alone.end()) to = {alone->second, 0};
+        // The attacker releases the knocked-out opponent. On the ground, the attacker first completes the blow.
+        const auto alone = script.alone.find(to.situation);
+        const bool isOnTop = alone != script.alone.end() && to.swap == 0;
+        if (isOnTop && to.situation->ahead)
+            up = alone->second;
+        else if (isOnTop)
+            to.situation = alone->second;
     }
     for (Fighter& fighter : pair)
         fighter.length = length;

@@ -17,8 +17,9 @@ public:
     End from, to;
     float approach = 0; // delay of all lines while both fighters step closer
     float length, hit;
-    float home;                  // when both have reached the final pose
-    std::array<Fighter, 2> pair; // attacker and defender
+    float home;                    // when both have reached the final pose
+    const Situation* up = nullptr; // where the attacker stands up to after a knockout on the ground
+    std::array<Fighter, 2> pair;   // attacker and defender
     std::vector<Frame> frames;
 
     // The striking limb and its target.

@@ -1,14 +1,17 @@
 #include "client/fights/views/Fight.h"
 
 #include "base/core/Format.h"
+#include "base/core/Text.h"
 #include "base/engine/Input.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
+#include "base/engine/animation/Animator.h"
 #include "base/ui/Area.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/appearance/FighterLook.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/fights/FakeFight.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FightScreens.h"
 #include "client/fights/MoveGSIExt.h"
@@ -20,7 +23,9 @@
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/IndexedObject.h"
+#include "shared/enums/GenderType.h"
 #include "shared/messages/Teams.h"
+#include "shared/tables/SituationGSI.h"
 
 #include <gtest/gtest.h>
 
@@ -104,6 +109,18 @@ TEST_F(FightTest, PlaysEachStepOnTimeAndTheSameWayAgain) {
     EXPECT_EQ(motions(notes), motions(again));
 }
 
+TEST_F(FightTest, FightsBeginWithoutAPress) {
+    using enum FightCategory;
+    for (const FightCategory category : {Campaign, QuickFightRanked, QuickFightUnranked, OfficialTournament,
+                                         PrivateTournament, TeamChallenge, Gladiator, ManagerJourneyCustomFights}) {
+        Fight& fight = Fight::Enter();
+        fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, category, 0, 0, ItemIdCounts(), false, 1));
+        fight.Init();
+        world.Run(13);
+        EXPECT_TRUE(fight.Simulation().IsPlaying()) << Enumeration::Name(category);
+    }
+}
+
 TEST_F(FightTest, SkippingOpensTheBreakdownAndRestoresTheSpeed) {
     Fight& fight = Enter();
     Watch(fight, 12);
@@ -125,7 +142,7 @@ TEST_F(FightTest, ASecondPressOnTheLastPageDoesNotSkipTheFight) {
     const SceneObject* const skip = ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild("exitFight");
     ASSERT_TRUE(skip);
     EXPECT_NE(ui::Pointers::Get().ObjectAt(PlaceOf(*skip)), skip);
-    world.Run(0.6);
+    world.Run(0.9);
     EXPECT_EQ(ui::Pointers::Get().ObjectAt(PlaceOf(*skip)), skip);
 }
 
@@ -146,6 +163,67 @@ TEST_F(FightTest, EveryBlowShowsItsOwnNumberBriefly) {
     fight.Simulation().StopSimulation();
     world.Run(3);
     EXPECT_EQ(numbers(), 0U);
+}
+
+// For both sides, and for men and women, who have their own animations.
+TEST_F(FightTest, FightersTapInEveryHoldThatCanEndAFight) {
+    const auto isSubmission = [](std::uint8_t move) {
+        return static_cast<MoveGroup>(Storage::GetGrid<MoveGSI>()->Get(move)->MoveGroupId) == MoveGroup::Submission;
+    };
+    record->Rounds.resize(1);
+    record->Rounds[0]->FightSteps.resize(1);
+    record->WinTypeId = FightResultTypesEnum::Submission;
+    int holds = 0;
+    for (const auto& [id, situation] : Storage::GetGrid<SituationGSI>()->Values()) {
+        const auto& suffered = situation->TargetsAllowedMoveIds;
+        if (suffered.empty() || !std::ranges::all_of(suffered, isSubmission)) continue;
+        ++holds;
+        for (const auto& stats : record->Rounds[0]->FightSteps[0]->Stats)
+            stats->SituationId = id;
+        for (const bool playerWins : {true, false})
+            for (const GenderType gender : {GenderType::Male, GenderType::Female}) {
+                SCOPED_TRACE(Format("{0}, player wins: {1}", situation->NameEN, playerWins));
+                record->FightResult = playerWins ? FightResult::RedWinner : FightResult::BlueWinner;
+                for (const FighterPointer& fighter : {red, blue})
+                    fighter->fighterSimpleDTO()->Info->Gender = static_cast<std::uint8_t>(gender);
+                Fight& fight = Enter();
+                fight.Init();
+                const auto motionOf = [&](bool player) {
+                    return fight.FighterObject(player)->GetComponent<Animator>()->CurrentState().name;
+                };
+                for (int i = 0; i < 100 && !motionOf(!playerWins).starts_with("tap"); ++i)
+                    world.Run(0.05);
+                EXPECT_TRUE(motionOf(!playerWins).ends_with("_attacker")) << motionOf(!playerWins);
+                EXPECT_EQ(motionOf(playerWins), Text::Replace(motionOf(!playerWins), "_attacker", "_defender"));
+            }
+    }
+    EXPECT_EQ(holds, 4);
+}
+
+TEST_F(FightTest, AKnockoutOnTheGroundLeavesOnlyTheLoserThere) {
+    auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
+    script->WinType = FightResultTypesEnum::TKO;
+    script->leftFighterID = red->ID();
+    script->rightFighterID = blue->ID();
+    script->FightMoves = {{"Blast Double"}, {"Mounted Punch"}};
+    record = script->Between(red, blue).FightData;
+    Fight& fight = Enter();
+    Notes notes;
+    fight.Simulation().OnMoveStarted += {&notes, &Notes::Begin};
+    fight.Simulation().OnFightStepImpact += {&notes, &Notes::Land};
+    fight.Init();
+    const auto& winner = *fight.FighterObject(true)->GetComponent<FighterController>();
+    const auto& loser = *fight.FighterObject(false)->GetComponent<FighterController>();
+    for (int i = 0; i < 500 && notes.entries.size() < 2; ++i) {
+        EXPECT_FALSE(loser.isOut) << "before the blow";
+        world.Step(0.02);
+    }
+    EXPECT_TRUE(loser.isOut);
+    EXPECT_FALSE(winner.Stands());
+    for (const double up = world.GetTime().Now() + 2.1; world.GetTime().Now() < up;)
+        world.Step(0.02);
+    EXPECT_TRUE(winner.Stands());
+    EXPECT_FALSE(loser.Stands());
 }
 
 TEST_F(FightTest, OnlyAWinnerIsShownCelebrating) {
