@@ -23,6 +23,7 @@
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/offers/SpecialOffersController.h"
+#include "client/shop/views/ShopBankItems.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/GameManager.h"
@@ -31,6 +32,7 @@
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/TabsPanel.h"
+#include "shared/data/Storage.h"
 
 #include <gmock/gmock.h>
 
@@ -519,6 +521,25 @@ TEST_F(ShopTest, ShowsTheClothesThatWereBought) {
     const auto left = TimedSpecialDealScreen::DealsFor(
         ShowingSpecialDealType::Clothing, IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal));
     EXPECT_THAT(left, testing::ElementsAre(*clothes));
+}
+
+TEST_F(ShopTest, CashIsBoughtAfterAQuestionWithItsNameAndPrice) {
+    EnterGymAs("veteran");
+    const auto [id, pack] = *Storage::GetGrid<BankItemGSI>()->Values().begin();
+    const CashPack purse{id, pack};
+    ScreensManager::Instance().Open(Screens::Shop_Item_BankInfoCash, purse);
+    world->Run(0.5);
+    const std::int32_t cash = Owned(CurrencyType::Cash);
+    const std::int32_t credits = Owned(CurrencyType::Credits);
+    Click("pay");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    EXPECT_TRUE(Reads("Buy " + pack->Name() + "?"));
+    EXPECT_EQ(Driver::Find("confirmButton")->FindDeepChild("amount")->GetComponent<ui::Label>()->Text(),
+              std::to_string(purse.Price()));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("CashPurchaseCompletePopup"); }));
+    EXPECT_EQ(Owned(CurrencyType::Cash), cash + purse.Cash());
+    EXPECT_EQ(Owned(CurrencyType::Credits), credits - purse.Price());
 }
 
 }

@@ -366,8 +366,9 @@ void CustomizationScreen::OnGridBuy(std::int32_t assetId) {
         ShowAll();
     };
     const auto buy = [this, assetId, bought] { Unlock({assetId}, {this, bought}); };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CharacterCustomization::UnlockOne, {this, buy}, {},
-                                                          price);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_CharacterCustomization::UnlockOne(Util::GetLocalizedFullDescriptionForAsset(assetId)), {this, buy}, {},
+        price);
 }
 
 void CustomizationScreen::Save() {

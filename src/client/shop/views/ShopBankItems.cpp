@@ -103,8 +103,9 @@ void BankInfo_Cash::RefreshScreen() {
 void BankInfo_Cash::OnBuy() {
     PopupSystem& popups = PopupSystem::Instance();
     if (UserController::UserEconomy().CanBuy(Subject().row->Price))
-        popups.ShowConfirmationPopup(Screens_Popup::purchase_confirm, {this, &BankInfo_Cash::Pay}, {},
-                                     {.highLightConfirmation = false, .yesNo = true});
+        popups.ShowConfirmationPopupWithCost(
+            Screens_Popup::purchase_confirm(Subject().row->Name()), {this, &BankInfo_Cash::Pay}, {},
+            ItemIdCount(CurrencyType::Credits, Subject().Price()), Balance::IsShown, {.yesNo = true});
     else
         popups.ShowMessagePopup(Screens_Popup::NotEnoughCredits(Subject().row->Name()));
 }

@@ -90,9 +90,12 @@ void ShopStaffItemInfo::OnPurchase() {
     if (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price()))
         return;
     if (IsOnboardingRunning() && Subject()->Price().empty()) return OnPurchaseConfirmed();
-    PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::purchase_trainerConfirm(Subject()->WrappedGrsi()->Name()),
-        {this, &ShopStaffItemInfo::OnPurchaseConfirmed}, {}, {.highLightConfirmation = guide.IsNext});
+    PopupSystem::Instance().ShowConfigurableMessagePopup(
+        {.Text = Screens_Popup::purchase_trainerConfirm(Subject()->WrappedGrsi()->Name()),
+         .OnConfirmCallback = {this, &ShopStaffItemInfo::OnPurchaseConfirmed},
+         .HighLightConfirmButton = guide.IsNext,
+         .ForceShowCancelButton = true,
+         .Cost = guide.IsFree ? ItemIdCounts() : Subject()->Price()});
 }
 
 void ShopStaffItemInfo::OnPurchaseConfirmed() {
