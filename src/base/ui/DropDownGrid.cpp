@@ -22,6 +22,7 @@ constexpr float RowHeight = 72;
 constexpr std::size_t MostRows = 7; // visible at once
 constexpr float Padding = 12;
 constexpr float Distance = 6; // between the button and its list
+constexpr float LeastWidth = 380;
 
 }
 
@@ -156,13 +157,16 @@ void DropDownGrid::Place(std::size_t rows) {
     const float needed = (height + Distance) * button.Scale().y;
     const bool opensUpwards =
         camera && corners[0].y - needed < camera->WorldRect().y && corners[1].y + needed < camera->WorldRect().Top();
+    // The list of a narrow button is wider than the button, towards the middle of the screen.
+    const float more = std::max(LeastWidth - GetComponent<Area>()->Width(), 0.F);
+    const bool isOnTheRight = camera && corners[0].x + corners[2].x > 2 * camera->WorldRect().Center().x;
 
     if (UIRoot* const root = sheet->Root()) sheet->Object().SetParent(&root->Object());
     sheet->SetDepth(Panel::HighestDepth() + 1);
     sheet->Detach();
     sheet->SetHeight(height);
-    sheet->SetAnchor(Side::Left, {&button, 0, 0});
-    sheet->SetAnchor(Side::Right, {&button, 1, 0});
+    sheet->SetAnchor(Side::Left, {&button, 0, isOnTheRight ? -more : 0});
+    sheet->SetAnchor(Side::Right, {&button, 1, isOnTheRight ? 0 : more});
     if (opensUpwards)
         sheet->SetAnchor(Side::Bottom, {&button, 1, Distance});
     else

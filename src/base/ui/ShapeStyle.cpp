@@ -26,7 +26,7 @@ std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
     return {
         {"ground", {Ink::Named("18202C"), Ink::Named("0C0F14")}},
         {"panel", Shaded("2A3444E6", "141A23E6")},
-        {"raisedPanel", Shaded("3A4656F2", "222A36F2")},
+        {"raisedPanel", Shaded("3A4656", "222A36")},
         {"lightPanel", Shaded("white", "C3D0DF")},
         {"selectedPanel", {Ink::Named("2A3444"), Ink::Named("141A23"), Cut, 3, Ink::Named("accent")}},
         {"popupPanel", Shaded("232C3A", "141A23")},

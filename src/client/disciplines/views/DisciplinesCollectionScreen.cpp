@@ -26,7 +26,7 @@ DESCRIBE(DisciplinesCollectionScreen) {
         .Field("upgrade", &DisciplinesCollectionScreen::upgrade)
         .Field("boost", &DisciplinesCollectionScreen::boost)
         .Field("reroll", &DisciplinesCollectionScreen::reroll)
-        .Field("rerollInfo", &DisciplinesCollectionScreen::rerollInfo)
+        .Field("levelNote", &DisciplinesCollectionScreen::levelNote)
         .Field("protect", &DisciplinesCollectionScreen::protect)
         .Field("lockText", &DisciplinesCollectionScreen::lockText)
         .Handler("OnUpgradeClicked", &DisciplinesCollectionScreen::OnUpgradeClicked)
@@ -125,8 +125,8 @@ void DisciplinesCollectionScreen::UpdateInfoSection() {
     reroll->SetInteractable(isAtTop && !upgrades && !recycles);
     recycle->SetInteractable(!upgrades);
     protect->SetInteractable(!upgrades && !recycles);
-    rerollInfo->Object().SetActive(!isAtTop);
-    rerollInfo->SetText(Screens_DisciplinesCollectionScreen::RerollRequirement(card->MaxLevel()));
+    levelNote->SetText(isAtTop ? std::string(Screens_DisciplinesCollectionScreen::FullyUpgraded)
+                               : Screens_DisciplinesCollectionScreen::RerollRequirement(card->MaxLevel()));
     lockText->SetText(card->MassRecycleLocked ? Screens_DisciplinesCollectionScreen::Unlock
                                               : Screens_DisciplinesCollectionScreen::Lock);
 }

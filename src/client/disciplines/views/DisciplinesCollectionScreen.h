@@ -54,7 +54,7 @@ private:
     Ref<ui::Button> upgrade;
     Ref<ui::Button> boost;
     Ref<ui::Button> reroll;
-    Ref<ui::Label> rerollInfo;
+    Ref<ui::Label> levelNote;
     Ref<ui::Button> protect;
     Ref<ui::Label> lockText;
 };
