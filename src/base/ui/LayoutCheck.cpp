@@ -1,6 +1,7 @@
 #include "base/ui/LayoutCheck.h"
 
 #include "base/ui/BBCodeProcessor.h"
+#include "base/ui/Button.h"
 #include "base/ui/Canvas.h"
 #include "base/ui/Label.h"
 #include "base/ui/ScrollView.h"
@@ -70,10 +71,9 @@ std::string FindCut(const Written& text) {
     return camera && !Contains(camera->WorldRect(), text.area) ? "leaves the screen" : "";
 }
 
-// The part that the panels above don't clip.
-Rect Seen(const Written& text) {
-    Rect seen = text.area;
-    for (const Area* area = text.label->ParentArea(); area; area = area->ParentArea()) {
+// The part of something in this area that the panels above don't clip.
+Rect Seen(const Area& thing, Rect seen) {
+    for (const Area* area = thing.ParentArea(); area; area = area->ParentArea()) {
         const auto* panel = area->AsPanel();
         if (!panel || !panel->Clips()) continue;
         const Rect view = AreaInWorld(panel->Object(), panel->LocalRect());
@@ -83,13 +83,19 @@ Rect Seen(const Written& text) {
     return seen;
 }
 
-// True if a widget between two texts hides the lower one.
-bool IsCovered(const Written& lower, const Written& upper, const std::vector<Widget*>& widgets) {
+// True if a widget between the text and the other thing keeps them apart.
+bool IsCovered(const Written& text, const Area& other, const std::vector<Widget*>& widgets) {
+    const auto [lower, upper] = std::minmax(text.label->Rank(), other.Rank());
     return std::ranges::any_of(widgets, [&](const Widget* widget) {
-        return widget->Rank() > lower.label->Rank() && widget->Rank() < upper.label->Rank() &&
-               dynamic_cast<const Sprite*>(widget) && widget->IsVisible() &&
-               Contains(AreaInWorld(widget->Object(), widget->LocalRect()), lower.area);
+        return widget->Rank() > lower && widget->Rank() < upper && dynamic_cast<const Sprite*>(widget) &&
+               widget->IsVisible() && Contains(AreaInWorld(widget->Object(), widget->LocalRect()), text.area);
     });
+}
+
+bool IsWithin(const SceneObject* object, const SceneObject& whole) {
+    while (object && object != &whole)
+        object = object->Parent();
+    return object != nullptr;
 }
 
 }
@@ -117,8 +123,19 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
     std::ranges::sort(texts, {}, [](const Written& text) { return text.label->Rank(); });
     for (std::size_t i = 0; i < texts.size(); ++i)
         for (std::size_t j = i + 1; j < texts.size(); ++j)
-            if (Overlap(Seen(texts[i]), Seen(texts[j])) && !IsCovered(texts[i], texts[j], widgets))
+            if (Overlap(Seen(*texts[i].label, texts[i].area), Seen(*texts[j].label, texts[j].area)) &&
+                !IsCovered(texts[i], *texts[j].label, widgets))
                 tell(*texts[i].label, "lies under \"" + texts[j].label->PlainText() + "\"");
+    // Texts that are entirely on a button may belong to it.
+    for (const Button* button : root.GetComponentsInChildren<Button>()) {
+        const auto* area = button->GetComponent<Area>();
+        if (!area || !area->IsVisible()) continue;
+        const Rect seen = Seen(*area, AreaInWorld(area->Object(), area->LocalRect()));
+        for (const Written& text : texts)
+            if (Overlap(Seen(*text.label, text.area), seen) && !Contains(seen, text.area) &&
+                !IsWithin(&text.label->Object(), button->Object()) && !IsCovered(text, *area, widgets))
+                tell(*text.label, "lies partly on the button " + button->Object().Name());
+    }
     return faults;
 }
 

@@ -1,5 +1,6 @@
 #include "support/UiFixture.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/LayoutCheck.h"
 #include "base/ui/ScrollView.h"
@@ -26,11 +27,16 @@ TEST_F(LayoutCheckTest, FindsUnreadableTexts) {
     Write("outside", {900, 300, 200, 40});
     Write("one", {0, 400, 200, 40});
     Write("two", {20, 410, 200, 40});
-    EXPECT_THAT(
-        FindUnreadableTexts(*root),
-        testing::UnorderedElementsAre("far too much for so little room \"far too much for so little room\" has no room",
-                                      "tiny \"tiny\" is too small", "outside \"outside\" leaves the screen",
-                                      "one \"one\" lies under \"two\""));
+    auto* button = Add<Sprite>("buy");
+    button->SetRect({100, -200, 200, 60});
+    button->Object().AddComponent<Button>();
+    Write("long price", {60, -190, 200, 40});
+    Write("its own", {190, -190, 100, 40});
+    EXPECT_THAT(FindUnreadableTexts(*root),
+                testing::UnorderedElementsAre(
+                    "far too much for so little room \"far too much for so little room\" has no room",
+                    "tiny \"tiny\" is too small", "outside \"outside\" leaves the screen",
+                    "one \"one\" lies under \"two\"", "long price \"long price\" lies partly on the button buy"));
 }
 
 TEST_F(LayoutCheckTest, IgnoresIntendedCuts) {
