@@ -158,6 +158,22 @@ TEST_F(GladiatorsTest, ADefeatAtTheStartOfTheSeasonBringsNoFirstPlace) {
     EXPECT_GT(Status().Gladiators.front()->Rank, 1);
 }
 
+// A player can have all fights of a day in the first hour. The others must not be so far behind that a single victory
+// leads to the strongest of them.
+TEST_F(GladiatorsTest, TheFirstVictoryOfTheSeasonDoesNotLeadToTheStrongest) {
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1) + TimeSpan::FromMinutes(1));
+    Recruit();
+    Transact([&](Transaction& tx) {
+        const Fighter& own = *tx.Read<Fighter>(gladiator);
+        Ranking ranking = Ranking::OfGladiators(tx.GetDatabase(), own.WeightClass);
+        const std::int32_t strongest = tx.Read<Fighter>(ranking.Page(0, 1).front())->SumSkills;
+        ranking.Put(gladiator, Gladiators::firstRating + Gladiators::gain);
+        for (int i = 0; i < 10; ++i)
+            EXPECT_LT(Gladiators::FindOpponent(tx.PlayerOf(manager), own).SumSkills, strongest / 4);
+    });
+}
+
 TEST_F(GladiatorsTest, TokensThatNobodyHasCollectedComeByLetter) {
     Ask(manager, Operations::RegisterForGladiatorEventOp, {});
     Wait(TimeSpan::FromDays(1.5));

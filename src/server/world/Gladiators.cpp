@@ -85,10 +85,11 @@ std::int32_t FightsADay() {
 
 constexpr std::int32_t betweenUpdates = 6 * hour;
 
-// Server-made gladiators fight all day; those with more investment win more often. Includes the fights until the next
-// update. Otherwise all would begin with equal points, and a player's gladiator would lead after a defeat.
+// Server-made gladiators fight all day; those with more investment win more often. Includes the fights of the next day,
+// because players can have theirs in one hour: otherwise all would begin with equal points, and after one victory a
+// player's gladiator would meet the strongest.
 std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, std::int32_t now) {
-    const double fights = (std::min(now + betweenUpdates, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
+    const double fights = (std::min(now + day, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
     const double won = 0.2 + 0.6 * CareFor(madeUpId);
     return firstRating + static_cast<std::int32_t>(std::max(fights * (won * gain - (1 - won) * loss), 0.0));
 }
