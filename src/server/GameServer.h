@@ -89,7 +89,7 @@ public:
     // The same for a request, whose response `action` returns. A repeated request with the same id gets the same response
     // and changes nothing more. Without an id, it is carried out again.
     // If the player tries again after doing something else, or much later, the first response may no longer be true. The
-    // request is then carried out again, but is refused with `AlreadyDone` if it costs something.
+    // request is then carried out again, but is refused with `AlreadyDone` if it costs something or is not possible.
     std::string AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,
                            const std::function<std::string(Transaction&)>& action, Asker asker = {});
 

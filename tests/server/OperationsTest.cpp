@@ -1,4 +1,12 @@
 #include "server/Operations.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Matchmaking.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Fight.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
 
 #include <gmock/gmock.h>
 
@@ -15,6 +23,59 @@ TEST(OperationsTest, OnlyOperationsThatTheGameNeverRequestsHaveNoHandler) {
                     "ClaimCareerFundReward", "CollectArenaEloMilestoneRewards", "StartAscensionRun",
                     "AbandonAscensionRun", "ClaimAscensionRunReward", "GetAscensionRun", "ClaimAscensionFighterPackage",
                     "RegisterPromotion", "CheckIndividualPackages", "BrightSDKJoin", "DeletePrivateChat"));
+}
+
+// The response to the first try got lost, and the player has done something else since. The second try is refused for
+// what the first one has changed: the trainer is hired, the item is sold, the fighter is tired.
+TEST_F(StoredWorld, PlayersReadThatTheirFirstTryWorked) {
+    Open();
+    const std::int64_t player = AddManager("veteranGuest"), other = AddManager("otherGuest");
+    FightRequest fight{.FightCategory = FightCategory::QuickFightUnranked};
+    Transact([&](Transaction& tx) {
+        const Fighter& own = *Roster::All(tx.PlayerOf(player)).front();
+        fight.FighterId = own.Id;
+        fight.OpponentId = Roster::AddFighter(tx.PlayerOf(other), own.WeightClass, 500).Id;
+        tx.PlayerOf(player).Get<MatchmakingState>() = {
+            .LastOpponent = fight.OpponentId, .Fighter = own.Id, .Category = fight.FightCategory};
+    });
+    const auto setLastWinner = [&](std::int64_t winner) {
+        Transact([&](Transaction& tx) {
+            const auto* score = tx.ReadFirst<PairScore>("WHERE FirstId = ?1 OR SecondId = ?1", fight.OpponentId);
+            tx.Change<PairScore>(score->Id)->LastWinnerId = winner;
+        });
+    };
+    const auto send = [&](const BaseOperation& operation, const auto& request, const std::string& id, bool triesAgain) {
+        const auto carryOut = [&](Transaction& tx) {
+            (*OperationTable::Find(operation.Code()))(tx.PlayerOf(player),
+                                                      ServerOperationMapper::ToDictionary(request));
+            return std::string("done");
+        };
+        try {
+            server->AnswerOnce("veteran", id, INT32_MAX, carryOut, {.manager = player, .triesAgain = triesAgain});
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+        return CustomErrorCode::Ok;
+    };
+    int presses = 0;
+    const auto press = [&](const BaseOperation& operation, const auto& request, const auto& meanwhile) {
+        SCOPED_TRACE(operation.CodeName());
+        const std::string id = std::to_string(++presses);
+        EXPECT_EQ(send(operation, request, id, false), CustomErrorCode::Ok);
+        meanwhile();
+        EXPECT_EQ(send(operation, request, id, true), CustomErrorCode::AlreadyDone);
+        const CustomErrorCode reason = send(operation, request, id + " is a new action", false);
+        EXPECT_TRUE(reason != CustomErrorCode::Ok && reason != CustomErrorCode::AlreadyDone);
+    };
+    const auto nothing = [] {};
+    press(Operations::HireGymTrainerOp, HireGymTrainerRequest{.StorageTrainerId = 1}, nothing);
+    const std::int64_t item =
+        Transact([&](Transaction& tx) { return tx.PlayerOf(player).Get<GymState>().Items.back().Id; });
+    press(Operations::SellGymItemOp, SellGymItemRequest{.GymItemId = item}, nothing);
+    press(Operations::FightOp, fight, nothing);
+    setLastWinner(fight.OpponentId);
+    fight.IsRematch = true;
+    press(Operations::FightOp, fight, [&] { setLastWinner(fight.FighterId); });
 }
 
 }
