@@ -94,7 +94,9 @@ TEST_F(TodayTest, ABeginnersTasksAreEnoughForTheLastChest) {
     }
     EXPECT_GE(points, 110);
 
-    Advance(24 * 3600);
+    Advance(20 * hour);
+    EXPECT_FALSE(HasTask(QuestAction::BuyFreeIAP)) << "this player comes a little earlier on the second day";
+    Advance(day);
     EXPECT_TRUE(HasTask(QuestAction::BuyFreeIAP));
 }
 

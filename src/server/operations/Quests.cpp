@@ -515,7 +515,7 @@ std::int32_t LeagueFights(Player& player) {
 bool IsPossibleToday(Player& player, const QuestGRSI& task) {
     switch (task.Action) {
     case QuestAction::BuyFreeIAP:
-        return Shop::HasGiftBefore(player, Today::EndOf(player.Tx.Now()));
+        return Shop::HasGift(player); // the first one may open later today, when the player is gone
     case QuestAction::FightXCampaignFights:
     case QuestAction::WinCampaignFight:
         return OpponentsLeft(player) >= task.ActionCount;

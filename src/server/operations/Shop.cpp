@@ -1,7 +1,6 @@
 // Products for players. The payment desk handles the money and confirms what is paid.
 #include "server/operations/Shop.h"
 
-#include "base/core/CustomDate.h"
 #include "base/core/Seconds.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -60,9 +59,10 @@ bool BringsFighter(Player& player, const IapGRSI& product) {
 }
 
 // For free products, which are locked for a while after the tutorial.
-bool IsUnlockedAt(Player& player, const IapGRSI& product, DateTime time) {
+bool IsUnlocked(Player& player, const IapGRSI& product) {
     const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
-    return onboarded != 0 && time >= DateTime{onboarded, DateTimeKind::Utc} + *product.InitiallyLockedDuration();
+    return onboarded != 0 &&
+           player.Server().Now() >= DateTime{onboarded, DateTimeKind::Utc} + *product.InitiallyLockedDuration();
 }
 
 // The dearer pass also brings the first points of its season.
@@ -184,16 +184,15 @@ void Shop::CheckSale(Player& player, std::int32_t iapId) {
     const bool isOffered = product->Type == IapType::TempDeal || product->Type == IapType::LevelUpDeal ||
                            product->Type == IapType::DiscountDeal || product->Type == IapType::MJDeal;
     if (isOffered && !IsDealOpen(player, iapId)) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
-    if (product->InitiallyLockedDuration() && !IsUnlockedAt(player, *product, now))
+    if (product->InitiallyLockedDuration() && !IsUnlocked(player, *product))
         throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
     const auto owns = [&](std::int32_t piece) { return Bonuses::Owns(player, piece); };
     if (IsUsedUp(player, iapId) || !product->IsNewTo(owns)) throw Refusal(CustomErrorCode::IAPPurchaseLimit);
 }
 
-bool Shop::HasGiftBefore(Player& player, std::int32_t time) {
+bool Shop::HasGift(Player& player) {
     return std::ranges::any_of(Products(player)->Values(), [&](const auto& entry) {
-        return entry.second->InitiallyLockedDuration() &&
-               IsUnlockedAt(player, *entry.second, CustomDate::ToDateTime(time));
+        return entry.second->InitiallyLockedDuration() && IsUnlocked(player, *entry.second);
     });
 }
 

@@ -21,8 +21,8 @@ bool IsInTest(Player& player, std::string_view test);
 
 // Refuses products that are not on sale, used up, not offered to this player, or contain clothes that they own.
 void CheckSale(Player& player, std::int32_t iapId);
-// Whether a free product opens for the player before this time. New players have to wait for their first one.
-bool HasGiftBefore(Player& player, std::int32_t time);
+// Whether a free product is open for the player. New players have to wait for their first one.
+bool HasGift(Player& player);
 // Whether the player has bought or paid as many as they may have now.
 bool IsUsedUp(Player& player, std::int32_t iapId);
 // The contents of a product; cash and prestige grow with the player's progress.
