@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace tolvex::server {
 namespace {
@@ -205,21 +206,28 @@ TEST_F(TodayTest, PointsOpenAChestOnceAndALetterBringsWhatIsLeftAtMidnight) {
     })) << "a gift for returning players";
 }
 
-// The league and the fight clubs also fight at night, and for players who stay away.
-TEST_F(TodayTest, TasksCountWhatHappensBeforeTheFirstVisitOfTheDay) {
+// The league and the fight clubs also fight at night, and for players who stay away. These fights count for the tasks of
+// the day on which a player returns. But only what players have earned on the last day of their own comes by letter.
+TEST_F(TodayTest, NobodyIsPaidForStayingAway) {
     constexpr std::int16_t greeting = 10, knockouts = 3019;
-    for (int days = 0; days < 4; ++days) {
+    for (const int days : {1, 2, 7}) {
+        SCOPED_TRACE(days);
+        manager = AddManager("away for " + std::to_string(days));
+        Did(QuestAction::FightXCampaignFights, 5);
+        for (int passed = 0; passed < days; ++passed) {
+            Advance(day);
+            Transact([&](Transaction& tx) { Deeds::Report(tx.PlayerOf(manager), QuestAction::WinFightKO, 2); });
+        }
+        std::set<std::int16_t> complete;
+        for (const UserQuestDTO& task : Tasks())
+            if (task.QuestStatus == QuestStatus::Complete) complete.insert(task.StorageQuestId);
+        const bool isGreeted = days >= 3;
+        EXPECT_EQ(complete, isGreeted ? (std::set{greeting, knockouts}) : std::set{knockouts});
+        EXPECT_EQ(CashInLetters("dailyTasks.restContent"), std::vector{400});
         Advance(day);
-        Did(QuestAction::WinFightKO, 1);
+        EXPECT_FALSE(HasTask(QuestAction::WelcomeBack));
+        EXPECT_EQ(CashInLetters("dailyTasks.restContent"), (std::vector{300 + (isGreeted ? 2000 : 0), 400}));
     }
-    const auto tasks = Tasks();
-    const auto find = [&](std::int16_t id) { return *std::ranges::find(tasks, id, &UserQuestDTO::StorageQuestId); };
-    EXPECT_EQ(find(knockouts).Progress, 1) << "only today's";
-    EXPECT_EQ(find(greeting).QuestStatus, QuestStatus::Complete) << "the player has still been away";
-    Advance(day);
-    EXPECT_FALSE(HasTask(QuestAction::WelcomeBack));
-    EXPECT_EQ(std::ranges::count(Tasks(), QuestStatus::Complete, &UserQuestDTO::QuestStatus), 0);
-    EXPECT_EQ(CashInLetters("dailyTasks.restContent"), std::vector{2000}) << "one gift for one return";
 }
 
 TEST_F(TodayTest, TheDaysOfTheNewcomerEventOpenOneByOneAndEndTogether) {

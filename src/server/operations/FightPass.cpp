@@ -5,6 +5,7 @@
 #include "server/operations/Bonuses.h"
 #include "server/operations/Letters.h"
 #include "server/operations/Shop.h"
+#include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -89,8 +90,8 @@ const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
         const bool hasNext = HasBoughtPass(player, season->Ends, INT32_MAX);
         const bool hasPass = hasNext ? HasBoughtPass(player, season->Starts, season->Ends)
                                      : Features::Has(player, Unlocks::SeasonalFightPass);
-        if (const EventParticipant* part = EventScores::Find(tx, season->Id, id))
-            SendRest(player, *season, *part, hasPass);
+        const EventParticipant* part = EventScores::Find(tx, season->Id, id);
+        if (part && (hasPass || Today::HasComeSince(player, season->Starts))) SendRest(player, *season, *part, hasPass);
         if (!hasNext) Features::Lock(player, Unlocks::SeasonalFightPass);
     });
 });

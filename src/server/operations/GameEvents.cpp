@@ -8,6 +8,7 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
@@ -162,6 +163,7 @@ const JobKind sendRest("SendEventRewards", [](Transaction& tx, Job& job) {
     const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     if (!event) return;
     job.ForEachPlayer(tx, [&](Player& player) {
+        if (!Today::HasComeSince(player, event->Starts)) return;
         EventFarewell farewell{.Event = *event};
         Adds<EventFarewell>::To(player, farewell);
         EventScores::SendRest(player, EventTypeOf(*event), farewell.Rewards);

@@ -78,12 +78,18 @@ TodayState& Today::Of(Player& player) {
     const std::int32_t today = player.Tx.Now() / day;
     const std::int32_t away = state.Day == 0 ? 0 : state.DaysAway + today - state.Day;
     const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
-    const TodayState last = std::exchange(state, {.Day = today, .DaysAway = away, .HasLeagueReward = true});
+    const bool hasPlayed = state.DaysAway == 0;
+    const std::vector<std::int16_t> opened =
+        std::exchange(state, {.Day = today, .DaysAway = away, .HasLeagueReward = true}).OpenedChests;
     Wallet::Give(player, {{CurrencyType::DailyObjectivePoints, -points}});
     const ItemIdCounts rest = Quests::BeginDay(player, away);
-    // Players who stay away also complete tasks, by the league's fights, but there is no letter for such days.
-    if (last.DaysAway == 0) SendRest(player, points, last.OpenedChests, rest);
+    if (hasPlayed) SendRest(player, points, opened, rest);
     return state;
+}
+
+bool Today::HasComeSince(Player& player, std::int32_t time) {
+    const auto& state = player.Get<TodayState>();
+    return state.Day - state.DaysAway >= time / day;
 }
 
 namespace {
@@ -199,16 +205,15 @@ const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerSta
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
     response.DailyMilestonesReward.Emplace();
-    TodayState& today = Today::Of(player);
-    today.DaysAway = 0;
-    for (const std::int16_t chest : today.OpenedChests)
+    for (const std::int16_t chest : Today::Of(player).OpenedChests)
         response.DailyMilestonesReward.push_back(
             std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
 });
 
 const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });
-// A client that shows the daily tasks at midnight requests the account again.
-const Adds<UserInfoResponse> newDay([](Player& player, UserInfoResponse&) { Today::Of(player); });
+const Adds<RequestEnd> visit([](Player& player, RequestEnd&) {
+    if (player.Id() != 0) Today::Of(player).DaysAway = 0; // some requests come before the account exists
+});
 
 const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
     data.RedDotNotifications[RedDotType::DailyRankingRewards] = static_cast<std::int32_t>(LeagueRewards(player).size());

@@ -127,6 +127,12 @@ TEST_F(EventScoresTest, ChestsThatNobodyHasOpenedComeByLetter) {
     ASSERT_EQ(letters().size(), 1U);
     EXPECT_EQ(CountableItemDTO::ToItemIdCountArray(letters().front()->Rewards), rest);
     EXPECT_THROW(open(reached.back()), Refusal) << "not a second time";
+
+    // The league and the team can also score for a player who stays away.
+    WaitFor(GameEventType::Training);
+    Train(100);
+    Pass(TimeSpan::FromDays(3));
+    EXPECT_EQ(letters().size(), 1U) << "nobody is paid for staying away";
 }
 
 TEST_F(EventScoresTest, TheFinalRanksArePaidOnce) {
