@@ -144,7 +144,8 @@ void DropDownGrid::Expand() {
     options->Show(std::move(shown));
     options->Choose(DropDownItem::NumberOf(selected));
     options->GoTo(index, 0.5F);
-    Pointers::Get().SetSelectedObject(&Object()); // for the back key
+    Pointers::Get().SetSelectedObject(&Object()); // for the arrow keys
+    Pointers::Get().openList = &Object();
 }
 
 // Opens the list below the button, or above it if there is no room, and on top of everything else, so that no other

@@ -346,8 +346,12 @@ void Pointers::ProcessKeys() {
         const bool presses = key == Key::Enter || key == Key::Space;
         if (presses && selected && IsCovered(*this, *selected)) return;
         bool used = false;
-        Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
-        if (key == Key::Escape) tookBackKey = used;
+        const Call use = [&](PointerListener& listener) { used = used || listener.OnKey(key); };
+        Notify(selected.Get(), "OnKey", use);
+        if (key == Key::Escape) {
+            Notify(openList.Get(), "OnKey", use);
+            tookBackKey = used;
+        }
         spaceWasUsed = used && key == Key::Space;
         if (!used) MoveSelection(key);
     });

@@ -52,7 +52,9 @@ public:
     // True if the selection was made with keys, so that it is marked.
     bool ShowsSelection() const { return showsSelection && selected; }
 
-    // True if the selected object handled the last back key, for example to leave a text field.
+    // An open list, which closes with the back key whatever is selected.
+    Ref<SceneObject> openList;
+    // True if the selected object or the open list handled the last back key, for example to leave a text field.
     bool TookBackKey() const { return tookBackKey; }
     // True if an object under the pointer, such as a list, handled the wheel in this frame.
     bool TookWheel() const { return tookWheel; }

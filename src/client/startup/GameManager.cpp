@@ -15,6 +15,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/BackKey.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/startup/ApplicationController.h"
@@ -219,6 +220,7 @@ void GameManager::ProceedBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
     if (!screen || Splash::visible()) return;
+    if (const auto* const open = screen->Object().GetComponentInChildren<BackKey>()) return open->press.RaiseEach();
     // Few screens handle the back key themselves; on the others it works like the title bar's back button.
     if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
     if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();

@@ -51,6 +51,7 @@ DESCRIBE(EquipmentInterface) {
         .Field("cancel", &EquipmentInterface::cancel)
         .Field("upgrade", &EquipmentInterface::upgrade)
         .Field("finishUpgrade", &EquipmentInterface::finishUpgrade)
+        .Handler("Close", &EquipmentInterface::Close)
         .Handler("Collect", &EquipmentInterface::Collect)
         .Handler("FinishTraining", &EquipmentInterface::FinishTraining)
         .Handler("Cancel", &EquipmentInterface::Cancel)
@@ -83,7 +84,7 @@ void EquipmentInterface::StandOnMenu(const VekScreen& screen) {
 }
 
 void EquipmentInterface::CloseScreen() {
-    if (const auto panel = Process::Get<OpenPanel>().panel) panel->Object().Destroy();
+    if (const auto panel = Process::Get<OpenPanel>().panel) panel->Close();
 }
 
 void EquipmentInterface::Destroyed() {

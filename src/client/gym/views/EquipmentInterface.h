@@ -19,6 +19,7 @@ public:
     static void Display(std::int64_t boughtId);
     static void CloseScreen();
 
+    void Close() { Object().Destroy(); }
     void Collect();
     void FinishTraining();
     void Cancel();

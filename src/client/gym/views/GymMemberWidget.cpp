@@ -36,6 +36,7 @@ DESCRIBE(GymMemberWidget) {
         .Field("mentalTrainingBtn", &GymMemberWidget::mentalTrainingBtn)
         .Field("editBtn", &GymMemberWidget::editBtn)
         .Field("mindDot", &GymMemberWidget::mindDot)
+        .Handler("Disappear", &GymMemberWidget::Disappear)
         .Handler("TryOpenTrainView", &GymMemberWidget::TryOpenTrainView)
         .Handler("TryOpenMentalTrainingView", &GymMemberWidget::TryOpenMentalTrainingView)
         .Handler("TryOpenEditView", &GymMemberWidget::TryOpenEditView);

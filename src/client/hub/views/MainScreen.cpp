@@ -253,7 +253,6 @@ void MainScreen::Close() {
 
 void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
-    if (IsGymItemPanelOpen()) return CloseGymItemPanel();
     const auto* const desk = Service::TryGet<ICRMService>();
     // An open desk handles the back key itself.
     if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup();
