@@ -89,9 +89,19 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
         });
     })) << "hairstyles have preview pictures";
     Photograph("recruit-hair");
+    // Further presses, meant for the same button, must not sign the fighter on the next page.
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
+    const std::size_t team = Gym::Current()->AllFighters().Size();
+    for (int presses = 0; presses < 3; ++presses) {
+        world->Run(0.15);
+        ClickAt(Driver::PlaceOf(*Driver::Find("choose")));
+    }
     world->Run(0.5);
+    EXPECT_EQ(Gym::Current()->AllFighters().Size(), team);
+    EXPECT_TRUE(IsAt(Screens::Recruit_ChooseFighterPathScreen));
+    EXPECT_EQ(ui::Pointers::Get().ObjectAt(Driver::PlaceOf(*Driver::Find("choose"))), Driver::Find("choose"))
+        << "after a second, the button can be pressed";
     Find<ui::ListView>("paths").RowAt(0)->Press();
 
     // The server fails once; the candidate stays.
