@@ -202,15 +202,17 @@ void GymItem::Blink() {
     Tint(Lerp(from, to, share * share * (3 - 2 * share)));
 }
 
-void GymItem::Tint(Color color) {
-    for (Renderer* part : model->GetComponentsInChildren<Renderer>())
+void GymItem::Tint(Color color, Color glow) {
+    for (Renderer* part : model->GetComponentsInChildren<Renderer>()) {
         part->OwnMaterial().SetColor("_Color", color);
+        part->OwnMaterial().SetColor("_Glow", glow);
+    }
 }
 
-void GymItem::Mark(Color color) {
+void GymItem::Mark(Color color, float glow) {
     isMarked = true;
-    constexpr float strength = 0.45F; // with more, brown things turn black
-    Tint(Lerp(Color(), color, strength));
+    const float strength = glow > 0 ? 1 : 0.45F; // with more, brown things without glow turn black
+    Tint(Lerp(Color(), color, strength), {color.r, color.g, color.b, glow});
     selectionGrid->Show(Area().width, Area().height, color, ItemGridSelection::Arrows::Shown);
 }
 

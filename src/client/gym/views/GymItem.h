@@ -41,8 +41,8 @@ public:
     void Land();
     bool IsLanded() const { return isLanded; }
     // Shows whether the item can be placed at this spot.
-    void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90)); }
-    void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50)); }
+    void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90), 0); }
+    void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50), 0.4F); }
     void Unmark();
     // Highlights the item while its actions are shown.
     void SetSelected(bool value);
@@ -62,8 +62,8 @@ public:
     DESCRIBED(GymItem)
 
 private:
-    void Mark(Color color);
-    void Tint(Color color);
+    void Mark(Color color, float glow);
+    void Tint(Color color, Color glow = {0, 0, 0, 0});
     void Blink();
     SceneObject* ShowEffect(const char* name);
     void RaiseDust();
