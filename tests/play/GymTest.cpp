@@ -28,6 +28,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/QuestGSI.h"
+#include "texts/Gym.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -114,6 +115,15 @@ struct GymTest : PlayedGame {
             return popup && popup->GetComponentInChildren<FighterPortrait>()->GetTexture();
         }));
     }
+    // One that the player can buy.
+    static std::uint8_t BetterGym() {
+        const int tier = UserController::UserGymData()->HighestGymTier();
+        const auto gyms = GymOffer::All();
+        return *std::ranges::find_if(gyms, [&](std::uint8_t gym) {
+            const GymOffer offer(gym);
+            return !offer.IsLocked() && offer.Row()->Tier > tier;
+        });
+    }
     void ExpectMessage(const std::string& text) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << text;
         EXPECT_TRUE(Reads(text)) << text;
@@ -167,6 +177,7 @@ TEST_F(GymTest, TheGymShowsItsFightersAndCanBeFurnished) {
     Click("save");
     Photograph("design-no-room");
     EXPECT_TRUE(IsShown("GymDesignScreen")) << "the bag has no valid place yet";
+    EXPECT_TRUE(Reads(Screens_Design::DoesNotFitThere));
     EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
     Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
     EXPECT_TRUE(gym->GetItem(HeavyBag)->IsLanded());
@@ -372,6 +383,24 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     Click("crossButton");
     Agree();
     EXPECT_TRUE(StepUntil([&] { return IsShown("rosterButton"); }));
+}
+
+// The page learns it when the data is loaded again, and keeps the unsaved layout.
+TEST_F(GymTest, ASoldItemIsGoneAlthoughTheResponseWasLost) {
+    EnterGym();
+    Click("design");
+    world->Run(1);
+    Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
+    Tap(Dummy);
+    Pull(R"({"path": "SellGymItem", "times": 100, "sentPart": 0.3})");
+    answersLate = true;
+    Click("sell");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }, 120));
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return !gym->HasPlaceFor(Dummy) && !IsShown("selectedItem"); }));
+    Photograph("design-sold");
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
 }
 
 TEST_F(GymTest, TheGymMatchesTheServerAfterALostConnection) {
@@ -621,12 +650,7 @@ TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
     world->Run(1); // the buttons appear one after another
     Click("facilities");
     Photograph("shop-gyms");
-    const auto gyms = GymOffer::All();
-    const int tier = UserController::UserGymData()->HighestGymTier();
-    const std::uint8_t id = *std::ranges::find_if(gyms, [&](std::uint8_t gym) {
-        const GymOffer offer(gym);
-        return !offer.IsLocked() && offer.Row()->Tier > tier;
-    });
+    const std::uint8_t id = BetterGym();
     const std::size_t things = Gym::Current()->Items().Size();
     ASSERT_FALSE(Trainings::All().empty()) << "a training is still running";
     ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, id);
@@ -640,6 +664,24 @@ TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
     Photograph("gym-new-trained");
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
     ASSERT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; }));
+}
+
+TEST_F(GymTest, ABoughtGymStillFinishesTrainingsWhenThePlayerMovesLater) {
+    EnterGym();
+    const std::uint8_t id = BetterGym();
+    ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, id);
+    Pull(R"({"path": "ChangeGym", "times": 1, "code": 32556})");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    world->Run(0.5);
+    ASSERT_FALSE(Trainings::All().empty());
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("okayButton"); }));
+    EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
+    EXPECT_TRUE(Trainings::All().empty());
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); })) << "the new skills are shown";
 }
 
 }

@@ -390,7 +390,7 @@ void GymDesignScreen::SellItem() {
 }
 
 void GymDesignScreen::HandleSold(const GymItemPointer& item) {
-    PutAway(item);
+    ShowSelection();
     ShowStore();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(item->DisplayName()));
 }

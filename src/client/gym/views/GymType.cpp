@@ -196,6 +196,9 @@ void GymType::TouchEnds() {
 
 void GymType::Refresh() {
     if (!IsAnybodysHere()) return;
+    const auto here = standing;
+    for (const auto& [id, place] : here)
+        if (!Items().Contains(id)) Remove(id);
     if (!isDesigning) BringUpToDate();
     for (GymItem* item : ItemsInGym())
         item->CheckUpgradingFX();
@@ -218,9 +221,6 @@ void GymType::BringUpToDate() {
             grid.PlaceOnGrid(there->Area(), id);
         }
     }
-    const auto here = standing;
-    for (const auto& [id, place] : here)
-        if (!Items().Contains(id)) Remove(id);
 }
 
 void GymType::WhenSpawned(Delegate<> done) {
