@@ -3,6 +3,7 @@
 #include "base/ui/ListView.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/link/Ask.h"
+#include "client/link/LinkHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/AchievementManager.h"
@@ -56,6 +57,8 @@ struct TodayTest : PlayedGame {
     }
     void OpenChest(MilestoneChest& chest, const std::string& picture) {
         chest.OnClickChest();
+        HandleConnectionRestored(true); // loads the player's data again
+        ASSERT_TRUE(StepUntil([] { return LoadingManager::Instance().DoneFullLoading(); }));
         world->Run(0.5);
         Photograph(picture);
         Click("button");
