@@ -5,7 +5,7 @@
 #include "base/core/Text.h"
 #include "tools/Yaml.h"
 #include "tools/furniture/ItemRows.h"
-#include "tools/training/Lessons.h"
+#include "tools/training/Exercise.h"
 
 #include <stdexcept>
 
@@ -37,15 +37,15 @@ Json::Array ReadSequences(const YAML::Node& training) {
 
 }
 
-void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path& ways, const fs::path& file) {
+void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path& training, const fs::path& file) {
     std::map<std::string, std::string, std::less<>> types;
     for (const TableRow& row : ReadTable(data / "TrainingTypes.csv"))
         types[row.at("key")] = row.at("LocKey");
     std::map<std::string, std::string> points;      // by the name of the exercise
     std::multimap<std::string, std::string> breaks; // by the machine where fighters take the break
-    for (const Lesson& lesson : ReadLessons(ways)) {
-        points[lesson.Name()] = lesson.way.at;
-        if (lesson.way.name.starts_with("Rest")) breaks.emplace(lesson.machine, lesson.Name());
+    for (const Exercise& exercise : ReadExercises(training)) {
+        points[exercise.ClipName()] = exercise.at;
+        if (exercise.name.starts_with("Rest")) breaks.emplace(exercise.machine, exercise.ClipName());
     }
 
     Json::Object machines;
@@ -57,10 +57,10 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
         Json::Object places;
         for (const std::string_view type : Text::Split(row.at("TrainingTypeIds"), ',')) {
             if (isForTwo) break;
-            const std::string lesson = name + "_" + types.at(std::string(type));
-            const auto point = points.find(lesson);
-            if (point == points.end()) throw std::runtime_error("there is no training clip for " + lesson);
-            Json::Array states{lesson};
+            const std::string exercise = name + "_" + types.at(std::string(type));
+            const auto point = points.find(exercise);
+            if (point == points.end()) throw std::runtime_error("there is no training clip for " + exercise);
+            Json::Array states{exercise};
             for (auto [rest, end] = breaks.equal_range(name); rest != end; ++rest)
                 states.push_back(rest->second);
             if (point->second == "stand") states.push_back("Bottle_Drink");
@@ -72,7 +72,7 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
                                                         {"IsFightType", isForTwo},
                                                         {"IsDisabled", false}}});
     }
-    const YAML::Node duels = LoadYaml(ways / "sparring.yaml");
+    const YAML::Node duels = LoadYaml(training / "sparring.yaml");
     Json::Object sparring;
     for (const auto& [type, name] : types) {
         if (!duels[name]) throw std::runtime_error("sparring.yaml has no entry " + name);

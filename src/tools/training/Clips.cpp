@@ -1,7 +1,7 @@
 #include "tools/training/Clips.h"
 
 #include "base/engine/animation/AnimationClip.h"
-#include "tools/training/Lessons.h"
+#include "tools/training/Exercise.h"
 #include "tools/training/Session.h"
 
 #include <algorithm>
@@ -26,11 +26,11 @@ void AddTrack(AnimationClip& clip, const std::string& bone, AnimationClip::Prope
     clip.tracks.push_back({bone, property, "", curve, {}, std::move(values)});
 }
 
-void SaveMotion(const Session& session, const Body& body, const Way& way, const fs::path& file) {
+void SaveMotion(const Session& session, const Body& body, const Exercise& exercise, const fs::path& file) {
     AnimationClip clip;
     clip.length = session.length;
     clip.loops = true;
-    clip.travel = way.travel * (session.length / way.round);
+    clip.travel = exercise.travel * (session.length / exercise.round);
     for (std::size_t i = 0; i < body.anatomy.bones.size(); ++i) {
         if (body.anatomy.bones[i].parent < 0) continue;
         std::vector<AnimationClip::Value> values;
@@ -47,7 +47,7 @@ void SaveMotion(const Session& session, const Body& body, const Way& way, const 
     clip.Save(file);
 }
 
-void SaveIts(const Session& session, const Machine& machine, const Way& way, const fs::path& file) {
+void SaveIts(const Session& session, const Machine& machine, const Exercise& exercise, const fs::path& file) {
     AnimationClip clip;
     clip.length = session.length;
     clip.loops = true;
@@ -60,7 +60,7 @@ void SaveIts(const Session& session, const Machine& machine, const Way& way, con
             turns.push_back({turn.w, turn.x, turn.y, turn.z});
         }
         // The marks of a belt jump back without interpolation.
-        const bool jumps = std::ranges::any_of(way.movers, [&](const Way::Mover& mover) {
+        const bool jumps = std::ranges::any_of(exercise.movers, [&](const Exercise::Mover& mover) {
             return mover.part == joint && !mover.words.empty() && mover.words[0] == "runs";
         });
         AddTrack(clip, joint, AnimationClip::Property::Position, std::move(places),
@@ -72,27 +72,27 @@ void SaveIts(const Session& session, const Machine& machine, const Way& way, con
 
 }
 
-void MakeClips(const fs::path& items, const fs::path& ways, const fs::path& folder) {
+void MakeClips(const fs::path& items, const fs::path& training, const fs::path& folder) {
     for (const char* who : {"Man", "Woman", "Machine"})
         fs::create_directories(folder / who);
     const std::array bodies{Body({false, 0}), Body({true, 0})};
-    for (const Lesson& lesson : ReadLessons(ways)) {
-        const Machine machine = ReadMachine(items, lesson.machine);
+    for (const Exercise& exercise : ReadExercises(training)) {
+        const Machine machine = ReadMachine(items, exercise.machine);
         for (const Body& body : bodies) {
-            const Session session(body, machine, lesson.way);
+            const Session session(body, machine, exercise);
             const bool woman = body.anatomy.build.woman;
             if (session.worst.missed > farthest)
-                throw std::runtime_error(lesson.Name() + ": " + session.worst.what + " is " +
+                throw std::runtime_error(exercise.ClipName() + ": " + session.worst.what + " is " +
                                          std::to_string(std::lround(session.worst.missed * 100)) +
                                          " cm from what it touches");
             if (session.worst.outside > farthestOutside)
-                throw std::runtime_error(lesson.Name() + ": the fighter reaches " +
+                throw std::runtime_error(exercise.ClipName() + ": the fighter reaches " +
                                          std::to_string(std::lround(session.worst.outside * 100)) +
                                          " cm out of the machine's cells");
-            SaveMotion(session, body, lesson.way, folder / (woman ? "Woman" : "Man") / (lesson.Name() + ".motion"));
+            SaveMotion(session, body, exercise, folder / (woman ? "Woman" : "Man") / (exercise.ClipName() + ".motion"));
             // Women hold things in slightly different places, so the machine needs its own clip.
-            const std::string its = lesson.Name() + (woman ? "_Woman" : "") + ".motion";
-            if (!machine.joints.empty()) SaveIts(session, machine, lesson.way, folder / "Machine" / its);
+            const std::string its = exercise.ClipName() + (woman ? "_Woman" : "") + ".motion";
+            if (!machine.joints.empty()) SaveIts(session, machine, exercise, folder / "Machine" / its);
         }
     }
 }

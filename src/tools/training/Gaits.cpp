@@ -1,5 +1,5 @@
 // The movement of the feet: walking, running, and quick steps on an agility ladder.
-#include "tools/training/Way.h"
+#include "tools/training/Exercise.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,19 +8,19 @@ namespace tolvex {
 
 // Walking or running: `speed` in meters per second, `ground` is the fraction of the time that a foot is on the ground,
 // `lift` the height of the heels. Feet on the ground move back at walking speed, so that they don't slide.
-void Trainer::AddGait(Way& way, const YAML::Node& gait) {
+void ExerciseReader::AddGait(Exercise& exercise, const YAML::Node& gait) {
     const float speed = gait["speed"].as<float>();
     const float ground = gait["ground"].as<float>(0.6F);
     const float flight = 1 - ground;
     const float lift = gait["lift"].as<float>(0.1F);
     const float apart = gait["apart"].as<float>(0.03F);
     const float runs = std::clamp((speed - 1.4F) / 1.2F, 0.F, 1.F);
-    const float step = speed * ground * way.round;
+    const float step = speed * ground * exercise.round;
     const float front = step * Lerp(0.46F, 0.42F, runs); // distance in front of the hips
     const float back = front - step;
-    if (gait["travels"].as<bool>(false)) way.travel = {0, 0, speed * way.round};
+    if (gait["travels"].as<bool>(false)) exercise.travel = {0, 0, speed * exercise.round};
     const auto set = [&](Pose::Part part, float share, Vector3 numbers, bool even = false) {
-        way.courses[part].Set({(share - std::floor(share)) * way.round, {numbers, "", ""}, false, even});
+        exercise.courses[part].Set({(share - std::floor(share)) * exercise.round, {numbers, "", ""}, false, even});
     };
     const float heel = std::min(20 + speed * 14, 62.F);
     for (const bool right : {false, true}) {
@@ -55,12 +55,12 @@ void Trainer::AddGait(Way& way, const YAML::Node& gait) {
 }
 
 // Quick steps through the squares of an agility ladder and back: both feet step into each square, one after the other.
-void Trainer::AddDrill(Way& way, const YAML::Node& drill) {
+void ExerciseReader::AddDrill(Exercise& exercise, const YAML::Node& drill) {
     const int squares = drill["squares"].as<int>();
     const float each = drill["each"].as<float>();
     const float first = drill["first"].as<float>(0);
     const int steps = squares * 4 - 4;
-    const float time = way.round / float(steps);
+    const float time = exercise.round / float(steps);
     const auto squareOf = [&](int step) {
         const int square = (step % steps + steps) % steps / 2;
         return first + each * float(square < squares ? square : 2 * squares - 2 - square);
@@ -74,7 +74,7 @@ void Trainer::AddDrill(Way& way, const YAML::Node& drill) {
         const float to = squareOf(step);
         const auto set = [&](Pose::Part part, float late, Vector3 numbers) {
             const float at = (float(step) + late) * time;
-            way.courses[part].Set({at - way.round * std::floor(at / way.round), {numbers, "", ""}});
+            exercise.courses[part].Set({at - exercise.round * std::floor(at / exercise.round), {numbers, "", ""}});
         };
         set(foot, -0.85F, {side, 0, from});
         set(foot, -0.45F, {side, 0.11F, Lerp(from, to, 0.5F)});

@@ -3,9 +3,9 @@
 #include "tools/training/Clips.h"
 #include "tools/training/Strips.h"
 
-constexpr std::string_view usage = R"(training clips ITEMS WAYS FOLDER
-training catalogue DATA ITEMS WAYS FILE
-training strips ITEMS WAYS SHARE PICTURE [NAME | women | turned=-80 | columns=8 | across=1 | size=200 | high=2.3 | tier=4] ...
+constexpr std::string_view usage = R"(training clips ITEMS TRAINING FOLDER
+training catalogue DATA ITEMS TRAINING FILE
+training strips ITEMS TRAINING SHARE PICTURE [NAME | women | turned=-80 | columns=8 | across=1 | size=200 | high=2.3 | tier=4] ...
 Makes the motions of those who train, and of their machines; or a list of them for the game; or shows them, drawn with the meshes in SHARE.)";
 
 int main(int count, char** given) {

@@ -9,7 +9,7 @@ namespace tolvex {
 
 namespace {
 
-float Number(const Way::Mover& mover, std::size_t word) {
+float Number(const Exercise::Mover& mover, std::size_t word) {
     if (word >= mover.words.size()) throw std::runtime_error(mover.part + " needs a number");
     return std::stof(mover.words[word]);
 }
@@ -42,7 +42,7 @@ const std::array<Session::Verb, 11> Session::verbs{{{"", &Session::Rocks, false}
                                                     {"spins", &Session::Spins, true}}};
 
 void Session::Move(Frame& frame, float time, bool held) const {
-    for (const Way::Mover& mover : way.movers) {
+    for (const Exercise::Mover& mover : exercise.movers) {
         if (machine.ropes.contains(mover.part)) continue;
         if (!machine.joints.contains(mover.part)) throw std::runtime_error("the machine has no joint " + mover.part);
         const auto verb = std::ranges::find(verbs, mover.words.empty() ? "" : mover.words[0], &Verb::name);
@@ -52,19 +52,19 @@ void Session::Move(Frame& frame, float time, bool held) const {
     }
 }
 
-Place Session::Rocks(const Way::Mover& mover, const Frame&, float time) const {
-    const Vector3 angles = mover.turns.At(time, way.round, [](const Aim& aim) { return aim.numbers; });
+Place Session::Rocks(const Exercise::Mover& mover, const Frame&, float time) const {
+    const Vector3 angles = mover.turns.At(time, exercise.round, [](const Aim& aim) { return aim.numbers; });
     return {machine.joints.at(mover.part), Quaternion::FromEuler(angles)};
 }
 
 // A hanging object swings after each hit, and the swings of earlier hits are added.
-Place Session::Swings(const Way::Mover& mover, const Frame&, float time) const {
+Place Session::Swings(const Exercise::Mover& mover, const Frame&, float time) const {
     const float period = Number(mover, 1);
     Vector3 angles;
-    for (const Way::Blow& blow : way.blows) {
+    for (const Exercise::Blow& blow : exercise.blows) {
         if (blow.place != mover.part) continue;
         for (int before = 0; before < 12; ++before) {
-            const float since = way.round * (Share(time - blow.time, way.round) + float(before));
+            const float since = exercise.round * (Share(time - blow.time, exercise.round) + float(before));
             const float swing = std::exp(-since / period * 0.9F) * std::sin(2 * Pi * since / period);
             // The impact also shakes it for a moment.
             const float shake = 0.22F * std::exp(-since * 11) * std::sin(2 * Pi * since * 7);
@@ -75,28 +75,29 @@ Place Session::Swings(const Way::Mover& mover, const Frame&, float time) const {
 }
 
 // The ball hits the board three times between two strikes: back, front and back again.
-Place Session::Rebounds(const Way::Mover& mover, const Frame&, float time) const {
-    if (way.blows.empty()) throw std::runtime_error("nothing hits " + mover.part);
-    const float now = way.round * Share(time, way.round);
-    const auto next = std::ranges::upper_bound(way.blows, now, {}, &Way::Blow::time);
-    const float to = next == way.blows.end() ? way.blows.front().time + way.round : next->time;
-    const float from = next == way.blows.begin() ? way.blows.back().time - way.round : std::prev(next)->time;
+Place Session::Rebounds(const Exercise::Mover& mover, const Frame&, float time) const {
+    if (exercise.blows.empty()) throw std::runtime_error("nothing hits " + mover.part);
+    const float now = exercise.round * Share(time, exercise.round);
+    const auto next = std::ranges::upper_bound(exercise.blows, now, {}, &Exercise::Blow::time);
+    const float to = next == exercise.blows.end() ? exercise.blows.front().time + exercise.round : next->time;
+    const float from =
+        next == exercise.blows.begin() ? exercise.blows.back().time - exercise.round : std::prev(next)->time;
     const float swing = std::clamp(1.25F * std::sin(3 * Pi * (now - from) / (to - from)), -1.F, 1.F);
     return {machine.joints.at(mover.part), Quaternion::FromAxis({1, 0, 0}, -Number(mover, 1) * swing)};
 }
 
-Place Session::Turns(const Way::Mover& mover, const Frame&, float time) const {
+Place Session::Turns(const Exercise::Mover& mover, const Frame&, float time) const {
     return {machine.joints.at(mover.part),
-            Quaternion::FromAxis({1, 0, 0}, 360 * Share(time, way.round) * Number(mover, 1))};
+            Quaternion::FromAxis({1, 0, 0}, 360 * Share(time, exercise.round) * Number(mover, 1))};
 }
 
-Place Session::Rides(const Way::Mover& mover, const Frame& frame, float) const {
+Place Session::Rides(const Exercise::Mover& mover, const Frame& frame, float) const {
     const std::string& carrier = mover.words.at(1);
     return {frame.joints.at(carrier) * (machine.joints.at(mover.part) - machine.joints.at(carrier)), {}};
 }
 
 // The marks on a belt: each one moves to the place of the next, so that the loop has no visible jump.
-Place Session::Runs(const Way::Mover& mover, const Frame&, float time) const {
+Place Session::Runs(const Exercise::Mover& mover, const Frame&, float time) const {
     const float apart = Number(mover, 2);
     const float marks = std::round(Number(mover, 1) * length / apart);
     return {machine.joints.at(mover.part) - Vector3(0, 0, apart * Share(time * marks, length)), {}};
@@ -107,18 +108,18 @@ Vector3 Session::Held(const Frame& frame, const std::string& by) const {
     return root * SpotOn(frame, by == "hips" ? "seat" : by);
 }
 
-Place Session::Follows(const Way::Mover& mover, const Frame& frame, float) const {
+Place Session::Follows(const Exercise::Mover& mover, const Frame& frame, float) const {
     const Vector3 across = SpotOn(frame, "rpalm") - SpotOn(frame, "lpalm");
     return {Held(frame, mover.words.at(1)), Between(root.turn * Vector3(1, 0, 0), root.turn * across)};
 }
 
-Place Session::Slides(const Way::Mover& mover, const Frame& frame, float) const {
+Place Session::Slides(const Exercise::Mover& mover, const Frame& frame, float) const {
     const Vector3 rest = machine.joints.at(mover.part);
     return {{rest.x, rest.y, Held(frame, mover.words.at(1)).z}, {}};
 }
 
 // Gripped objects lie across the palm.
-Place Session::Gripped(const Way::Mover& mover, const Frame& frame, float) const {
+Place Session::Gripped(const Exercise::Mover& mover, const Frame& frame, float) const {
     const std::string& by = mover.words.at(1);
     const std::string& axis = mover.words.at(2);
     const Vector3 rod(axis == "x" ? 1.F : 0.F, axis == "y" ? 1.F : 0.F, axis == "z" ? 1.F : 0.F);
@@ -127,18 +128,18 @@ Place Session::Gripped(const Way::Mover& mover, const Frame& frame, float) const
 }
 
 // In line with the arms, or hanging down during slow movements.
-Place Session::Swung(const Way::Mover& mover, const Frame& frame, float) const {
+Place Session::Swung(const Exercise::Mover& mover, const Frame& frame, float) const {
     const Vector3 held = Held(frame, mover.words.at(1));
     const Vector3 shoulders = root * ((SpotOn(frame, "lshoulder") + SpotOn(frame, "rshoulder")) * 0.5F);
     return {held, Slerp({}, Between({0, -1, 0}, held - shoulders), Number(mover, 2))};
 }
 
-Place Session::Spins(const Way::Mover& mover, const Frame& frame, float time) const {
-    return {Held(frame, mover.words.at(1)), Quaternion::FromAxis({1, 0, 0}, 360 * Share(time, way.round))};
+Place Session::Spins(const Exercise::Mover& mover, const Frame& frame, float time) const {
+    return {Held(frame, mover.words.at(1)), Quaternion::FromAxis({1, 0, 0}, 360 * Share(time, exercise.round))};
 }
 
 // A cord is straight. A rope hangs between the hand and its other end, and the hand sends waves along it that fade out.
-void Session::MoveRope(const Way::Mover& mover) {
+void Session::MoveRope(const Exercise::Mover& mover) {
     const bool waves = !mover.words.empty() && mover.words[0] == "waves";
     if (!waves && (mover.words.empty() || mover.words[0] != "hangs"))
         throw std::runtime_error("a rope only waves or hangs, as " + mover.part + " should");

@@ -27,15 +27,16 @@ std::string SideOf(Pose::Part part) {
 
 }
 
-Session::Session(const Body& body, const Machine& machine, const Way& way) : body(body), machine(machine), way(way) {
-    if (const auto point = machine.points.find(way.at); point != machine.points.end())
+Session::Session(const Body& body, const Machine& machine, const Exercise& exercise)
+    : body(body), machine(machine), exercise(exercise) {
+    if (const auto point = machine.points.find(exercise.at); point != machine.points.end())
         root = point->second;
     else if (!machine.points.empty())
-        throw std::runtime_error("the machine has no point " + way.at);
+        throw std::runtime_error("the machine has no point " + exercise.at);
     if (root.position.y > highestFloor) root.position.y = 0;
     // Long enough for a breath, and for slightly different repetitions.
-    const int rounds = std::max(1, int(std::lround(3.2F / way.round)));
-    length = way.round * float(rounds);
+    const int rounds = std::max(1, int(std::lround(3.2F / exercise.round)));
+    length = exercise.round * float(rounds);
     const int count = std::max(2, int(std::lround(length * rate)));
     Lunge();
     Reached now;
@@ -49,7 +50,7 @@ Session::Session(const Body& body, const Machine& machine, const Way& way) : bod
     Check();
     for (std::size_t i = 0; i < frames.size(); ++i)
         Move(frames[i], length * float(i) / float(count), true);
-    for (const Way::Mover& mover : way.movers)
+    for (const Exercise::Mover& mover : exercise.movers)
         if (machine.ropes.contains(mover.part)) MoveRope(mover);
 }
 
@@ -133,11 +134,11 @@ void Session::Solve(Reached& now, float time) const {
     for (int i = 0; i < 12; ++i) {
         Pose pose;
         for (std::size_t part = 0; part < pose.parts.size(); ++part)
-            pose.parts[part] = way.courses[part].At(time, way.round, [&](const Aim& aim) {
+            pose.parts[part] = exercise.courses[part].At(time, exercise.round, [&](const Aim& aim) {
                 return aim.Touches() ? Bringing(now, Pose::Part(part), aim) : aim.numbers;
             });
         for (const Pose::Part part : limbs)
-            pose[Pose::Hips] += way.courses[part].At(time, way.round, [&](const Aim& aim) {
+            pose[Pose::Hips] += exercise.courses[part].At(time, exercise.round, [&](const Aim& aim) {
                 const auto lunge = lunges.find(&aim);
                 return lunge == lunges.end() ? Vector3() : lunge->second;
             });
@@ -165,7 +166,7 @@ float Session::Floats(const Reached& now) const {
 // Moves the hips when an arm or leg would miss the target or go through it.
 void Session::Lunge() {
     for (const Pose::Part part : limbs)
-        for (const Course::Key& key : way.courses[part].Keys()) {
+        for (const Course::Key& key : exercise.courses[part].Keys()) {
             if (!key.blow) continue;
             Reached now;
             for (int i = 0; i < 8; ++i) {
@@ -178,21 +179,21 @@ void Session::Lunge() {
 
 // Breathing lifts the chest and shoulders, and the weight always shifts a little.
 void Session::Breathe(Pose& pose, float time) const {
-    const int breaths = std::max(1, int(std::lround(length * Lerp(0.25F, 0.75F, way.effort))));
+    const int breaths = std::max(1, int(std::lround(length * Lerp(0.25F, 0.75F, exercise.effort))));
     const float phase = fullTurn * time / length;
     const float breath = std::sin(phase * float(breaths));
-    pose[Pose::Back].x -= breath * Lerp(1.2F, 2.6F, way.effort);
-    pose[Pose::Shoulders] += Vector3(1, 1, 0) * (breath * Lerp(0.8F, 3.5F, way.effort));
+    pose[Pose::Back].x -= breath * Lerp(1.2F, 2.6F, exercise.effort);
+    pose[Pose::Shoulders] += Vector3(1, 1, 0) * (breath * Lerp(0.8F, 3.5F, exercise.effort));
     pose[Pose::Head].x -= breath * 1.2F;
     pose[Pose::Spine] +=
-        Vector3(std::sin(phase + 1), std::sin(phase * 2 + 2), std::sin(phase)) * Lerp(0.5F, 1.6F, way.effort);
+        Vector3(std::sin(phase + 1), std::sin(phase * 2 + 2), std::sin(phase)) * Lerp(0.5F, 1.6F, exercise.effort);
     pose[Pose::Head] += Vector3(std::sin(phase + 3), 2 * std::sin(phase + 4), std::sin(phase * 2));
 }
 
 void Session::Check() {
     const auto count = frames.size() - 1;
     for (const Pose::Part part : {Pose::Hips, Pose::LeftHand, Pose::RightHand, Pose::LeftFoot, Pose::RightFoot})
-        for (const Course::Key& key : way.courses[part].Keys()) {
+        for (const Course::Key& key : exercise.courses[part].Keys()) {
             if (!key.aim.Touches()) continue;
             const Frame& frame = frames[std::size_t(std::lround(key.time * rate)) % count];
             const float missed = (Target(frame, key.aim) - SpotOn(frame, SideOf(part) + key.aim.touching)).Length();

@@ -2,14 +2,14 @@
 
 #include "tools/fighters/duel/Body.h"
 #include "tools/furniture/Machine.h"
-#include "tools/training/Way.h"
+#include "tools/training/Exercise.h"
 
 namespace tolvex {
 
 // A fighter who trains on a machine: one looped run of the animation.
 class Session {
 public:
-    Session(const Body& body, const Machine& machine, const Way& way);
+    Session(const Body& body, const Machine& machine, const Exercise& exercise);
 
     struct Frame {
         Stand stand;                   // the bones, relative to their parents
@@ -50,28 +50,28 @@ private:
     // The movement of the machine's parts; Movers.cpp has a rule for each verb of the descriptions.
     struct Verb {
         std::string_view name;
-        Place (Session::*rule)(const Way::Mover& mover, const Frame& frame, float time) const;
+        Place (Session::*rule)(const Exercise::Mover& mover, const Frame& frame, float time) const;
         bool held; // moves with the fighter, not by itself
     };
     static const std::array<Verb, 11> verbs;
     void Move(Frame& frame, float time, bool held) const;
-    void MoveRope(const Way::Mover& mover);
+    void MoveRope(const Exercise::Mover& mover);
     Vector3 Held(const Frame& frame, const std::string& by) const; // in the machine's space
-    Place Rocks(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Swings(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Rebounds(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Turns(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Rides(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Runs(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Follows(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Slides(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Gripped(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Swung(const Way::Mover& mover, const Frame& frame, float time) const;
-    Place Spins(const Way::Mover& mover, const Frame& frame, float time) const;
+    Place Rocks(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Swings(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Rebounds(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Turns(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Rides(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Runs(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Follows(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Slides(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Gripped(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Swung(const Exercise::Mover& mover, const Frame& frame, float time) const;
+    Place Spins(const Exercise::Mover& mover, const Frame& frame, float time) const;
 
     const Body& body;
     const Machine& machine;
-    const Way& way;
+    const Exercise& exercise;
     std::map<const Aim*, Vector3> lunges; // the movement of the hips for each strike
 };
 

@@ -1,6 +1,6 @@
 #include "tools/training/Strips.h"
 
-#include "tools/training/Lessons.h"
+#include "tools/training/Exercise.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -13,10 +13,10 @@ namespace fs = std::filesystem;
 namespace {
 
 // Evenly distributed, but always shows the strikes.
-float TimeOf(int column, int columns, const Way& way) {
-    const float each = way.round / float(columns);
+float TimeOf(int column, int columns, const Exercise& exercise) {
+    const float each = exercise.round / float(columns);
     const float time = each * float(column);
-    for (const Way::Blow& blow : way.blows)
+    for (const Exercise::Blow& blow : exercise.blows)
         if (std::lround(blow.time / each) == column) return blow.time;
     return time;
 }
@@ -46,10 +46,10 @@ Placed InTheRoom(const Session& session, const Session::Frame& frame) {
     return placed;
 }
 
-void Report(const Lesson& lesson, const Session& session) {
-    std::printf("%-32s %4.1f s, misses by %4.1f cm (%s), slides %4.2f m/s, jumps %4.2f m/s\n", lesson.Name().c_str(),
-                double(session.length), double(session.worst.missed * 100), session.worst.what.c_str(),
-                double(session.worst.slid), double(session.worst.jump));
+void Report(const Exercise& exercise, const Session& session) {
+    std::printf("%-32s %4.1f s, misses by %4.1f cm (%s), slides %4.2f m/s, jumps %4.2f m/s\n",
+                exercise.ClipName().c_str(), double(session.length), double(session.worst.missed * 100),
+                session.worst.what.c_str(), double(session.worst.slid), double(session.worst.jump));
 }
 
 }
@@ -64,34 +64,35 @@ Strips::Strips(const std::vector<std::string>& words) {
             wanted.push_back(word);
 }
 
-std::vector<Lesson> Strips::Wanted(const fs::path& ways) const {
-    std::vector<Lesson> lessons = ReadLessons(ways);
-    std::erase_if(lessons, [&](const Lesson& lesson) {
+std::vector<Exercise> Strips::Wanted(const fs::path& training) const {
+    std::vector<Exercise> exercises = ReadExercises(training);
+    std::erase_if(exercises, [&](const Exercise& exercise) {
         return !wanted.empty() && std::ranges::none_of(wanted, [&](const std::string& name) {
-            return lesson.Name().find(name) != std::string::npos;
+            return exercise.ClipName().find(name) != std::string::npos;
         });
     });
-    if (lessons.empty()) throw std::runtime_error("No training has such a name.");
-    return lessons;
+    if (exercises.empty()) throw std::runtime_error("No training has such a name.");
+    return exercises;
 }
 
-void Strips::Draw(const fs::path& items, const fs::path& ways, const fs::path& share, const fs::path& picture) const {
-    const std::vector<Lesson> lessons = Wanted(ways);
+void Strips::Draw(const fs::path& items, const fs::path& training, const fs::path& share,
+                  const fs::path& picture) const {
+    const std::vector<Exercise> exercises = Wanted(training);
     const Body body({women, 0});
     const std::vector<Suit> suits = Dress(share);
     const int columns = Number("columns");
     const int across = Number("across");
-    const int rows = (int(lessons.size()) + across - 1) / across;
+    const int rows = (int(exercises.size()) + across - 1) / across;
     Sheet sheet(columns * across, rows, Number("size"), Number("size"));
-    for (int strip = 0; strip < int(lessons.size()); ++strip) {
-        const Lesson& lesson = lessons[std::size_t(strip)];
-        const Machine machine = ReadMachine(items, lesson.machine);
-        const Session session(body, machine, lesson.way);
-        Report(lesson, session);
-        const fs::path file = share / "items/Items" / (lesson.machine + std::to_string(Number("tier")) + ".mesh");
+    for (int strip = 0; strip < int(exercises.size()); ++strip) {
+        const Exercise& exercise = exercises[std::size_t(strip)];
+        const Machine machine = ReadMachine(items, exercise.machine);
+        const Session session(body, machine, exercise);
+        Report(exercise, session);
+        const fs::path file = share / "items/Items" / (exercise.machine + std::to_string(Number("tier")) + ".mesh");
         const auto thing = fs::exists(file) ? Mesh::Load({"", file}) : nullptr;
         for (int column = 0; column < columns; ++column) {
-            const float time = TimeOf(column, columns, lesson.way);
+            const float time = TimeOf(column, columns, exercise);
             const Session::Frame& frame = session.frames[std::size_t(std::lround(time * rate)) % session.frames.size()];
             const Vector3 hips = session.root * frame.places[std::size_t(body.pelvis)];
             sheet.Begin(strip / rows * columns + column, strip % rows,
@@ -100,7 +101,7 @@ void Strips::Draw(const fs::path& items, const fs::path& ways, const fs::path& s
             if (thing) sheet.Draw(*thing, BonesOf(*thing, frame));
             for (const Suit& suit : suits)
                 sheet.Draw(suit, body.anatomy, InTheRoom(session, frame));
-            sheet.Bar(time / lesson.way.round, Color(0.1F, 0.1F, 0.1F, 1));
+            sheet.Bar(time / exercise.round, Color(0.1F, 0.1F, 0.1F, 1));
         }
     }
     sheet.Save(picture.string());

@@ -7,19 +7,17 @@
 
 namespace tolvex {
 
-struct Lesson;
-
 // Draws a sheet with a strip of images for each exercise, seen from the side.
 class Strips {
 public:
     // Accepts parts of names, `women`, and numbers such as `turned=-80`.
     explicit Strips(const std::vector<std::string>& words);
 
-    void Draw(const std::filesystem::path& items, const std::filesystem::path& ways, const std::filesystem::path& share,
-              const std::filesystem::path& picture) const;
+    void Draw(const std::filesystem::path& items, const std::filesystem::path& training,
+              const std::filesystem::path& share, const std::filesystem::path& picture) const;
 
 private:
-    std::vector<Lesson> Wanted(const std::filesystem::path& ways) const;
+    std::vector<Exercise> Wanted(const std::filesystem::path& training) const;
     std::vector<Suit> Dress(const std::filesystem::path& share) const;
     int Number(const std::string& name) const { return static_cast<int>(numbers.at(name)); }
 

@@ -13,7 +13,7 @@ using testing::HasSubstr;
 
 struct Case {
     std::string name;
-    std::string way;
+    std::string exercise;
     std::string said; // empty if the exercise is possible
 };
 
@@ -22,14 +22,14 @@ protected:
     TrainingTest() {
         Files::Write(folder / "items/things/Bag.yaml", "size: 1 2\npoints: { stand: 0 0 -0.7, hook: 0 2.4 0.3 }\n"
                                                        "joints: { bag: 0 2.3 0.3 }\n");
-        Files::Write(folder / "ways/poses.yaml", "stand: { hips: 0 -0.1 0, hands: 0.1 1.5 0.3, feet: 0.1 0 0 }\n");
-        Files::Write(folder / "ways/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
+        Files::Write(folder / "training/poses.yaml", "stand: { hips: 0 -0.1 0, hands: 0.1 1.5 0.3, feet: 0.1 0 0 }\n");
+        Files::Write(folder / "training/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
     }
 
     // The tool's output; empty when there are no errors.
-    std::string Make(const std::string& way) const {
-        Files::Write(folder / "ways/machines/Bag.yaml", "Boxing: " + way + "\n");
-        const ToolRun run("training clips " + (folder / "items").string() + " " + (folder / "ways").string() + " " +
+    std::string Make(const std::string& exercise) const {
+        Files::Write(folder / "training/machines/Bag.yaml", "Boxing: " + exercise + "\n");
+        const ToolRun run("training clips " + (folder / "items").string() + " " + (folder / "training").string() + " " +
                           (folder / "clips").string());
         return run.succeeded ? "" : run.said;
     }
@@ -38,7 +38,7 @@ protected:
 };
 
 TEST_P(TrainingTest, CreatesPossibleExercisesAndReportsImpossibleOnes) {
-    const std::string said = Make(GetParam().way);
+    const std::string said = Make(GetParam().exercise);
     if (!GetParam().said.empty()) {
         EXPECT_THAT(said, HasSubstr(GetParam().said));
         return;

@@ -1,8 +1,10 @@
-#include "tools/training/Way.h"
+#include "tools/training/Exercise.h"
 #include "tools/Yaml.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <set>
 #include <sstream>
 #include <utility>
 
@@ -40,7 +42,7 @@ bool IsTime(const std::string& key) {
 
 }
 
-void Way::Slow(float times) {
+void Exercise::Slow(float times) {
     round *= times;
     for (Course& course : courses)
         course.Slow(times);
@@ -50,14 +52,14 @@ void Way::Slow(float times) {
         mover.turns.Slow(times);
 }
 
-Trainer::Trainer(const std::filesystem::path& folder)
+ExerciseReader::ExerciseReader(const std::filesystem::path& folder)
     : poses(LoadYaml(folder / "poses.yaml")), acts(LoadYaml(folder / "acts.yaml")) {}
 
-void Trainer::Refuse(const YAML::Node& node, const std::string& problem) const {
+void ExerciseReader::Refuse(const YAML::Node& node, const std::string& problem) const {
     throw std::runtime_error(file + ":" + std::to_string(node.Mark().line + 1) + ": " + problem);
 }
 
-std::vector<float> Trainer::ReadNumbers(const YAML::Node& node) const {
+std::vector<float> ExerciseReader::ReadNumbers(const YAML::Node& node) const {
     std::istringstream words(node.Scalar());
     std::vector<float> numbers;
     for (float number = 0; words >> number;)
@@ -67,7 +69,7 @@ std::vector<float> Trainer::ReadNumbers(const YAML::Node& node) const {
 }
 
 // Reads `0 1.2 0.3`, `fist` for the current target, or `palm bar 0.3 0 0`.
-Aim Trainer::ReadAim(const YAML::Node& node, const Aim& target) const {
+Aim ExerciseReader::ReadAim(const YAML::Node& node, const Aim& target) const {
     std::istringstream words(node.Scalar());
     Aim aim;
     std::string word;
@@ -87,8 +89,8 @@ Aim Trainer::ReadAim(const YAML::Node& node, const Aim& target) const {
     return aim;
 }
 
-void Trainer::ReadPart(const YAML::Node& key, const YAML::Node& value, const Aim& target,
-                       const std::function<void(Pose::Part, const Aim&)>& set) const {
+void ExerciseReader::ReadPart(const YAML::Node& key, const YAML::Node& value, const Aim& target,
+                              const std::function<void(Pose::Part, const Aim&)>& set) const {
     const std::string name = key.Scalar();
     const Aim aim = ReadAim(value, target);
     if (const auto part = Pose::Find(name)) return set(*part, aim);
@@ -99,7 +101,7 @@ void Trainer::ReadPart(const YAML::Node& key, const YAML::Node& value, const Aim
     set(right, Sided(aim, true));
 }
 
-Aims Trainer::ReadPose(const YAML::Node& node, const Aim& target) {
+Aims ExerciseReader::ReadPose(const YAML::Node& node, const Aim& target) {
     if (node.IsScalar()) {
         if (!poses[node.Scalar()]) Refuse(node, "there is no pose " + node.Scalar());
         const std::string here = std::exchange(file, "poses.yaml");
@@ -114,73 +116,73 @@ Aims Trainer::ReadPose(const YAML::Node& node, const Aim& target) {
     return pose;
 }
 
-std::vector<Way> Trainer::Read(const std::filesystem::path& path) {
+std::vector<Exercise> ExerciseReader::Read(const std::filesystem::path& path) {
     file = path.filename().string();
-    std::vector<Way> ways;
+    std::vector<Exercise> exercises;
     const YAML::Node all = LoadYaml(path);
     for (const auto& entry : all)
-        ways.push_back(ReadWay(entry.first.Scalar(), Whole(entry.second, path)));
-    return ways;
+        exercises.push_back(ReadExercise(entry.first.Scalar(), Whole(entry.second, path)));
+    return exercises;
 }
 
 // `like: Boxing` copies the settings of another exercise, `like: HeavyBag/Boxing` those from another machine.
-YAML::Node Trainer::Whole(const YAML::Node& node, const std::filesystem::path& path) const {
+YAML::Node ExerciseReader::Whole(const YAML::Node& node, const std::filesystem::path& path) const {
     if (!node["like"]) return node;
     const std::filesystem::path wish = node["like"].Scalar();
     const auto from = wish.has_parent_path() ? path.parent_path() / (wish.parent_path().string() + ".yaml") : path;
     const YAML::Node other = LoadYaml(from)[wish.filename().string()];
-    if (!other) Refuse(node["like"], "there is no way " + wish.string());
+    if (!other) Refuse(node["like"], "there is no exercise " + wish.string());
     YAML::Node whole = YAML::Clone(Whole(other, from));
     for (const auto& entry : node)
         if (entry.first.Scalar() != "like") whole[entry.first.Scalar()] = entry.second;
     return whole;
 }
 
-Way Trainer::ReadWay(const std::string& name, const YAML::Node& node) {
-    Way way;
-    way.name = name;
+Exercise ExerciseReader::ReadExercise(const std::string& name, const YAML::Node& node) {
+    Exercise exercise;
+    exercise.name = name;
     const Aim target = node["target"] ? ReadAim(node["target"], {}) : Aim();
     const Aims stance = ReadPose(node["stance"] ? node["stance"] : YAML::Node("stand"), target);
-    way.round = AtPicture(node["round"].as<float>(way.round));
-    way.effort = node["effort"].as<float>(way.effort);
-    way.at = node["at"].as<std::string>(way.at);
-    way.on = node["on"].as<std::string>("");
-    if (node["gait"]) AddGait(way, node["gait"]);
-    if (node["drill"]) AddDrill(way, node["drill"]);
-    AddKeys(way, node, stance, target);
+    exercise.round = AtPicture(node["round"].as<float>(exercise.round));
+    exercise.effort = node["effort"].as<float>(exercise.effort);
+    exercise.at = node["at"].as<std::string>(exercise.at);
+    exercise.machine = node["on"].as<std::string>(std::filesystem::path(file).stem().string());
+    if (node["gait"]) AddGait(exercise, node["gait"]);
+    if (node["drill"]) AddDrill(exercise, node["drill"]);
+    AddKeys(exercise, node, stance, target);
     for (std::size_t part = 0; part < stance.size(); ++part)
-        if (way.courses[part].Empty()) way.courses[part].Set({0, stance[part]});
+        if (exercise.courses[part].Empty()) exercise.courses[part].Set({0, stance[part]});
     for (const auto& entry : node["moves"])
-        way.movers.push_back(ReadMover(entry.first.Scalar(), entry.second));
-    if (node["slower"]) way.Slow(node["slower"].as<float>());
-    return way;
+        exercise.movers.push_back(ReadMover(entry.first.Scalar(), entry.second));
+    if (node["slower"]) exercise.Slow(node["slower"].as<float>());
+    return exercise;
 }
 
 // Reads the entries by time: an act, the stance, or parts of a pose.
-void Trainer::AddKeys(Way& way, const YAML::Node& node, const Aims& stance, const Aim& target) {
+void ExerciseReader::AddKeys(Exercise& exercise, const YAML::Node& node, const Aims& stance, const Aim& target) {
     busyUntil = {};
     for (const auto& entry : node) {
         const std::string key = entry.first.Scalar();
         if (!IsTime(key)) continue;
         const float time = AtPicture(entry.first.as<float>());
         if (entry.second.IsScalar() && entry.second.Scalar() != "stance") {
-            AddAct(way, time, entry.second, stance, target);
+            AddAct(exercise, time, entry.second, stance, target);
         } else if (entry.second.IsScalar()) {
             for (std::size_t part = 0; part < stance.size(); ++part)
-                way.courses[part].Set({time, stance[part]});
+                exercise.courses[part].Set({time, stance[part]});
         } else {
             for (const auto& change : entry.second)
                 ReadPart(change.first, change.second, target, [&](Pose::Part part, const Aim& aim) {
                     const bool strikes = aim.touching == "fist";
-                    way.courses[part].Set({time, aim, strikes});
-                    if (strikes) way.blows.push_back({time, aim.place, {0, 0, 0.4F}});
+                    exercise.courses[part].Set({time, aim, strikes});
+                    if (strikes) exercise.blows.push_back({time, aim.place, {0, 0, 0.4F}});
                 });
         }
     }
 }
 
-Way::Mover Trainer::ReadMover(const std::string& part, const YAML::Node& node) const {
-    Way::Mover mover{part, {}, {}};
+Exercise::Mover ExerciseReader::ReadMover(const std::string& part, const YAML::Node& node) const {
+    Exercise::Mover mover{part, {}, {}};
     if (node.IsMap()) {
         for (const auto& turn : node)
             mover.turns.Set({turn.first.as<float>(), ReadAim(turn.second, {})});
@@ -194,7 +196,8 @@ Way::Mover Trainer::ReadMover(const std::string& part, const YAML::Node& node) c
 
 // An act moves its parts out of the stance and back, unless the next act needs them earlier. An offset from the target
 // may follow its name.
-void Trainer::AddAct(Way& way, float time, const YAML::Node& wish, const Aims& stance, const Aim& target) {
+void ExerciseReader::AddAct(Exercise& exercise, float time, const YAML::Node& wish, const Aims& stance,
+                            const Aim& target) {
     std::istringstream words(wish.Scalar());
     std::string name;
     words >> name;
@@ -221,19 +224,33 @@ void Trainer::AddAct(Way& way, float time, const YAML::Node& wish, const Aims& s
     for (std::size_t part = 0; part < keys.size(); ++part) {
         if (keys[part].empty()) continue;
         if (busyUntil[part] > first) // continues from the previous act
-            way.courses[part].Clear(busyUntil[part] - 1e-3F, busyUntil[part] + 1e-3F);
+            exercise.courses[part].Clear(busyUntil[part] - 1e-3F, busyUntil[part] + 1e-3F);
         else
-            way.courses[part].Set({first, stance[part]});
+            exercise.courses[part].Set({first, stance[part]});
         for (const Course::Key& key : keys[part])
-            way.courses[part].Set(key);
-        way.courses[part].Set({last, stance[part]});
+            exercise.courses[part].Set(key);
+        exercise.courses[part].Set({last, stance[part]});
         busyUntil[part] = last;
     }
     if (act["push"]) {
         const auto push = ReadNumbers(act["push"]);
-        way.blows.push_back({time, aimed.place, {push.at(0), push.at(1), push.at(2)}});
+        exercise.blows.push_back({time, aimed.place, {push.at(0), push.at(1), push.at(2)}});
     }
     file = here;
+}
+
+std::vector<Exercise> ReadExercises(const std::filesystem::path& training) {
+    std::vector<Exercise> exercises;
+    ExerciseReader reader(training);
+    const std::filesystem::directory_iterator folder(training / "machines");
+    for (const std::filesystem::path& file : std::set<std::filesystem::path>(begin(folder), end(folder)))
+        std::ranges::move(reader.Read(file), std::back_inserter(exercises));
+    return exercises;
+}
+
+Machine ReadMachine(const std::filesystem::path& items, const std::string& name) {
+    const std::filesystem::path file = items / "things" / (name + ".yaml");
+    return std::filesystem::exists(file) ? Machine(LoadYaml(file)) : Machine();
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tools/furniture/Machine.h"
 #include "tools/training/Course.h"
 
 #include <array>
@@ -15,9 +16,9 @@ inline constexpr float rate = 30;
 using Aims = std::array<Aim, Pose::PartCount>;
 
 // An exercise on a machine, or an activity without one.
-struct Way {
+struct Exercise {
     std::string name;
-    std::string on;           // the machine, if it is not the one in the file name
+    std::string machine;
     std::string at = "stand"; // the fighter's point at the machine
     float round = 2;          // duration of the loop in seconds
     float effort = 0.3F;      // from rest to full effort; affects breathing and swaying
@@ -39,16 +40,17 @@ struct Way {
     };
     std::vector<Mover> movers;
 
+    std::string ClipName() const { return machine + "_" + name; }
     void Slow(float times);
 };
 
 // Reads the descriptions of exercises; see docs/training.md for their format.
-class Trainer {
+class ExerciseReader {
 public:
     // All machines share `poses.yaml` and `acts.yaml` in the folder.
-    explicit Trainer(const std::filesystem::path& folder);
+    explicit ExerciseReader(const std::filesystem::path& folder);
 
-    std::vector<Way> Read(const std::filesystem::path& file);
+    std::vector<Exercise> Read(const std::filesystem::path& file);
 
 private:
     [[noreturn]] void Refuse(const YAML::Node& node, const std::string& problem) const;
@@ -59,16 +61,20 @@ private:
                   const std::function<void(Pose::Part, const Aim&)>& set) const;
     Aims ReadPose(const YAML::Node& node, const Aim& target);
     YAML::Node Whole(const YAML::Node& node, const std::filesystem::path& path) const;
-    Way ReadWay(const std::string& name, const YAML::Node& node);
-    Way::Mover ReadMover(const std::string& part, const YAML::Node& node) const;
-    void AddKeys(Way& way, const YAML::Node& node, const Aims& stance, const Aim& target);
-    void AddAct(Way& way, float time, const YAML::Node& wish, const Aims& stance, const Aim& target);
-    void AddGait(Way& way, const YAML::Node& gait);
-    void AddDrill(Way& way, const YAML::Node& drill);
+    Exercise ReadExercise(const std::string& name, const YAML::Node& node);
+    Exercise::Mover ReadMover(const std::string& part, const YAML::Node& node) const;
+    void AddKeys(Exercise& exercise, const YAML::Node& node, const Aims& stance, const Aim& target);
+    void AddAct(Exercise& exercise, float time, const YAML::Node& wish, const Aims& stance, const Aim& target);
+    void AddGait(Exercise& exercise, const YAML::Node& gait);
+    void AddDrill(Exercise& exercise, const YAML::Node& drill);
 
     std::string file;
     YAML::Node poses, acts;
     std::array<float, Pose::PartCount> busyUntil{}; // when the last act releases a part
 };
+
+// All exercises in the folder's `machines`.
+std::vector<Exercise> ReadExercises(const std::filesystem::path& training);
+Machine ReadMachine(const std::filesystem::path& items, const std::string& name);
 
 }
