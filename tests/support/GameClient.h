@@ -20,8 +20,8 @@ struct GameClient : ServedWorld {
 
     GameClient() {
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
-            this, [this] { return "0|device|" + login + "|token|||"; }};
+        Service::Get<INetworkService>().AuthStringFactory = {this,
+                                                             [this] { return "0|device|" + login + "|token|||"; }};
     }
 
     void Login(const std::string& name) {

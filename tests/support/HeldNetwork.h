@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/foundation/Service.h"
+#include "client/link/HttpTransport.h"
 #include "client/link/INetworkService.h"
 
 #include <vector>
@@ -23,8 +24,12 @@ struct HeldNetwork : INetworkService, IServiceBase {
     void Disconnect() override {}
     std::int64_t AverageOperationMilliseconds() const override { return 0; }
     std::int64_t LastOperationMilliseconds() const override { return 0; }
-    float LoadingStorageProgress() const override { return 0; }
     std::string GetActiveUri() const override { return ""; }
+    void UseChosenServer() override {}
+    void DeleteCachedResource(const std::string&) override {}
+    void DeleteCachedResources() override {}
+    void LoadResource(std::string, std::string, Decode, Decoded done, Progress) override { done(nullptr, "0"); }
+    void Post(const std::string&, std::string, Delegate<const HttpAnswer&> done) override { done({}); }
     void Send(OperationCall call) override { sent.push_back(std::move(call)); }
 
     template<class Request>

@@ -3,7 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "client/foundation/Service.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 
 namespace tolvex {
 
@@ -42,10 +42,10 @@ void LocKitLocalizationHandler::UpdateFromServer(const Completion<bool>& onCompl
 
 void LocKitLocalizationHandler::LoadFromServer(const std::string& code,
                                                const Completion<ServerTranslations>& onLoaded) {
-    auto* const client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
-    if (!client) return onLoaded(nullptr);
-    using Loaded = EngineVekClient::Loaded<LanguageSource::TextsByTerm>;
-    client->LoadVersionedResource<LanguageSource::TextsByTerm>(
+    auto* const network = Service::TryGet<INetworkService>();
+    if (!network) return onLoaded(nullptr);
+    using Loaded = INetworkService::Loaded<LanguageSource::TextsByTerm>;
+    network->LoadVersionedResource<LanguageSource::TextsByTerm>(
         "lang_" + code, "translations/" + code, &LanguageSource::ReadTexts,
         {this, [onLoaded](const Loaded& loaded) { onLoaded(loaded.value); }});
 }

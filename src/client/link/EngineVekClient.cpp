@@ -85,11 +85,11 @@ std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
     return DateTime::FromText(iso.data());
 }
 
-}
-
-Branch EngineVekClient::ChosenServer() {
+Branch ChosenServer() {
     const Branch chosen = DevTools::CurrentSettings().serverBranch;
     return chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen;
+}
+
 }
 
 EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
@@ -115,7 +115,7 @@ EngineVekClient::EngineVekClient(Options given)
               .error = [](std::string text) { WriteLog(std::move(text), true); },
               .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
       webSockets(std::make_unique<WebSocketClient>(options.deployment.trusted)) {
-    SetServer(options.branch);
+    handler->SetServerSetup(setups->Find(options.branch));
     World::Current().OnServerResult += {this, &EngineVekClient::HandleFrame};
     Application::Get().OnPause += {this, &EngineVekClient::HandlePause};
     Log::i("Vek client starting ClientBranch:" + options.clientBranch + " ClientVersion:" + options.clientVersion +
@@ -154,21 +154,22 @@ void EngineVekClient::WriteLog(std::string message, bool isError) {
 void EngineVekClient::GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
                                   Delegate<const DeviceFeaturesResponseV2&> onSuccess,
                                   Delegate<std::optional<int>> onFail) {
-    SendPlain({.method = "POST",
-               .uri = "DeviceFeaturesV2/GetFeatureList",
-               .headers = {{"Content-Type", "application/json"}},
-               .body = ToJson(deviceInfo).Dump()},
-              {this, [onSuccess, onFail](const HttpAnswer& answer) {
-                   const bool answered = answer.outcome == HttpAnswer::Outcome::Answered;
-                   if (!answer.Succeeded()) return onFail(answered ? std::optional(answer.status) : std::nullopt);
-                   DeviceFeaturesResponseV2 response;
-                   try {
-                       FromJson(Json::Parse(Unpacked(answer)), response);
-                   } catch (const std::exception& error) {
-                       Log::ex("Downloading features exception", error);
-                   }
-                   onSuccess(response);
-               }});
+    Post("DeviceFeaturesV2/GetFeatureList", ToJson(deviceInfo).Dump(),
+         {this, [=](const HttpAnswer& answer) {
+              const bool answered = answer.outcome == HttpAnswer::Outcome::Answered;
+              if (!answer.Succeeded()) return onFail(answered ? std::optional(answer.status) : std::nullopt);
+              DeviceFeaturesResponseV2 response;
+              try {
+                  FromJson(Json::Parse(Unpacked(answer)), response);
+              } catch (const std::exception& error) {
+                  Log::ex("Downloading features exception", error);
+              }
+              onSuccess(response);
+          }});
+}
+
+void EngineVekClient::UseChosenServer() {
+    handler->SetServerSetup(setups->Find(ChosenServer()));
 }
 
 void EngineVekClient::Connect() {
@@ -498,17 +499,18 @@ void EngineVekClient::PostEventData(const std::string& message) {
     dispatcher.Enqueue(std::move(steps));
 }
 
-void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
+void EngineVekClient::Post(const std::string& path, std::string json, Delegate<const HttpAnswer&> done) {
     RefreshAuthString();
-    const HttpHeaders usual = StandardHeaders();
-    exchange.headers.insert(exchange.headers.begin(), usual.begin(), usual.end());
-    handler->Send(std::move(exchange),
-                  [this, done = std::move(done), turn = ++lastTurn, awaited = Awaited()](HttpAnswer answer) {
-                      QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
-                          if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
-                          done(*answer);
-                      });
-                  });
+    HttpHeaders headers = StandardHeaders();
+    headers.emplace_back("Content-Type", "application/json");
+    handler->Send(
+        {.method = "POST", .uri = path, .headers = std::move(headers), .body = std::move(json), .progress = {}},
+        [this, done = std::move(done), turn = ++lastTurn, awaited = Awaited()](HttpAnswer answer) {
+            QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
+                if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
+                done(*answer);
+            });
+        });
 }
 
 struct EngineVekClient::Download {
@@ -516,19 +518,22 @@ struct EngineVekClient::Download {
     std::string url;
     Decode decode;
     Decoded done;
-    std::function<void(std::uint64_t, std::uint64_t)> progress;
+    Progress progress;
     bool isSecondTry = false;
     Awaited awaited{};
 };
 
-void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,
-                                   std::function<void(std::uint64_t, std::uint64_t)> progress) {
+void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done, Progress progress) {
+    const Decoded queued = [this, done = std::move(done)](const std::shared_ptr<void>& value,
+                                                          const std::string& version) {
+        QueueForegroundTask([=] { done(value, version); });
+    };
     if (!Files::IsPlainName(name)) {
         WriteLog("There can be no resource " + name, true);
-        return done(nullptr, "0");
+        return queued(nullptr, "0");
     }
     auto download = std::make_shared<Download>(
-        Download{std::move(name), std::move(url), std::move(decode), std::move(done), std::move(progress)});
+        Download{std::move(name), std::move(url), std::move(decode), queued, std::move(progress)});
     RefreshAuthString();
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
 }

@@ -31,8 +31,6 @@ public:
 
         static Options OfThisProgram();
     };
-    // Above this average, screens show a slow connection.
-    static constexpr float LongOperationThresholdMilliseconds = 500;
 
     EngineVekClient() : EngineVekClient(Options::OfThisProgram()) {}
     explicit EngineVekClient(Options options);
@@ -45,50 +43,19 @@ public:
     void Disconnect() override;
     std::int64_t AverageOperationMilliseconds() const override;
     std::int64_t LastOperationMilliseconds() const override;
-    float LoadingStorageProgress() const override { return loadingStorageProgress; }
     std::string GetActiveUri() const override { return handler->ServerSetup()->ActiveUrl(); }
-    // The server of the developer settings, or else of this build.
-    static tolvex::Branch ChosenServer();
-    void SetServer(tolvex::Branch branch) { handler->SetServerSetup(setups->Find(branch)); }
-
-    // Called on the main thread when a request starts; empty while no player is logged in.
-    Question<std::string> AuthStringFactory;
-
-    // The newest version of a whole resource: from the server, or the cached copy if the server says that it is
-    // current. `decode` runs on a thread of the pool; when it throws, the resource is fetched again, once.
-    template<class T>
-    struct Loaded {
-        std::shared_ptr<T> value; // null after a failure
-        std::string version;
-    };
-    template<class T>
-    void LoadVersionedResource(const std::string& name, const std::string& url,
-                               std::function<T(const std::string&)> decode, Delegate<Loaded<T>> done,
-                               std::function<void(std::uint64_t, std::uint64_t)> progress = {}) {
-        LoadResource(
-            name, url,
-            [decode = std::move(decode)](const std::string& bytes) -> std::shared_ptr<void> {
-                return std::make_shared<T>(decode(bytes));
-            },
-            [this, done = std::move(done)](const std::shared_ptr<void>& value, std::string version) {
-                QueueForegroundTask([=] { done({std::static_pointer_cast<T>(value), version}); });
-            },
-            std::move(progress));
-    }
-    void SetLoadingStorageProgress(float progress) { loadingStorageProgress = progress; }
-    ResponseCache& Cache() { return cache; }
-
-    // Sends one plain request to the server; `done` is called on the main thread.
-    void SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done);
+    void UseChosenServer() override;
+    void DeleteCachedResource(const std::string& name) override { cache.Delete(name); }
+    void DeleteCachedResources() override { cache.Clear(); }
+    void Post(const std::string& path, std::string json, Delegate<const HttpAnswer&> done) override;
 
     void QueueForegroundTask(std::function<void()> action) { dispatcher.Enqueue(std::move(action)); }
 
 protected:
     void Send(OperationCall call) override;
+    void LoadResource(std::string name, std::string url, Decode decode, Decoded done, Progress progress) override;
 
 private:
-    using Decode = std::function<std::shared_ptr<void>(const std::string&)>;
-    using Decoded = std::function<void(const std::shared_ptr<void>&, std::string version)>;
     struct Download;
 
     bool RefreshAuthString();
@@ -110,8 +77,6 @@ private:
     void CheckEventHeartBeat();
     void PostEventData(const std::string& message);
 
-    void LoadResource(std::string name, std::string url, Decode decode, Decoded done,
-                      std::function<void(std::uint64_t, std::uint64_t)> progress);
     void Fetch(const std::shared_ptr<Download>& download, const std::string& version);
     void Keep(const std::string& name, const HttpAnswer& answer);
     void HandlePause(bool paused);
@@ -126,7 +91,6 @@ private:
     VekClientMainThreadDispatcher dispatcher;
     ResponseCache cache;
     LostActions lostActions;
-    std::atomic<float> loadingStorageProgress{0};
     std::atomic<std::uint64_t> lastTurn{0}; // numbers the exchanges in the order of their start
 
     std::atomic<int> connectionErrorsCount{0}; // in a row

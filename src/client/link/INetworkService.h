@@ -8,6 +8,7 @@
 #include "shared/protocol/Operation.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -15,6 +16,8 @@
 #include <string>
 
 namespace tolvex {
+
+struct HttpAnswer;
 
 template<class Response>
 using OperationResponseHandler = Delegate<const Response&>;
@@ -63,13 +66,54 @@ public:
     bool IsBanned = false;
     std::optional<DateTime> BannedUntil;
 
+    // Called on the main thread when a request starts; empty while no player is logged in.
+    Question<std::string> AuthStringFactory;
+
     // Durations of the Time operation, which show how fast the connection is.
     virtual std::int64_t AverageOperationMilliseconds() const = 0;
     virtual std::int64_t LastOperationMilliseconds() const = 0;
-    virtual float LoadingStorageProgress() const = 0;
+    // Above this average, screens show a slow connection.
+    static constexpr float LongOperationThresholdMilliseconds = 500;
+
     virtual std::string GetActiveUri() const = 0;
+    // Changes to the server of the developer settings, or else of this build.
+    virtual void UseChosenServer() = 0;
+
+    // The newest version of a whole resource: from the server, or the cached copy if the server says that it is
+    // current. `decode` runs on a thread of the pool; when it throws, the resource is fetched again, once.
+    template<class T>
+    struct Loaded {
+        std::shared_ptr<T> value; // null after a failure
+        std::string version;
+    };
+    using Progress = std::function<void(std::uint64_t received, std::uint64_t total)>;
+    template<class T>
+    void LoadVersionedResource(const std::string& name, const std::string& url,
+                               std::function<T(const std::string&)> decode, Delegate<Loaded<T>> done,
+                               Progress progress = {}) {
+        LoadResource(
+            name, url,
+            [decode = std::move(decode)](const std::string& bytes) -> std::shared_ptr<void> {
+                return std::make_shared<T>(decode(bytes));
+            },
+            [done = std::move(done)](const std::shared_ptr<void>& value, const std::string& version) {
+                done({std::static_pointer_cast<T>(value), version});
+            },
+            std::move(progress));
+    }
+    std::atomic<float> LoadingStorageProgress{0}; // of the static data, from 0 to 1
+    virtual void DeleteCachedResource(const std::string& name) = 0;
+    virtual void DeleteCachedResources() = 0;
+
+    // Sends JSON to a path that is no operation; `done` is called on the main thread.
+    virtual void Post(const std::string& path, std::string json, Delegate<const HttpAnswer&> done) = 0;
 
 protected:
+    using Decode = std::function<std::shared_ptr<void>(const std::string&)>;
+    using Decoded = std::function<void(const std::shared_ptr<void>&, const std::string& version)>;
+    // `done` is called on the main thread, with null after a failure.
+    virtual void LoadResource(std::string name, std::string url, Decode decode, Decoded done, Progress progress) = 0;
+
     struct OperationCall {
         ExtendedOperationCode code;
         std::function<ParameterDictionary()> writeRequest; // on a thread of the pool

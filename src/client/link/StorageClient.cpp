@@ -7,7 +7,7 @@
 #include "base/core/Process.h"
 #include "base/core/ValueText.h"
 #include "client/foundation/Service.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "shared/data/Storage.h"
 #include "shared/data/StorageBlob.h"
 
@@ -17,7 +17,7 @@ namespace tolvex {
 
 namespace {
 
-using Loaded = EngineVekClient::Loaded<std::shared_ptr<StorageImplementation>>;
+using Loaded = INetworkService::Loaded<std::shared_ptr<StorageImplementation>>;
 
 struct State : Trackable {
     bool shouldResyncFromServer = false;
@@ -26,10 +26,6 @@ struct State : Trackable {
 
 State& Current() {
     return Process::Get<State>();
-}
-
-EngineVekClient* VekClient() {
-    return dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
 }
 
 // Runs on a thread of the pool: all slow work is done before the game gets the data.
@@ -75,18 +71,18 @@ bool StorageClient::ShouldResyncFromServer() {
 
 void StorageClient::SyncStorage(Delegate<> onComplete, Delegate<> onFail) {
     if (IsUpToDate() && !ShouldResyncFromServer()) return onComplete();
-    EngineVekClient* const client = VekClient();
-    if (!client) {
+    auto* const network = Service::TryGet<INetworkService>();
+    if (!network) {
         Log::e("There is no server to load the storage from", LogGroup::Storage);
         return onFail();
     }
     Log::i("Start loading storage");
-    client->SetLoadingStorageProgress(0);
-    client->LoadVersionedResource<std::shared_ptr<StorageImplementation>>(
+    network->LoadingStorageProgress = 0;
+    network->LoadVersionedResource<std::shared_ptr<StorageImplementation>>(
         "storage", "SyncStorage", &Decode,
         {&Current(), [=](const Loaded& loaded) { HandleLoaded(loaded, onComplete, onFail); }},
-        [client](std::uint64_t received, std::uint64_t total) {
-            if (total > 0) client->SetLoadingStorageProgress(static_cast<float>(received) / static_cast<float>(total));
+        [network](std::uint64_t received, std::uint64_t total) {
+            if (total > 0) network->LoadingStorageProgress = static_cast<float>(received) / static_cast<float>(total);
         });
 }
 
@@ -105,7 +101,7 @@ void StorageClient::LoadShippedData() {
 void StorageClient::DeleteLocalData() {
     SetShouldResyncFromServer();
     try {
-        if (EngineVekClient* const client = VekClient()) client->Cache().Delete("storage");
+        if (auto* const network = Service::TryGet<INetworkService>()) network->DeleteCachedResource("storage");
     } catch (const std::exception& error) {
         Log::ex("Error deleting storage data", error, LogGroup::Storage);
     }

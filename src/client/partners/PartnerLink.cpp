@@ -6,8 +6,8 @@
 #include "base/core/MainThread.h"
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
-#include "client/link/EngineVekClient.h"
 #include "client/link/HttpTransport.h"
+#include "client/link/INetworkService.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/partners/SDKSettings.h"
 
@@ -62,11 +62,11 @@ void PartnerLink::Ask(const std::string& path, const Json& question, const Deleg
 }
 
 void PartnerLink::AskAsPlayer(const std::string& path, const Json& question, const Delegate<const Json*>& done) {
-    auto* const server = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
-    if (!server) return done(nullptr);
+    auto* const network = Service::TryGet<INetworkService>();
+    if (!network) return done(nullptr);
     const auto kept = std::make_shared<Delegate<const Json*>>(done);
-    server->SendPlain({.method = "POST", .uri = Folder + path, .headers = {}, .body = question.Dump(), .progress = {}},
-                      {kept, [path, kept](const HttpAnswer& answer) { Tell(path, answer, *kept); }});
+    network->Post(Folder + path, question.Dump(),
+                  {kept, [path, kept](const HttpAnswer& answer) { Tell(path, answer, *kept); }});
 }
 
 }

@@ -9,7 +9,7 @@
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LocalUserData.h"
@@ -50,8 +50,7 @@ void DevToolsSettings::Apply() {
     if (auto* const console = Service::TryGet<IEngineLoggerService>())
         console->SetEnabled(settings.deviceLoggingEnabled);
     // At the start of the game, the network service doesn't exist yet.
-    if (auto* const link = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
-        link->SetServer(EngineVekClient::ChosenServer());
+    if (auto* const network = Service::TryGet<INetworkService>()) network->UseChosenServer();
     PerformanceOverlay::Show(settings.performanceMonitor || settings.serverLagPanel);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));

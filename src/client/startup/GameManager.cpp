@@ -10,7 +10,7 @@
 #include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/hub/TutorialManager.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
@@ -199,7 +199,7 @@ void GameManager::CleanLocalData() {
     try {
         AssetsDatabase::DeletePersistantAssets();
         IconManager::DeleteIconsPersistantCache();
-        if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>())) client->Cache().Clear();
+        if (auto* const network = Service::TryGet<INetworkService>()) network->DeleteCachedResources();
     } catch (const std::exception& error) {
         Log::ex("Exception occurred when cleaning storage", error, LogGroup::GameManager);
     }

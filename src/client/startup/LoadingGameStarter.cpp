@@ -8,7 +8,7 @@
 #include "client/foundation/GameSessionLogsController.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/partners/DataCollection.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
@@ -70,8 +70,8 @@ Routine LoadingGameStarter::StartUp() {
     ConnectionReporting::Instance();
     MemoryReporting::Instance();
     VekServiceRegistar::RegisterAndRunNetworkServices();
-    if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
-        client->AuthStringFactory = [] { return CredentialsManager::ActiveCredential().Auth().ToString(); };
+    if (auto* const network = Service::TryGet<INetworkService>())
+        network->AuthStringFactory = [] { return CredentialsManager::ActiveCredential().Auth().ToString(); };
     ShowUserAgreement();
 }
 

@@ -785,8 +785,8 @@ TEST_F(PurchaseTest, UsesTheCurrentLogin) {
     for (const auto& [login, status] : {std::pair("stranger", 401), std::pair("veteran", 400)}) {
         client->AuthStringFactory = {this, [login] { return std::string("0|device|") + login + "|token|||"; }};
         int answered = 0;
-        client->SendPlain({.method = "POST", .uri = "Partners/PaymentDesk/Pay", .body = "?"},
-                          {this, [&](const HttpAnswer& answer) { answered = answer.status; }});
+        client->Post("Partners/PaymentDesk/Pay", "?",
+                     {this, [&](const HttpAnswer& answer) { answered = answer.status; }});
         ASSERT_TRUE(StepUntil([&] { return answered != 0; }));
         EXPECT_EQ(answered, status) << login;
     }

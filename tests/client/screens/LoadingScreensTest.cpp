@@ -1,32 +1,15 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Label.h"
-#include "client/foundation/Service.h"
-#include "client/link/INetworkService.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/Screens.h"
 #include "client/startup/views/MaintenanceScreen.h"
+#include "support/HeldNetwork.h"
 
 namespace tolvex {
 namespace {
-
-class Network : public INetworkService, public IServiceBase {
-public:
-    void Initialise() override {}
-    void Connect() override {}
-    void Disconnect() override {}
-    void GetFeatures(const ClientDeviceInfoRequestV2DTO&, Delegate<const DeviceFeaturesResponseV2&>,
-                     Delegate<std::optional<int>>) override {}
-    std::int64_t AverageOperationMilliseconds() const override { return 0; }
-    std::int64_t LastOperationMilliseconds() const override { return 0; }
-    float LoadingStorageProgress() const override { return 0; }
-    std::string GetActiveUri() const override { return {}; }
-
-protected:
-    void Send(OperationCall) override {}
-};
 
 struct LoadingScreensTest : ScreensTest {
     int calls = 0;
@@ -67,8 +50,7 @@ TEST_F(LoadingScreensTest, AlwaysLeavesAScreenOpen) {
 }
 
 TEST_F(LoadingScreensTest, ContinuesWhenTheServerIsBack) {
-    Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
-    auto& network = Service::Get<INetworkService>();
+    INetworkService& network = HeldNetwork::Start();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
     Open(First).ChangeCrossPanelTitle("Fighters");
     auto* screen = Screens().Open<MaintenanceScreen>(Screens::Social_Maintenance);

@@ -60,8 +60,8 @@ struct OpenScreensTest : GameClient {
 TEST_F(OpenScreensTest, DISABLED_Ben) {
     std::int64_t team = 0;
     std::string place;
-    dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
-        this, [&] { return "0|phone|" + login + "|token|||" + place; }};
+    Service::Get<INetworkService>().AuthStringFactory = {this,
+                                                         [&] { return "0|phone|" + login + "|token|||" + place; }};
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         const auto space = order.find(' ');
         const std::string word = order.substr(0, space);

@@ -166,8 +166,7 @@ TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
 
     Restart(); // simulates a restart of the program
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
-        this, [this] { return "0|device|" + login + "|token|||"; }};
+    Service::Get<INetworkService>().AuthStringFactory = {this, [this] { return "0|device|" + login + "|token|||"; }};
     Enter("anna");
     LoadTalks();
     EXPECT_EQ(Count(TalkWith(benId), "Nice gym"), 1);

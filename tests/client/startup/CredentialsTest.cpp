@@ -31,7 +31,7 @@ struct CredentialsTest : GameClient {
         Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = [] {
+        Service::Get<INetworkService>().AuthStringFactory = [] {
             return CredentialsManager::ActiveCredential().Auth().ToString();
         };
         bool ready = false;

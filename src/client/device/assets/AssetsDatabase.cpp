@@ -4,7 +4,8 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "client/foundation/PlayerPrefs.h"
-#include "client/link/EngineVekClient.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
 #include "shared/data/IndexedObject.h"
 
 namespace tolvex {
@@ -12,7 +13,7 @@ namespace tolvex {
 namespace {
 
 using CataloguePointer = std::shared_ptr<const AssetCatalogue>;
-using Loaded = EngineVekClient::Loaded<CataloguePointer>;
+using Loaded = INetworkService::Loaded<CataloguePointer>;
 
 struct State : Trackable {
     CataloguePointer catalogue = std::make_shared<AssetCatalogue>(ZeroAssetDatabaseDTO());
@@ -76,10 +77,10 @@ void HandleLoaded(const Loaded& loaded, bool damaged, const Delegate<bool>& onCo
 
 void AssetsDatabase::UpdateDatabase(Delegate<bool> onComplete) {
     Log::i("Start loading Asset db");
-    auto* const client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
-    if (!client) return onComplete(false);
+    auto* const network = Service::TryGet<INetworkService>();
+    if (!network) return onComplete(false);
     const auto damaged = std::make_shared<std::atomic<bool>>(false);
-    client->LoadVersionedResource<CataloguePointer>(
+    network->LoadVersionedResource<CataloguePointer>(
         "assetdb", "AssetDatabase/Download",
         [damaged](const std::string& bytes) -> CataloguePointer {
             try {
@@ -218,5 +219,4 @@ bool AssetsDatabase::IsWebAddress(const AssetURI& uri) {
 Trackable* AssetsDatabase::Owner() {
     return &Current();
 }
-
 }

@@ -4,7 +4,7 @@
 #include "base/core/Log.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/partners/VekAnalytics.h"
 
 #include <array>
@@ -48,7 +48,7 @@ void ConnectionReporting::Frame() {
 }
 
 void ConnectionReporting::Check(float ping) {
-    constexpr float threshold = EngineVekClient::LongOperationThresholdMilliseconds;
+    constexpr float threshold = INetworkService::LongOperationThresholdMilliseconds;
     const float before = std::exchange(lastPingValue, ping);
     if (ping <= threshold || before == 0 || std::abs(ping - before) <= samePart * std::max(ping, before)) return;
     Log::i(Format("Long server ping values: {0} exceeding threshold {1}", ping, threshold));

@@ -25,7 +25,7 @@
 #include "client/hub/views/ManagerJourneyMainButton.h"
 #include "client/hub/views/OnboardingStepsContainer.h"
 #include "client/hub/views/WorldUICamera.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
@@ -378,7 +378,7 @@ void MainScreen::UpdateTopNavData(bool shouldAnimate) {
 void MainScreen::Frame() {
     const auto* network = Service::TryGet<INetworkService>();
     latency->SetActive(network && static_cast<float>(network->AverageOperationMilliseconds()) >
-                                      EngineVekClient::LongOperationThresholdMilliseconds);
+                                      INetworkService::LongOperationThresholdMilliseconds);
 }
 
 // Navigation

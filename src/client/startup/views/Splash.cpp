@@ -9,10 +9,11 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/INetworkService.h"
 #include "client/player/GameConfig.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -164,7 +165,7 @@ void Splash::ShowLatency() {
     const INetworkService* network = State().showLatency ? Service::TryGet<INetworkService>() : nullptr;
     if (!network) return;
     const auto milliseconds = static_cast<float>(network->AverageOperationMilliseconds());
-    badLatency = badLatency || milliseconds > EngineVekClient::LongOperationThresholdMilliseconds;
+    badLatency = badLatency || milliseconds > INetworkService::LongOperationThresholdMilliseconds;
     latency->Object().SetActive(badLatency);
     if (!badLatency) return;
     latency->SetText(std::to_string(static_cast<int>(milliseconds)) + " ms");
@@ -189,5 +190,4 @@ void Splash::HandleFullLoaded() {
         Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
     });
 }
-
 }
