@@ -34,10 +34,10 @@ Time::ScaleHold Time::HoldScale(float scale, int priority) {
     return hold;
 }
 
-World::Reign::Reign(World& world) {
+World::CurrentScope::CurrentScope(World& world) {
     current = &world;
 }
-World::Reign::~Reign() {
+World::CurrentScope::~CurrentScope() {
     current = nullptr;
 }
 

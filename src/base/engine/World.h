@@ -142,12 +142,12 @@ private:
     void RunDelayedCalls();
     void FreeDestroyed();
 
-    struct Reign {
-        explicit Reign(World& world);
-        ~Reign();
+    struct CurrentScope {
+        explicit CurrentScope(World& world);
+        ~CurrentScope();
     };
 
-    Reign reign{*this};
+    CurrentScope currentScope{*this};
     // Must be destroyed last, because other destructors may use its content.
     Process process;
     Time time;

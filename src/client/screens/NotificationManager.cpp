@@ -24,11 +24,11 @@ std::map<NotificationTypes, RedDotRule::Function>& Rules() {
 }
 
 // Maps the server's counters to the red dots that they affect.
-struct Fed {
+struct DotOfCounter {
     RedDotType by;
     NotificationTypes kind;
 };
-constexpr Fed fedKinds[] = {
+constexpr DotOfCounter dotsOfCounters[] = {
     {RedDotType::TvtFighterStatus, NotificationTypes::TVTYourFighterStatusChanged},
     {RedDotType::TvtFight, NotificationTypes::TVTFightNotSeen},
     {RedDotType::ArenaNextFightStart, NotificationTypes::ArenaNextFightStart},
@@ -107,8 +107,8 @@ void NotificationManager::DownloadRedDotData(RedDotType type) {
         if (type == RedDotType::None || type == RedDotType::PrivateChannels)
             Session::Get<ServerCounts>().newestPrivateMessages =
                 response.RedDotNotificationsDataDto->RecentSentFromOtherPrivateMessagesDates;
-        for (const Fed& fed : fedKinds)
-            if (type == RedDotType::None || type == fed.by) Instance().RequestRefreshNotification(fed.kind);
+        for (const DotOfCounter& dot : dotsOfCounters)
+            if (type == RedDotType::None || type == dot.by) Instance().RequestRefreshNotification(dot.kind);
     };
     Ask(Operations::GetRedDotNotificationsDataOp, {.RedDotType = type},
         {.answered = {&Session::Get<ServerCounts>(), received}, .failure = Failure::IsSilent});

@@ -93,7 +93,7 @@ MoveOutcomeEnum Chances::Try(const Contender& me, const Contender& other, const 
     if (move.group == MoveGroup::Generic) return MoveOutcomeEnum::Success;
     double odds = move.odds * std::exp(edge * Lead(me, other, move)) * Support(me, other, move) *
                   me.Plan(TacticEffectGroup::hit_chance) * me.form / other.form * me.Breath() / other.Breath();
-    odds *= 1 - readable * std::max(0.0, me.habits[move.way] - 0.3);
+    odds *= 1 - readable * std::max(0.0, me.habits[move.planOption] - 0.3);
     if (other.IsDazed()) odds *= 1.7;
     if (me.IsDazed()) odds *= 0.6;
     if (!dice.Wins(odds)) return dice.Happens(0.5) ? MoveOutcomeEnum::Miss : MoveOutcomeEnum::Block;
@@ -112,7 +112,7 @@ double Chances::Damage(const Contender& me, const Contender& other, const FightM
     };
     // Relative to the opponent's strength: otherwise strong fighters would always win in the first round.
     double damage = move.damage * me.rules[fight_damage_modifier] * (damageShare - damageShareLost * other.level) *
-                    other.par.health / other.par.damage * power(me) / power(other) * me.Breath() *
+                    other.average.health / other.average.damage * power(me) / power(other) * me.Breath() *
                     dice.Between(0.7, 1.3) * me.bonuses.Factor(FightEffect::damage) *
                     other.bonuses.Factor(FightEffect::damage_taken) / other.Plan(TacticEffectGroup::damage_reduction);
     if (move.IsStrike()) damage *= other.Plan(GuardAgainst(move.group).damage);
@@ -136,7 +136,7 @@ double Chances::Initiative(const Contender& fighter) {
 double Chances::Cost(const Contender& me, const Contender& other, const FightMove& move) {
     // Costs more against an opponent in better condition.
     const double condition = other.Level(SkillIds::condition) - me.Level(SkillIds::condition);
-    return energyShare * move.energy / me.par.energy * std::exp(endurance * condition);
+    return energyShare * move.energy / me.average.energy * std::exp(endurance * condition);
 }
 
 }

@@ -25,13 +25,13 @@ double Daring(const Contender& me, const Contender& other, const FightClock& clo
 }
 
 double Wish(const Contender& me, const Contender& other, const FightClock& clock, std::size_t index) {
-    const FightRules::Way& way = me.rules.Ways()[index];
+    const FightRules::PlanOption& option = me.rules.PlanOptions()[index];
     const double rarely = me.rules[ConfigTypes::non_tactic_move_chance_modifier];
     double wish = 3;
-    if (way.tactic) {
-        const bool isAtHome = me.rules.PlaceOf(way.tactic) == me.place->group;
-        wish = std::max(rarely, me.corner.plan[way.tactic] * (isAtHome ? 1 : rarely));
-    } else if (way.group == MoveGroup::Generic) { // a breather
+    if (option.tactic) {
+        const bool isAtHome = me.rules.PlaceOf(option.tactic) == me.place->group;
+        wish = std::max(rarely, me.corner.plan[option.tactic] * (isAtHome ? 1 : rarely));
+    } else if (option.group == MoveGroup::Generic) { // a breather
         wish = 1 + 9 * (1 - me.Breath()) + 3 * std::max(0.0, 1 - clock.Now() / feelingOut);
         if (me.IsDazed()) wish *= 2;
         if (other.IsDazed()) wish /= 6;
@@ -60,27 +60,27 @@ const FightMove* ChooseMove(Contender& me, const Contender& other, const FightCl
     const auto& moves = me.rules.Moves(*me.place, *other.place);
     const double daring = Daring(me, other, clock);
     std::vector<double> appeals(moves.size());
-    std::vector<double> wishes(me.rules.Ways().size());
+    std::vector<double> wishes(me.rules.PlanOptions().size());
     for (std::size_t i = 0; i < moves.size(); ++i) {
         const FightMove& move = *moves[i];
         if (move.requirement > me.corner.skills[move.attackSkill] || (isCombo && !move.canBeCombo) ||
             clock.time + move.success.duration > clock.roundTime + overtime)
             continue;
         appeals[i] = Appeal(me, other, move, daring);
-        // A way doesn't become more likely because it has many moves.
-        wishes[move.way] = std::max(wishes[move.way], appeals[i]);
+        // An option doesn't become more likely because it has many moves.
+        wishes[move.planOption] = std::max(wishes[move.planOption], appeals[i]);
     }
-    for (std::size_t way = 0; way < wishes.size(); ++way)
-        if (wishes[way] > 0) wishes[way] *= Wish(me, other, clock, way);
+    for (std::size_t option = 0; option < wishes.size(); ++option)
+        if (wishes[option] > 0) wishes[option] *= Wish(me, other, clock, option);
 
-    const std::size_t way = dice.Pick(wishes);
-    if (way == wishes.size()) return nullptr;
+    const std::size_t chosen = dice.Pick(wishes);
+    if (chosen == wishes.size()) return nullptr;
     if (me.intentLeft <= 0) {
-        me.intent = way;
+        me.intent = chosen;
         me.intentLeft = dice.Between(4, 12);
     }
     for (std::size_t i = 0; i < moves.size(); ++i)
-        if (moves[i]->way != way) appeals[i] = 0;
+        if (moves[i]->planOption != chosen) appeals[i] = 0;
     return moves[dice.Pick(appeals)];
 }
 

@@ -20,10 +20,10 @@ Contender::Contender(const FightRules& rules, const Corner& corner, const Corner
     : rules(rules),
       corner(corner),
       level(rules.FighterLevel(corner.skills)),
-      par(rules.ParOf(level)),
+      average(rules.AveragesOf(level)),
       bonuses(corner.bonuses, opponent.bonuses),
-      trust(rules.Ways().size(), 1),
-      habits(rules.Ways().size()) {
+      trust(rules.PlanOptions().size(), 1),
+      habits(rules.PlanOptions().size()) {
     for (std::size_t skill = 0; skill < levels.size(); ++skill)
         levels[skill] = rules.SkillLevel(static_cast<std::uint8_t>(skill), corner.skills[skill]);
     for (std::size_t effect = 0; effect < planFactors.size(); ++effect)

@@ -42,7 +42,7 @@ struct Contender {
     const Corner& corner;
     std::array<double, 32> levels{}; // the level of each skill
     double level = 0;
-    FightRules::Par par;
+    FightRules::Averages average;
     std::array<double, 32> planFactors{}; // by TacticEffectGroup
     RunningBonuses bonuses;
 

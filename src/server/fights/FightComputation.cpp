@@ -180,7 +180,7 @@ private:
             me.submission = givesUp ? 100 : std::min(lastChance, me.submission + escapeStep);
             if (me.submission == 100) End(other, FightResultTypesEnum::Submission);
         } else if (me.place->isHold) {
-            const double usual = (1 + move.submission) / (1 + other.par.submission);
+            const double usual = (1 + move.submission) / (1 + other.average.submission);
             const int gain = works ? static_cast<int>(holdStep * usual * dice.Between(0.7, 1.4)) : 2;
             other.submission = std::min(lastChance, other.submission + std::max(gain, 1));
         }
@@ -195,10 +195,10 @@ private:
         }
         me.penalty = works ? 0 : move.penalty;
         other.penalty /= 3;
-        me.trust[move.way] = std::clamp(me.trust[move.way] * (works ? 1.12 : 0.92), 0.4, 2.5);
+        me.trust[move.planOption] = std::clamp(me.trust[move.planOption] * (works ? 1.12 : 0.92), 0.4, 2.5);
         for (double& habit : me.habits)
             habit *= 0.88;
-        me.habits[move.way] += 0.12;
+        me.habits[move.planOption] += 0.12;
         me.last = &move;
     }
 

@@ -136,7 +136,7 @@ void FightRules::ReadMoves() {
         FightMove& move = moves[key];
         move.id = key;
         move.group = static_cast<MoveGroup>(row->MoveGroupId);
-        move.way = WayOf(row->TacticFactors.Empty() ? 0 : row->TacticFactors.PairAt(0).first, move.group);
+        move.planOption = PlanOptionOf(row->TacticFactors.Empty() ? 0 : row->TacticFactors.PairAt(0).first, move.group);
         move.attackSkill = row->AttackSkillId;
         move.defenseSkill = row->DefenseSkillId;
         move.requirement = row->SkillRequirement;
@@ -174,50 +174,52 @@ void FightRules::ReadMoves() {
     }
 }
 
-std::size_t FightRules::WayOf(std::uint8_t tactic, MoveGroup group) {
-    const auto isSame = [&](const Way& way) { return way.tactic == tactic && (tactic || way.group == group); };
-    const auto known = std::ranges::find_if(ways, isSame);
-    const auto place = static_cast<std::size_t>(known - ways.begin());
-    if (known == ways.end()) ways.push_back({tactic, group});
+std::size_t FightRules::PlanOptionOf(std::uint8_t tactic, MoveGroup group) {
+    const auto isSame = [&](const PlanOption& option) {
+        return option.tactic == tactic && (tactic || option.group == group);
+    };
+    const auto known = std::ranges::find_if(planOptions, isSame);
+    const auto place = static_cast<std::size_t>(known - planOptions.begin());
+    if (known == planOptions.end()) planOptions.push_back({tactic, group});
     return place;
 }
 
 void FightRules::ReadPars() {
     for (std::size_t level = 0; level < skillLadder.points.size(); ++level)
-        pars.push_back(WorkOutPar(static_cast<int>(level)));
+        averages.push_back(CalculateAverages(static_cast<int>(level)));
 }
 
-FightRules::Par FightRules::WorkOutPar(int level) const {
+FightRules::Averages FightRules::CalculateAverages(int level) const {
     const double skill = skillLadder.PointsOf(level) / static_cast<double>(fightSkills.size());
-    Par par;
+    Averages average;
     double known = 0, holds = 0, time = 0, hits = 0, squares = 0;
     for (const FightMove& move : moves) {
         if (!move.id || move.requirement > skill || move.group == MoveGroup::Generic) continue;
-        par.energy += move.energy;
+        average.energy += move.energy;
         ++known;
-        par.submission += move.submission;
+        average.submission += move.submission;
         holds += move.submission > 0;
         if (!move.IsStrike()) continue;
         const double lands = move.odds / (1 + move.odds);
-        par.damage += move.damage * lands;
+        average.damage += move.damage * lands;
         squares += move.damage * move.damage * lands;
         hits += lands;
         time += move.success.duration;
     }
-    par.energy /= known;
-    par.submission /= holds;
+    average.energy /= known;
+    average.submission /= holds;
     // A few heavy strikes end more fights than many light ones with the same total.
-    par.damage *= squares * hits / (par.damage * par.damage) / time;
+    average.damage *= squares * hits / (average.damage * average.damage) / time;
     // Fighters usually have half of the condition that their level allows.
-    par.health = GameBalanceHandler::GetFighterMaxHealth(level, static_cast<int>(baseLadder.PointsOf(level) / 2));
-    return par;
+    average.health = GameBalanceHandler::GetFighterMaxHealth(level, static_cast<int>(baseLadder.PointsOf(level) / 2));
+    return average;
 }
 
-FightRules::Par FightRules::ParOf(double level) const {
-    const double within = std::clamp(level, 0.0, static_cast<double>(pars.size() - 1));
-    const auto below = std::min(static_cast<std::size_t>(within), pars.size() - 2);
+FightRules::Averages FightRules::AveragesOf(double level) const {
+    const double within = std::clamp(level, 0.0, static_cast<double>(averages.size() - 1));
+    const auto below = std::min(static_cast<std::size_t>(within), averages.size() - 2);
     const double part = within - static_cast<double>(below);
-    const Par &low = pars[below], &high = pars[below + 1];
+    const Averages &low = averages[below], &high = averages[below + 1];
     return {.health = std::lerp(low.health, high.health, part),
             .damage = std::lerp(low.damage, high.damage, part),
             .energy = std::lerp(low.energy, high.energy, part),

@@ -50,7 +50,7 @@ struct FightMove {
 
     std::uint8_t id = 0;
     MoveGroup group{};
-    std::size_t way = 0; // see FightRules::Way
+    std::size_t planOption = 0; // see FightRules::PlanOption
     std::uint8_t attackSkill = 0;
     std::uint8_t defenseSkill = 0;
     std::int32_t requirement = 0; // needed points in the attack skill
@@ -80,14 +80,14 @@ struct FightMove {
 class FightRules {
 public:
     // An option of a game plan: the moves of a tactic, or those of a group without a tactic.
-    struct Way {
+    struct PlanOption {
         std::uint8_t tactic = 0;
         MoveGroup group{};
     };
 
     // Average values for a level. Moves of strong fighters hurt three times as much as those of beginners and cost
     // twice the energy; relative to these values, a fight between equals is the same at every level.
-    struct Par {
+    struct Averages {
         double health = 0;
         double damage = 0;     // of strikes per second, including missed ones
         double energy = 0;     // of any move
@@ -102,7 +102,7 @@ public:
     static std::shared_ptr<const FightRules> For(const Cohorts& cohorts);
 
     double operator[](ConfigTypes key) const { return configs[static_cast<std::size_t>(key)]; }
-    const std::vector<Way>& Ways() const { return ways; }
+    const std::vector<PlanOption>& PlanOptions() const { return planOptions; }
     // Null for a key without a row.
     const FightMove* Move(std::uint8_t id) const { return moves[id].id ? &moves[id] : nullptr; }
     const FightSituation& Situation(std::uint8_t id) const { return situations[id]; }
@@ -116,7 +116,7 @@ public:
     double SkillLevel(std::uint8_t skill, double points) const;
     // From the points of all fight skills; the first level begins at 0.
     double FighterLevel(const SkillPoints& skills) const;
-    Par ParOf(double level) const;
+    Averages AveragesOf(double level) const;
 
     const std::vector<std::uint8_t>& FightSkills() const { return fightSkills; }
     const GamePlan& DefaultPlan() const { return defaultPlan; }
@@ -145,18 +145,18 @@ private:
     void ReadSituations();
     void ReadMoves();
     void ReadPars();
-    std::size_t WayOf(std::uint8_t tactic, MoveGroup group);
-    Par WorkOutPar(int level) const;
+    std::size_t PlanOptionOf(std::uint8_t tactic, MoveGroup group);
+    Averages CalculateAverages(int level) const;
 
     std::vector<double> configs;
     std::array<FightMove, 256> moves;
     std::array<FightSituation, 256> situations;
     std::vector<std::vector<std::vector<const FightMove*>>> movesBetween;
-    std::vector<Way> ways;
+    std::vector<PlanOption> planOptions;
     std::vector<std::uint8_t> fightSkills;
     std::array<bool, 256> isBaseSkill{};
     Ladder skillLadder, baseLadder;
-    std::vector<Par> pars;
+    std::vector<Averages> averages;
     std::array<double, 256> speeds{};
     GamePlan defaultPlan{};
     std::array<SituationGroup, 256> tacticPlaces{};

@@ -65,8 +65,8 @@ void ReadValue(const Database::Rows& rows, int column, const Type& type, void* v
 }
 
 Table::Table(std::string tableName, const Description& record, std::initializer_list<std::string_view> columnNames,
-             Care care)
-    : name(std::move(tableName)), record(record), care(care) {
+             RowFunctions functions)
+    : name(std::move(tableName)), record(record), functions(functions) {
     const auto add = [&](std::string_view column) {
         const Member* member = record.Find(column);
         if (!member) throw std::logic_error(std::string(record.Name()) + " has no " + std::string(column));
@@ -108,12 +108,12 @@ std::shared_ptr<void> Table::Read(const Database::Rows& rows, std::int32_t now) 
     const Json json = Json::Parse(rows.Text(place));
     for (const auto& [member, value] : json.Members())
         if (const Member* known = record.Find(member)) FromJson(value, *known->type, known->In(row.get()));
-    if (care.age) care.age(row.get(), now);
+    if (functions.age) functions.age(row.get(), now);
     return row;
 }
 
 void Table::Write(Database& database, void* row) const {
-    if (care.prepare) care.prepare(row);
+    if (functions.prepare) functions.prepare(row);
     Json json(Json::Object{});
     for (std::size_t i = 0; i < rest.size(); ++i) {
         Json value = ToJson(*rest[i]->type, rest[i]->In(row));
@@ -124,7 +124,7 @@ void Table::Write(Database& database, void* row) const {
         BindValue(statement, *column->type, column->In(row));
     statement.Bind(std::string_view(json.Dump()));
     statement.Next();
-    if (care.written) care.written(database, row);
+    if (functions.written) functions.written(database, row);
 }
 
 }

@@ -22,7 +22,7 @@ namespace tolvex::server {
 class Table {
 public:
     // Optional functions for the rows of a table.
-    struct Care {
+    struct RowFunctions {
         // Applies changes over time after each read. `now` is in seconds since 2000.
         void (*age)(void* row, std::int32_t now) = nullptr;
         // Calculates derived members before each write.
@@ -34,15 +34,16 @@ public:
     };
 
     Table(std::string name, const Description& record, std::initializer_list<std::string_view> columns)
-        : Table(std::move(name), record, columns, Care()) {}
-    Table(std::string name, const Description& record, std::initializer_list<std::string_view> columns, Care care);
+        : Table(std::move(name), record, columns, RowFunctions()) {}
+    Table(std::string name, const Description& record, std::initializer_list<std::string_view> columns,
+          RowFunctions functions);
 
     // "SELECT Id, Level, Rest FROM fighters "; append a condition.
     const std::string& Select() const { return select; }
     const std::string& Name() const { return name; }
     // Creates an object from a row of `Select`.
     std::shared_ptr<void> Read(const Database::Rows& rows, std::int32_t now) const;
-    std::shared_ptr<void> Make(std::int64_t id) const { return care.make ? care.make(id) : nullptr; }
+    std::shared_ptr<void> Make(std::int64_t id) const { return functions.make ? functions.make(id) : nullptr; }
     void Write(Database& database, void* row) const;
     std::int64_t& IdOf(void* row) const { return *static_cast<std::int64_t*>(columns.front()->In(row)); }
 
@@ -52,7 +53,7 @@ private:
     std::vector<const Member*> columns; // Id first
     std::vector<const Member*> rest;
     std::vector<Json> blank; // the JSON of a new object: unchanged values are not written
-    Care care;
+    RowFunctions functions;
     std::string select;
     std::string upsert;
 };

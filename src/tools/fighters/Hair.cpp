@@ -101,9 +101,9 @@ Field Falling(const Anatomy& anatomy, float low) {
     return field;
 }
 
-class Salon {
+class HairMaker {
 public:
-    explicit Salon(const Anatomy& anatomy) : anatomy(anatomy) {}
+    explicit HairMaker(const Anatomy& anatomy) : anatomy(anatomy) {}
 
     void AddHanging(const char* name, Field field, float tufts, Vector3 crown, std::size_t triangles) {
         Add(name, std::move(field), tufts, crown, triangles);
@@ -266,9 +266,9 @@ private:
 }
 
 std::vector<Garment> MakeHair(const Anatomy& anatomy) {
-    Salon salon(anatomy);
-    salon.AddAll();
-    return std::move(salon.styles);
+    HairMaker maker(anatomy);
+    maker.AddAll();
+    return std::move(maker.styles);
 }
 
 }

@@ -3,7 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Tween.h"
 #include "client/disciplines/DisciplineStoreController.h"
-#include "client/disciplines/widgets/CardUnderHammer.h"
+#include "client/disciplines/widgets/ChangedCardEffect.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/player/UserDisciplines.h"
 #include "client/screens/views/PopupPanel.h"
@@ -92,7 +92,7 @@ private:
     void HandleBought(bool worked);
 
     Ref<DisciplineDetails> details;
-    Ref<CardUnderHammer> cardFace;
+    Ref<ChangedCardEffect> cardFace;
     Ref<MultiCurrencyDisplay> owned;
     std::vector<Ref<ui::Button>> choices; // in the order of their prices
     std::vector<Ref<SingleCurrencyDisplay>> costs;

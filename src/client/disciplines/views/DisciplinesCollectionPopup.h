@@ -2,7 +2,7 @@
 
 #include "client/disciplines/DisciplineWork.h"
 #include "client/disciplines/views/DisciplineSections.h"
-#include "client/disciplines/widgets/CardUnderHammer.h"
+#include "client/disciplines/widgets/ChangedCardEffect.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/screens/views/PopupPanel.h"
 
@@ -40,7 +40,7 @@ private:
     Ref<ui::Label> title;
     Ref<SceneObject> cross;
     Ref<DisciplineDetails> details;
-    Ref<CardUnderHammer> cardFace;
+    Ref<ChangedCardEffect> cardFace;
     Ref<MultiCurrencyDisplay> owned;              // the currencies that the section uses
     std::vector<Ref<DisciplineSection>> sections; // indexed by type
 };

@@ -114,9 +114,9 @@ private:
 };
 
 // Keeps one hand on what it holds during the whole duel.
-class Clasp {
+class HeldHand {
 public:
-    Clasp(Duel& duel, std::size_t who, Limb arm)
+    HeldHand(Duel& duel, std::size_t who, Limb arm)
         : duel(duel), who(who), arm(arm), fighter(duel.pair[who]), offsets(duel.frames.size()) {}
 
     void Close() {
@@ -180,7 +180,7 @@ void CloseGrips(Duel& duel) {
     for (int pass = 0; pass < 2; ++pass)
         for (std::size_t who = 0; who < 2; ++who)
             for (const Limb arm : {LeftArm, RightArm})
-                Clasp(duel, who, arm).Close();
+                HeldHand(duel, who, arm).Close();
 }
 
 void LandBlow(Duel& duel) {

@@ -141,9 +141,9 @@ void Align(const Stand& before, Stand& stand) {
 }
 
 // Averages neighbouring frames of a fighter's limbs until no speed changes too abruptly.
-class Calming {
+class SpeedSmoother {
 public:
-    Calming(Duel& duel, std::size_t who) : duel(duel), who(who), fighter(duel.pair[who]) {
+    SpeedSmoother(Duel& duel, std::size_t who) : duel(duel), who(who), fighter(duel.pair[who]) {
         for (const Duel::Frame& frame : duel.frames) {
             fighter.now = frame[who];
             stands.push_back(fighter.Turned());
@@ -256,10 +256,10 @@ void SteadyJoints(Duel& duel) {
 void CalmLimbs(Duel& duel) {
     for (const bool footAlone : {false, true})
         for (std::size_t who = 0; who < 2; ++who) {
-            Calming calming(duel, who);
+            SpeedSmoother smoother(duel, who);
             for (int limb = footAlone ? LeftLeg : LeftArm; limb < LimbCount; ++limb)
-                calming.Run(Limb(limb), footAlone);
-            calming.Apply(footAlone ? 0.035F : 0);
+                smoother.Run(Limb(limb), footAlone);
+            smoother.Apply(footAlone ? 0.035F : 0);
         }
 }
 

@@ -19,7 +19,7 @@ struct DeviceCorner {
 };
 
 // Bone indices and weights of a corner.
-struct Bond {
+struct BoneWeights {
     std::array<std::uint8_t, 4> indices;
     std::array<std::uint8_t, 4> weights;
 };
@@ -150,15 +150,15 @@ std::unique_ptr<Ogre::VertexData> DeviceMesh::WithLight(const std::vector<Vector
 }
 
 void DeviceMesh::AddBonds(const Mesh& mesh) {
-    std::vector<Bond> bonds(mesh.positions.size());
-    for (std::size_t i = 0; i < bonds.size(); ++i)
-        bonds[i] = {mesh.boneIndices[i], mesh.boneWeights[i]};
+    std::vector<BoneWeights> weights(mesh.positions.size());
+    for (std::size_t i = 0; i < weights.size(); ++i)
+        weights[i] = {mesh.boneIndices[i], mesh.boneWeights[i]};
     Ogre::VertexDeclaration& layout = *vertices.vertexDeclaration;
-    layout.addElement(1, offsetof(Bond, indices), Ogre::VET_UBYTE4, Ogre::VES_BLEND_INDICES);
-    layout.addElement(1, offsetof(Bond, weights), Ogre::VET_UBYTE4_NORM, Ogre::VES_BLEND_WEIGHTS);
+    layout.addElement(1, offsetof(BoneWeights, indices), Ogre::VET_UBYTE4, Ogre::VES_BLEND_INDICES);
+    layout.addElement(1, offsetof(BoneWeights, weights), Ogre::VET_UBYTE4_NORM, Ogre::VES_BLEND_WEIGHTS);
     const auto buffer = Ogre::HardwareBufferManager::getSingleton().createVertexBuffer(
-        sizeof(Bond), bonds.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
-    buffer->writeData(0, bonds.size() * sizeof(Bond), bonds.data(), true);
+        sizeof(BoneWeights), weights.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
+    buffer->writeData(0, weights.size() * sizeof(BoneWeights), weights.data(), true);
     vertices.vertexBufferBinding->setBinding(1, buffer);
 }
 

@@ -185,8 +185,8 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // otherwise only moving objects, without shadows
         const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
-        const View::Manner manner{.clears = whole, .shadows = shadows};
-        target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
+        const View::RenderOptions options{.clears = whole, .shadows = shadows};
+        target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, options), true);
         if (underlay) underlay->Continue(i + 1);
     }
     target._endUpdate();

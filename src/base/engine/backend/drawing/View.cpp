@@ -62,17 +62,17 @@ void View::AddWidgetsTo(Fingerprint& sum) const {
     if (widgets) widgets->AddTo(sum);
 }
 
-Ogre::Viewport* View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
+Ogre::Viewport* View::AddTo(Ogre::RenderTarget& target, int order, RenderOptions options) {
     const Rect& place = owner->viewport;
     Ogre::Viewport& viewport = *target.addViewport(camera, order, place.x, 1 - place.Top(), place.width, place.height);
     viewport.setVisibilityMask(owner->layers);
     viewport.setOverlaysEnabled(false);
     viewport.setSkiesEnabled(false);
-    viewport.setShadowsEnabled(manner.shadows && !owner->orthographic);
+    viewport.setShadowsEnabled(options.shadows && !owner->orthographic);
     const Color ground = owner->background;
     viewport.setBackgroundColour(
         ToOgre(Color{ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
-    viewport.setClearEveryFrame(manner.clears && owner->clear != CameraClear::Nothing,
+    viewport.setClearEveryFrame(options.clears && owner->clear != CameraClear::Nothing,
                                 owner->clear == CameraClear::Depth ? Ogre::FBT_DEPTH
                                                                    : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
     return &viewport;

@@ -22,12 +22,12 @@ public:
     View& operator=(const View&) = delete;
 
     void Update(Surfaces& surfaces);
-    struct Manner {
+    struct RenderOptions {
         bool clears = true; // as set by the camera; otherwise renders over the existing content
         bool shadows = true;
     };
     // Adds this view to the next rendering of a target.
-    Ogre::Viewport* AddTo(Ogre::RenderTarget& target, int order, Manner manner);
+    Ogre::Viewport* AddTo(Ogre::RenderTarget& target, int order, RenderOptions options);
     // Adds the camera, and the widgets that it shows.
     void AddTo(Fingerprint& sum) const;
     void AddWidgetsTo(Fingerprint& sum) const;

@@ -53,7 +53,7 @@ btTransform PlaceOf(const Collider& collider) {
 }
 
 // Parts of the same fallen fighter don't collide, because they are too close together.
-struct Strangers : btOverlapFilterCallback {
+struct OwnPartsFilter : btOverlapFilterCallback {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
         if (!(a->m_collisionFilterGroup & b->m_collisionFilterMask) ||
             !(b->m_collisionFilterGroup & a->m_collisionFilterMask))
@@ -78,7 +78,7 @@ struct BodyWorld::Library {
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
-    Strangers strangers;
+    OwnPartsFilter ownPartsFilter;
     int families = 0;
 
     // Memory for this many touching pairs is allocated in advance. The default of 4096 takes 4 MB; more than these are
@@ -91,7 +91,7 @@ struct BodyWorld::Library {
     }
     Library() {
         world.setGravity({0, -9.81F, 0});
-        world.getPairCache()->setOverlapFilterCallback(&strangers);
+        world.getPairCache()->setOverlapFilterCallback(&ownPartsFilter);
     }
 };
 

@@ -1,4 +1,4 @@
-#include "client/disciplines/widgets/CardUnderHammer.h"
+#include "client/disciplines/widgets/ChangedCardEffect.h"
 
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenScale.h"
@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-DESCRIBE(CardUnderHammer) {
-    d.Base<Component>().Field("flash", &CardUnderHammer::flash);
+DESCRIBE(ChangedCardEffect) {
+    d.Base<Component>().Field("flash", &ChangedCardEffect::flash);
 }
 
-void CardUnderHammer::Strike() {
+void ChangedCardEffect::Strike() {
     Object().SetLocalScale({1.12F, 1.12F, 1});
     ui::TweenScale::Begin(Object(), 0.35F, {1, 1, 1});
     flash->GetComponent<ui::Widget>()->SetAlpha(1);

@@ -5,11 +5,11 @@
 namespace tolvex {
 
 // Animates a card that was just changed: it jumps, with a light behind it.
-class CardUnderHammer : public Component {
+class ChangedCardEffect : public Component {
 public:
     void Strike();
 
-    DESCRIBED(CardUnderHammer)
+    DESCRIBED(ChangedCardEffect)
 
 private:
     Ref<SceneObject> flash;
