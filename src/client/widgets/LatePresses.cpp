@@ -9,13 +9,18 @@ DESCRIBE(LatePresses) {
 }
 
 void LatePresses::Shown() {
-    constexpr double moment = 0.8;
-    Catch(true);
-    CallLater({this, [this] { Catch(false); }}, moment);
+    Begin();
 }
 
-void LatePresses::Catch(bool catches) {
-    GetComponent<ui::Area>()->SetAlpha(catches ? 1 : 0); // invisible areas can't be touched
+void LatePresses::Begin() {
+    constexpr double moment = 0.8;
+    GetComponent<ui::Area>()->SetAlpha(1);
+    CancelCall({this, &LatePresses::End});
+    CallLater({this, &LatePresses::End}, moment);
+}
+
+void LatePresses::End() {
+    GetComponent<ui::Area>()->SetAlpha(0); // invisible areas can't be touched
 }
 
 }

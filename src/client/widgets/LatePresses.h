@@ -9,11 +9,13 @@ namespace tolvex {
 class LatePresses : public Component {
 public:
     void Shown() override;
+    // Does it again, when a button has changed on a page that stays.
+    void Begin();
 
     DESCRIBED(LatePresses)
 
 private:
-    void Catch(bool catches);
+    void End();
 };
 
 }

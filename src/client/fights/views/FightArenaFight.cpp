@@ -68,8 +68,7 @@ void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) 
     leftFighter->StartNewRound(round.currentRound == 0);
     rightFighter->StartNewRound(round.currentRound == 0);
     // The button that ends the break is in the same place as the one that skips the fight.
-    latePresses->SetFactor(0);
-    latePresses->PlayForward();
+    latePresses->Begin();
 }
 
 void FightArenaFight::StartClock(std::int32_t seconds) {

@@ -8,6 +8,7 @@
 #include "client/fights/views/DamageNumber.h"
 #include "client/fights/views/FightScreen.h"
 #include "client/fights/views/FighterInFightUI.h"
+#include "client/widgets/LatePresses.h"
 
 namespace tolvex {
 
@@ -52,7 +53,7 @@ private:
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Ref<ui::MultiTweener> numbersLeave;
-    Ref<ui::Tween> latePresses;
+    Ref<LatePresses> latePresses;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;
