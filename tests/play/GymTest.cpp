@@ -684,5 +684,22 @@ TEST_F(GymTest, ABoughtGymStillFinishesTrainingsWhenThePlayerMovesLater) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); })) << "the new skills are shown";
 }
 
+TEST_F(GymTest, AnotherGymOfTheSameTierIsNotBoughtWhileThePlayerCannotMove) {
+    EnterGym();
+    const int tier = UserController::UserGymData()->HighestGymTier();
+    const auto gyms = GymOffer::All();
+    const auto other = std::ranges::find_if(gyms, [&](std::uint8_t gym) {
+        const GymOffer offer(gym);
+        return !offer.IsLocked() && !offer.IsOwned() && offer.Row()->Tier == tier;
+    });
+    ASSERT_NE(other, gyms.end());
+    const auto cash = Owned(CurrencyType::Cash);
+    ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, *other);
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    EXPECT_FALSE(GymOffer(*other).IsOwned());
+    EXPECT_EQ(Owned(CurrencyType::Cash), cash);
+}
+
 }
 }

@@ -114,7 +114,9 @@ void ShopGymItemInfo::RefreshScreen() {
 // Moving to a higher tier finishes everything at once. For other moves, nothing may be in progress. Only the server
 // knows whether the player has already moved to their best gym: they may have closed the game after they bought it.
 bool ShopGymItemInfo::MayMove() const {
-    if (GymOffer(Subject()).Row()->Tier >= UserController::UserGymData()->HighestGymTier()) return true;
+    const GymOffer gym(Subject());
+    const int gain = gym.Row()->Tier - UserController::UserGymData()->HighestGymTier();
+    if (gain > 0 || (gain == 0 && gym.IsOwned())) return true;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         if (item->GymItemStateIsFree()) continue;
         PopupSystem::Instance().ShowMessagePopup(item->ReadyDate() ? Screens_Popup::gym_cantSwitchBecOfUpgradingItem
