@@ -81,7 +81,7 @@ FightRules::FightRules(const Cohorts& cohorts) {
     ReadTactics();
     ReadSituations();
     ReadMoves();
-    ReadPars();
+    CalculateAllAverages();
 }
 
 std::shared_ptr<const FightRules> FightRules::For(const Cohorts& cohorts) {
@@ -184,7 +184,7 @@ std::size_t FightRules::PlanOptionOf(std::uint8_t tactic, MoveGroup group) {
     return place;
 }
 
-void FightRules::ReadPars() {
+void FightRules::CalculateAllAverages() {
     for (std::size_t level = 0; level < skillLadder.points.size(); ++level)
         averages.push_back(CalculateAverages(static_cast<int>(level)));
 }

@@ -144,7 +144,7 @@ private:
     void ReadTactics();
     void ReadSituations();
     void ReadMoves();
-    void ReadPars();
+    void CalculateAllAverages();
     std::size_t PlanOptionOf(std::uint8_t tactic, MoveGroup group);
     Averages CalculateAverages(int level) const;
 
