@@ -9,7 +9,7 @@ namespace tolvex {
 class LatePresses : public Component {
 public:
     void Shown() override;
-    // Does it again, when a button has changed on a page that stays.
+    // Starts again, for a button that changes while its page stays open.
     void Begin();
 
     DESCRIBED(LatePresses)

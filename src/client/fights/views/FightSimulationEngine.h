@@ -42,7 +42,7 @@ public:
 private:
     Routine PlayRoundRoutine(std::size_t round, std::int32_t seconds);
     Routine PlayMove(std::size_t round, std::size_t index, double begins);
-    double TapOut(); // of the loser; returns its seconds
+    double TapOut(); // plays the loser giving up; returns how many seconds it takes
     void Land(std::size_t round, std::size_t index);
     void SlowDown();
     bool IsHeavy(const FightStep& step) const;
