@@ -79,7 +79,7 @@ void CampaignScreen::Init() {
 void CampaignScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::campain, Balance::IsShown);
     SetupGrowthFund();
-    won = CampaignController::GetLastBeatenFighterWeightClass();
+    if (const auto weightClass = CampaignController::GetLastBeatenFighterWeightClass()) won = weightClass;
     const auto loaded = [this, cover = CoverScreen()](bool succeeded) { HandleLoaded(succeeded); };
     CampaignController::Instance().LoadAllCampaignFighters({this, loaded}, won.has_value());
 }
