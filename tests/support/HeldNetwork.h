@@ -25,7 +25,7 @@ struct HeldNetwork : INetworkService, IServiceBase {
     std::int64_t AverageOperationMilliseconds() const override { return 0; }
     std::int64_t LastOperationMilliseconds() const override { return 0; }
     std::string GetActiveUri() const override { return ""; }
-    void UseChosenServer() override {}
+    void SetServer(tolvex::Branch) override {}
     void DeleteCachedResource(const std::string&) override {}
     void DeleteCachedResources() override {}
     void LoadResource(std::string, std::string, Decode, Decoded done, Progress) override { done(nullptr, "0"); }

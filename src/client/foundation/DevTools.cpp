@@ -58,6 +58,11 @@ struct Settings {
 
 DevTools::ToolSettings::ToolSettings() : deviceLoggingEnabled(!Constant::Build().isProduction) {}
 
+Branch DevTools::ChosenServer() {
+    const Branch chosen = CurrentSettings().serverBranch;
+    return chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen;
+}
+
 DevTools::ToolSettings& DevTools::CurrentSettings() {
     return Process::Get<Settings>().current;
 }

@@ -50,6 +50,8 @@ public:
     // Can be changed in place; SaveSettings() stores the changes.
     static ToolSettings& CurrentSettings();
     static void ResetSettings() { CurrentSettings() = {}; }
+    // The server of these settings, or else of this build.
+    static tolvex::Branch ChosenServer();
     static void SaveSettings();
 };
 

@@ -17,7 +17,6 @@
 #include "base/engine/World.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/BuildInfo.h"
-#include "client/foundation/Constant.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/CustomNetwork.h"
@@ -85,17 +84,12 @@ std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
     return DateTime::FromText(iso.data());
 }
 
-Branch ChosenServer() {
-    const Branch chosen = DevTools::CurrentSettings().serverBranch;
-    return chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen;
-}
-
 }
 
 EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
     const auto build = BuildInfo::Current();
     return {.deployment = DeploymentSettings::Current(),
-            .branch = ChosenServer(),
+            .branch = DevTools::ChosenServer(),
             .dataFolder = Application::Get().dataFolder,
             .clientBranch = build ? build->BuildBranch : "",
             .clientVersion = ApplicationInfo::Version(),
@@ -115,7 +109,7 @@ EngineVekClient::EngineVekClient(Options given)
               .error = [](std::string text) { WriteLog(std::move(text), true); },
               .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
       webSockets(std::make_unique<WebSocketClient>(options.deployment.trusted)) {
-    handler->SetServerSetup(setups->Find(options.branch));
+    SetServer(options.branch);
     World::Current().OnServerResult += {this, &EngineVekClient::HandleFrame};
     Application::Get().OnPause += {this, &EngineVekClient::HandlePause};
     Log::i("Vek client starting ClientBranch:" + options.clientBranch + " ClientVersion:" + options.clientVersion +
@@ -166,10 +160,6 @@ void EngineVekClient::GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo
               }
               onSuccess(response);
           }});
-}
-
-void EngineVekClient::UseChosenServer() {
-    handler->SetServerSetup(setups->Find(ChosenServer()));
 }
 
 void EngineVekClient::Connect() {

@@ -44,7 +44,7 @@ public:
     std::int64_t AverageOperationMilliseconds() const override;
     std::int64_t LastOperationMilliseconds() const override;
     std::string GetActiveUri() const override { return handler->ServerSetup()->ActiveUrl(); }
-    void UseChosenServer() override;
+    void SetServer(tolvex::Branch branch) override { handler->SetServerSetup(setups->Find(branch)); }
     void DeleteCachedResource(const std::string& name) override { cache.Delete(name); }
     void DeleteCachedResources() override { cache.Clear(); }
     void Post(const std::string& path, std::string json, Delegate<const HttpAnswer&> done) override;

@@ -3,6 +3,7 @@
 #include "base/core/DateTime.h"
 #include "base/core/Event.h"
 #include "client/link/FailCallback.h"
+#include "shared/enums/Branch.h"
 #include "shared/enums/VersionStatus.h"
 #include "shared/messages/DeviceFeatures.h"
 #include "shared/protocol/Operation.h"
@@ -76,8 +77,7 @@ public:
     static constexpr float LongOperationThresholdMilliseconds = 500;
 
     virtual std::string GetActiveUri() const = 0;
-    // Changes to the server of the developer settings, or else of this build.
-    virtual void UseChosenServer() = 0;
+    virtual void SetServer(tolvex::Branch branch) = 0;
 
     // The newest version of a whole resource: from the server, or the cached copy if the server says that it is
     // current. `decode` runs on a thread of the pool; when it throws, the resource is fetched again, once.

@@ -50,7 +50,7 @@ void DevToolsSettings::Apply() {
     if (auto* const console = Service::TryGet<IEngineLoggerService>())
         console->SetEnabled(settings.deviceLoggingEnabled);
     // At the start of the game, the network service doesn't exist yet.
-    if (auto* const network = Service::TryGet<INetworkService>()) network->UseChosenServer();
+    if (auto* const network = Service::TryGet<INetworkService>()) network->SetServer(DevTools::ChosenServer());
     PerformanceOverlay::Show(settings.performanceMonitor || settings.serverLagPanel);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));
