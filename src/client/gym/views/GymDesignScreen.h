@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/LocalizedTerm.h"
 #include "base/ui/Button.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
