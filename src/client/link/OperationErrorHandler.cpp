@@ -52,4 +52,9 @@ std::string OperationErrorHandler::GetErrorMessage(std::int16_t code) {
     return text && !text->empty() ? *text : Game_Connection::operationFailCodeMessage(name);
 }
 
+std::string OperationErrorHandler::GetErrorMessage(std::int16_t code, CustomErrorCode refusal,
+                                                   const LocalizedTerm& refused) {
+    return static_cast<CustomErrorCode>(code) == refusal ? refused.Text() : GetErrorMessage(code);
+}
+
 }

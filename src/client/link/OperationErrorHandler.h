@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
+#include "base/core/LocalizedTerm.h"
 #include "shared/data/ItemIdCount.h"
 #include "shared/enums/CustomErrorCode.h"
 
@@ -22,6 +23,9 @@ public:
 
     // Every code has a text.
     static std::string GetErrorMessage(std::int16_t code);
+    // `refused` if the server has refused the operation with this code. After other failures, such as a lost response,
+    // nobody knows whether it was carried out.
+    static std::string GetErrorMessage(std::int16_t code, CustomErrorCode refusal, const LocalizedTerm& refused);
 };
 
 }

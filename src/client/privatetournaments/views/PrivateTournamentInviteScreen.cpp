@@ -339,9 +339,9 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
         FetchTournament();
     };
     const auto failed = [](std::int16_t code) {
-        const bool isRefused = static_cast<CustomErrorCode>(code) == CustomErrorCode::InviteToPrivateTournamentFailed;
-        PopupSystem::Instance().ShowMessagePopup(isRefused ? Screens_Popup::UserHasNotUnlockedPrivateTournament.Text()
-                                                           : OperationErrorHandler::GetErrorMessage(code));
+        PopupSystem::Instance().ShowMessagePopup(
+            OperationErrorHandler::GetErrorMessage(code, CustomErrorCode::InviteToPrivateTournamentFailed,
+                                                   Screens_Popup::UserHasNotUnlockedPrivateTournament));
     };
     Controller().InviteToPrivateTournament(userId, {this, invited}, {this, failed});
 }

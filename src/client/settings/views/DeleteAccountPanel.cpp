@@ -55,11 +55,10 @@ void DeleteAccountPanel::OnCodeInputValueChanged() {
 void DeleteAccountPanel::OnConfirmAccountDeletion() {
     const auto failed = [this](std::int16_t errorCode) {
         Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
-        // Without a response, nobody knows whether the account still exists.
-        const bool isRefused = static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::ResetGameDataFailed;
-        PopupSystem::Instance().ShowMessagePopup(isRefused ? Screens_Popup_DeleteAccount::DeleteFailed.Text()
-                                                           : OperationErrorHandler::GetErrorMessage(errorCode),
-                                                 {this, [this] { Hide(); }});
+        PopupSystem::Instance().ShowMessagePopup(
+            OperationErrorHandler::GetErrorMessage(errorCode, CustomErrorCode::ResetGameDataFailed,
+                                                   Screens_Popup_DeleteAccount::DeleteFailed),
+            {this, [this] { Hide(); }});
     };
     Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},

@@ -99,10 +99,8 @@ void BonusOTPChestPresentation::Open() {
     const auto failed = [](std::int16_t code) {
         Log::e("Chest Request Failed");
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
-        // Without a response, nobody knows whether the chest has opened.
-        const bool isRefused = static_cast<CustomErrorCode>(code) == CustomErrorCode::ExchangeSpecialDealChest;
-        PopupSystem::Instance().ShowMessagePopup(isRefused ? ErrorMessages_Popup::OTPChestFailed.Text()
-                                                           : OperationErrorHandler::GetErrorMessage(code));
+        PopupSystem::Instance().ShowMessagePopup(OperationErrorHandler::GetErrorMessage(
+            code, CustomErrorCode::ExchangeSpecialDealChest, ErrorMessages_Popup::OTPChestFailed));
     };
     UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, ShopBundlesHelper::KeyChest(),
                                           {this, &BonusOTPChestPresentation::HandleOpened}, {this, failed});
