@@ -76,24 +76,18 @@ void PrivateTournamentCreateScreen::Init() {
                        [](std::int32_t seconds) { return Util::IntToTimeString(seconds, 1); });
     sizeSlider->Init(Controller::SizeOptions(), number);
     OptionsChanged();
+    Controller::Instance().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+        {this, &PrivateTournamentCreateScreen::HandleChanged};
 }
 
 void PrivateTournamentCreateScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, Balance::IsShown);
-    Hidden();
-    PrivateTournamentsController::Instance().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
-        {this, &PrivateTournamentCreateScreen::HandleChanged};
-}
-
-void PrivateTournamentCreateScreen::Hidden() {
-    PrivateTournamentsController::Instance().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
-        {this, &PrivateTournamentCreateScreen::HandleChanged};
-    VekScreen::Hidden();
 }
 
 // The new tournament arrives with the response, or after a reload if the response was lost.
 void PrivateTournamentCreateScreen::HandleChanged(std::int64_t id) {
+    if (!IsOpen()) return;
     const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
     if (!own || own->Id() != id || own->Data().Status != TournamentState::Recruitment) return;
     OnBack();

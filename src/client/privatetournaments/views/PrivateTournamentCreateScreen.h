@@ -20,7 +20,6 @@ class PrivateTournamentCreateScreen : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
-    void Hidden() override;
 
     void CreatePrivateTournament();
     void OptionsChanged();
