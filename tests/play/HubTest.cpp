@@ -40,7 +40,7 @@ TEST_F(HubTest, OpensItsMenuAndAsksBeforeQuitting) {
     EXPECT_TRUE(Application::Get().IsQuitting());
 }
 
-// What is open over a page closes before the page.
+// The back key closes an open menu, panel or list first, and the page only when it is pressed again.
 TEST_F(HubTest, TheBackKeyClosesPanelsMenusAndListsFirst) {
     EnterGymAs("captain");
     const auto expectClosed = [&](const std::string& what, VekScreen_Type page) {

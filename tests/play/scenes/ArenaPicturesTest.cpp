@@ -218,6 +218,7 @@ struct ArenaPicturesTest : PlayedGame {
     }
 };
 
+// These only take pictures for people to look at, so they run on request; see docs/developer-tools.md.
 TEST_F(ArenaPicturesTest, DISABLED_Lowest) {
     TakeAll(QualitySettingLevels::LOW);
 }

@@ -219,4 +219,5 @@ bool AssetsDatabase::IsWebAddress(const AssetURI& uri) {
 Trackable* AssetsDatabase::Owner() {
     return &Current();
 }
+
 }

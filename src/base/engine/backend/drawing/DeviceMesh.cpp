@@ -127,7 +127,7 @@ DeviceMesh::DeviceMesh(const Mesh& mesh, const std::vector<float>& shapes) {
         sizeof(DeviceCorner), corners.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
     buffer->writeData(0, corners.size() * sizeof(DeviceCorner), corners.data(), true);
     vertices.vertexBufferBinding->setBinding(0, buffer);
-    if (!mesh.bones.empty()) AddBonds(mesh);
+    if (!mesh.bones.empty()) AddBoneWeights(mesh);
 
     for (const auto& part : mesh.parts)
         parts.push_back(Indices(part));
@@ -149,7 +149,7 @@ std::unique_ptr<Ogre::VertexData> DeviceMesh::WithLight(const std::vector<Vector
     return lit;
 }
 
-void DeviceMesh::AddBonds(const Mesh& mesh) {
+void DeviceMesh::AddBoneWeights(const Mesh& mesh) {
     std::vector<BoneWeights> weights(mesh.positions.size());
     for (std::size_t i = 0; i < weights.size(); ++i)
         weights[i] = {mesh.boneIndices[i], mesh.boneWeights[i]};

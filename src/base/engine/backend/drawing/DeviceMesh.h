@@ -26,7 +26,7 @@ struct DeviceMesh {
     std::unique_ptr<Ogre::VertexData> WithLight(const std::vector<Vector3>& light) const;
 
 private:
-    void AddBonds(const Mesh& mesh);
+    void AddBoneWeights(const Mesh& mesh);
 
     static inline std::uint64_t made = 0;
 };
