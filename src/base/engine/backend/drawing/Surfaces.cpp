@@ -111,7 +111,10 @@ void Surfaces::SetValues(Ogre::Pass& pass, const Shader& shader, const Material&
                                            : Ogre::TextureUnitState::TAM_CLAMP);
         state.setTextureFiltering(Ogre::TFO_TRILINEAR);
     }
-    pass.getParent()->getParent()->_dirtyState();
+    Ogre::Material& surface = *pass.getParent()->getParent();
+    // Otherwise the library loads it while it draws, and only sorts it correctly from the next frame on.
+    surface.load();
+    surface._dirtyState();
 }
 
 void Surfaces::AddTo(Fingerprint& sum, const Ogre::Material& surface) {
