@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 // X defines macros with names that the headers above use.
+#include <GL/glx.h>
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <X11/Xutil.h>
@@ -37,6 +38,8 @@ public:
     }
 
     Pixels Read() const {
+        // The game draws over its own connection, whose last picture may not have arrived yet.
+        XSync(glXGetCurrentDisplay(), 0);
         XWindowAttributes size;
         XGetWindowAttributes(desktop, outer, &size);
         XImage* const image = XGetImage(desktop, outer, 0, 0, static_cast<unsigned>(size.width),
