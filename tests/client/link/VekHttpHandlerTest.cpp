@@ -38,8 +38,7 @@ struct VekHttpHandlerTest : testing::Test {
 
     HttpAnswer Load(VekHttpHandler& handler, const std::string& uri = "translations/en") {
         const auto answered = std::make_shared<std::promise<HttpAnswer>>();
-        handler.Send({.uri = uri},
-                     [answered](HttpAnswer answer) { answered->set_value(std::move(answer)); });
+        handler.Send({.uri = uri}, [answered](HttpAnswer answer) { answered->set_value(std::move(answer)); });
         return answered->get_future().get();
     }
     std::unique_ptr<VekHttpHandler> Make(Branch branch) {
@@ -85,18 +84,20 @@ TEST_F(VekHttpHandlerTest, EndsInTimeIfTheServerFallsSilentAfterShortFailures) {
     settings.localHost = server.Url();
     PullLevers(server, R"({"path": "File/Download", "close": true})");
     int failures = 0;
+    constexpr int enough = 13; // the next attempt alone would have more time than the whole exchange
     const auto setups = std::make_shared<VekServerSetupFactory>(settings);
-    VekHttpHandler handler(transport, setups, {.factor = 0.05}, // 3 seconds in all, half a second for the first attempt
+    // 3 seconds in all, half a second for the first attempt
+    VekHttpHandler handler(transport, setups, {.factor = 0.05, .retryDelay = 0},
                            {.message = [](const std::string&) {},
                             .error =
                                 [&](const std::string&) {
-                                    if (++failures == 20) PullLevers(server, R"({"path": "File", "silent": true})");
+                                    if (++failures == enough) PullLevers(server, R"({"path": "File", "silent": true})");
                                 },
                             .unreachable = [](const std::string&, const std::string&) {}});
     handler.SetServerSetup(setups->Find(Branch::LocalHost));
     const auto began = std::chrono::steady_clock::now();
     EXPECT_EQ(Load(handler, "File/Download/7").outcome, HttpAnswer::Outcome::Cancelled);
-    EXPECT_GE(failures, 20);
+    EXPECT_GE(failures, enough);
     EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(6));
 }
 
