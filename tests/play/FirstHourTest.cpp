@@ -129,8 +129,10 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
             Follow([&] { return Reads("Prestige!"); }, "the reward for the second victory");
             Photograph("hour-prestige");
         }
-        Follow([&] { return !IsAtStep(step); }, "the end of " + name);
+        Follow([&] { return IsShown("claimButton"); }, "the reward of " + name);
         if (HasFatalFailure()) return;
+        Press(Key::Escape); // collects the reward, instead of asking whether the player leaves
+        ASSERT_TRUE(StepUntil([&] { return !IsAtStep(step); })) << name;
         CompareMoney();
     }
     const std::string told = Files::Read(server.Folder() / "analytics/devtodev.jsonl").value_or("");

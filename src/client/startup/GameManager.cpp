@@ -220,7 +220,8 @@ void GameManager::ProceedBackButton() {
     const ScreensManager& screens = ScreensManager::Instance();
     VekScreen* screen = screens.CurrentScreen();
     if (!screen || Splash::visible()) return;
-    if (const auto* const open = screen->Object().GetComponentInChildren<BackKey>()) return open->press.RaiseEach();
+    const auto open = screens.uiRoot().GetComponentsInChildren<BackKey>();
+    if (!open.empty()) return open.back()->press.RaiseEach(); // it is on top of the others
     // Few screens handle the back key themselves; on the others it works like the title bar's back button.
     if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
     if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();
