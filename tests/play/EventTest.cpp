@@ -81,7 +81,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     Photograph("event-points");
 
     const std::int32_t cash = Owned(CurrencyType::Cash);
-    Click("MilestoneChest");
+    Click("SmallMilestoneChest");
     ASSERT_TRUE(StepUntil([&] { return IsShown("MilestoneContentsDisplay"); }));
     world->Run(0.4);
     ClickWithin("MilestoneContentsDisplay", "button");
