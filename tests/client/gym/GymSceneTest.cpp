@@ -2,6 +2,7 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Input.h"
+#include "base/engine/Mesh.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneLoader.h"
 #include "client/foundation/VekServiceRegistar.h"
@@ -63,6 +64,28 @@ TEST_F(GymSceneTest, EachGymHasItsAdvertisedSpaceAndContainsTheNextSmallerFloor)
         EXPECT_EQ(free.size(), static_cast<std::size_t>(space / 100)) << "gym " << gym;
         EXPECT_TRUE(std::ranges::includes(free, smaller)) << "gym " << gym;
         smaller = free;
+    }
+}
+
+// In a narrow window, the cards of the hub cover the left third of the gym, and its buttons the right edge.
+TEST_F(GymSceneTest, TheHubLeavesTheSignOfEachGymVisible) {
+    Application::Get().SetScreen({1024, 768});
+    const YAML::Node prints = YAML::LoadFile(InSource("assets/rooms/prints.yaml"));
+    int gym = 0;
+    for (const std::string sign : {"laundry", "board", "giant", "", "", "bakery", "kingpin", "avenue", "press", "fight",
+                                   "mural", "camp", "palace", "iron", "parking"}) {
+        ++gym;
+        if (sign.empty()) continue;
+        const Camera& camera = *Enter(gym, {}).CameraManager().Camera();
+        const auto room = Mesh::Get("Rooms/Gym_" + std::to_string(gym) + "Room");
+        const Rect print = Rect::FromText(prints[sign].as<std::string>()).value();
+        const auto isVisible = [&](std::uint32_t corner) {
+            const Vector2 inPrint = room->uvs[corner] * 1024 - print.Center();
+            const float x = camera.WorldToViewport(room->positions[corner]).x;
+            return std::abs(std::abs(inPrint.x) - print.width / 2) < 0.5F &&
+                   std::abs(std::abs(inPrint.y) - print.height / 2) < 0.5F && x > 0.33F && x < 0.92F;
+        };
+        EXPECT_GE(std::ranges::count_if(room->parts.front(), isVisible), 6) << sign << " needs both triangles";
     }
 }
 
