@@ -4,6 +4,6 @@ blend: alpha
 writesDepth: true
 _Color: FFFFFF
 _Glow: "00000000"
-_Shine: 0.05
+_Shine: 0.08
 _Gloss: 0.45
 _Bump: 0.0004

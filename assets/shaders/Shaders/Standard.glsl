@@ -204,6 +204,8 @@ void main() {
     surface.normal = Bumped(surface.normal, -color.a); // the lowest alpha values are the highest points
     float area;
     surface.strand = normalize(Slope(surface.normal, uv.y, area) + 1e-9);
+    // Some strands stand out more than others, so reflections end in single strands, not in a line.
+    surface.strand = normalize(surface.strand + (0.5 - color.a) * surface.normal);
 #endif
 #ifdef SKIN
     // Dark skin is not shinier than light skin; reflections only look stronger on it.

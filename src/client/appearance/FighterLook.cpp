@@ -215,7 +215,14 @@ private:
             {"Long", -8}, {"Ears", -45},     {"Chin", -25}, {"EyesOpen", 45},  {"Cheekbones", 20}};
         std::vector<float> weights;
         const float belly = static_cast<float>(dice() % 100) / 99;
+        // The hairlines of men: straight, with a peak, or high. Each pair is for the temples and the middle.
+        static constexpr std::array<std::pair<float, float>, 3> hairlines{{{-70, 0}, {90, -35}, {110, 100}}};
+        const auto [temples, middle] = woman ? std::pair(0.F, 0.F) : hairlines[static_cast<unsigned>(look.seed) % 3];
         for (const auto& [name, positions, normals] : shapes) {
+            if (name == "Temples" || name == "Forelock") { // without dice, which would change the rest of the face
+                weights.push_back(name == "Temples" ? temples : middle);
+                continue;
+            }
             const auto about = [&](const auto& list) {
                 const auto found = std::ranges::find(list, name, [](const auto& entry) { return entry.first; });
                 return found == list.end() ? 0.F : found->second;
@@ -298,10 +305,13 @@ private:
         };
         const Vector2 fading = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"}) ? Vector2{1.655F, 1.735F}
                                : isOneOf({"Short", "SidePart"})                         ? Vector2{1.61F, 1.7F}
+                               : isOneOf({"Bob", "Long"})                               ? Vector2{1.7F, 1.74F}
                                                                                         : Vector2{1.55F, 1.56F};
         // Coarse braids have holes, so the skin below them is painted like hair.
         const bool isBraided = !coarse && isOneOf({"Cornrows", "Braids"});
-        const float thick = look.hair.empty() ? (0.28F + 0.3F * look.stubble) * shown : isBraided ? 0.6F * shown : 0.9F;
+        const float thick = look.hair.empty() ? (0.28F + 0.3F * look.stubble) * shown
+                            : isBraided       ? 0.6F * shown
+                                              : std::min(0.7F + 0.3F * shown, 0.9F);
         layers->SetVector("_Scalp", {thick, fading.x, fading.y, 0});
         return layers;
     }

@@ -79,8 +79,8 @@ float Slit(const Solid& solid, Vector3 point) {
 constexpr float thinning = 0.45F;
 
 // From -1 to 1; 1 in the middle of a lock of hair.
-float Locks(Vector3 point, Vector3 crown) {
-    if (crown == Vector3()) {
+float Locks(Vector3 point, const Crown& crown) {
+    if (crown.way == Vector3()) {
         const auto wave = [&](float length) {
             const float f = 2 * Pi / length;
             return std::sin(point.x * f + 2 * std::sin(point.y * f * 0.7F)) * std::sin(point.y * f + 1.3F) *
@@ -216,14 +216,22 @@ Field Field::Filled() const {
     return filled;
 }
 
-Vector2 AlongStrands(Vector3 place, Vector3 crown) {
-    const Vector3 middle(0, 1.69F, -0.01F);
-    const Vector3 up = crown.Normalized();
+Vector2 AlongStrands(Vector3 place, const Crown& crown) {
+    constexpr float radius = 0.09F;
+    const Vector3 up = crown.way.Normalized();
     const Vector3 right = Cross(up, {0, 0, 1}).Normalized();
     const Vector3 front = Cross(right, up);
-    const Vector3 away = place - middle;
-    return {std::atan2(Dot(away, right), Dot(away, front)) / (2 * Pi) + 0.5F,
-            std::acos(std::clamp(Dot(away.Normalized(), up), -1.F, 1.F)) / Pi - 0.3F * (away.Length() - 0.1F)};
+    Vector3 away = place - Vector3(0, 1.69F, -0.01F);
+    // Parted hair falls straight down below the ears.
+    const float fallen = crown.parting > 0 ? std::max(-away.y, 0.F) : 0;
+    away.y += fallen;
+    const float onParting = std::clamp(Dot(away, front), -crown.parting, crown.parting);
+    away -= front * onParting;
+    const float turn = std::atan2(Dot(away, right), Dot(away, front));
+    const float around = turn * radius + std::copysign(crown.parting - onParting, turn);
+    return {around / (2 * (Pi * radius + 2 * crown.parting)) + 0.5F,
+            std::acos(std::clamp(Dot(away.Normalized(), up), -1.F, 1.F)) / Pi - 0.3F * (away.Length() - 0.1F) +
+                fallen / (Pi * radius)};
 }
 
 Vector3 Field::Onto(Vector3 point) const {

@@ -36,8 +36,15 @@ struct Solid {
     float Reach() const;
 };
 
+// Where strands of hair start.
+struct Crown {
+    Vector3 way;       // from the middle of the head; curls have none
+    float parting = 0; // half the length of a parting from front to back, from which hair falls to both sides
+    float fine = 3;    // how often the texture of strands repeats around the head
+};
+
 // Coordinates along strands of hair: the angle around the crown and the distance from it.
-Vector2 AlongStrands(Vector3 place, Vector3 crown);
+Vector2 AlongStrands(Vector3 place, const Crown& crown);
 
 // Soft shapes that merge with each other. The value is the distance from their common surface; negative: inside.
 class Field {
@@ -46,7 +53,7 @@ public:
     // For hair: how far locks stand out from the surface. They run away from the crown; without a crown, they are
     // curls.
     float tufts = 0;
-    Vector3 crown;
+    Crown crown;
     float folds = 0; // for cloth: how far its folds stand out
 
     float At(Vector3 point) const;

@@ -105,13 +105,13 @@ class HairMaker {
 public:
     explicit HairMaker(const Anatomy& anatomy) : anatomy(anatomy) {}
 
-    void AddHanging(const char* name, Field field, float tufts, Vector3 crown, std::size_t triangles) {
+    void AddHanging(const char* name, Field field, float tufts, const Crown& crown, std::size_t triangles) {
         Add(name, std::move(field), tufts, crown, triangles);
         styles.back().hangs = true;
     }
 
     // Adds hair with strands that run away from the crown, or curls without a crown.
-    void Add(const char* name, Field field, float tufts, Vector3 crown = {}, std::size_t triangles = 700) {
+    void Add(const char* name, Field field, float tufts, const Crown& crown = {}, std::size_t triangles = 700) {
         field.tufts = tufts;
         field.crown = crown;
         styles.push_back({.name = std::string("Hair") + name,
@@ -123,27 +123,35 @@ public:
                           .triangles = triangles,
                           .coarseTriangles = 220,
                           .isHair = true,
-                          .crown = crown == Vector3() ? top : crown});
+                          .crown = crown.way == Vector3() ? top : crown});
+    }
+
+    // Braids have no loose strands at their edges.
+    void Braided() {
+        styles.back().dense = 0.0035F;
+        styles.back().crown.fine = 9;
     }
 
     void AddAll() {
         Field trimmed = OnSkull(anatomy, 0.0065F);
         Shave(trimmed, 1.63F);
         Add("Short", trimmed, 0.0016F, top);
+        styles.back().crown.fine = 5;
         Field fade = OnSkull(anatomy, 0.0105F);
         Shave(fade, 1.685F);
         Add("Fade", fade, 0.0018F, top);
+        styles.back().crown.fine = 5;
         {
             Field quiff = OnSkull(anatomy, 0.009F);
             AddEgg(quiff, {0, 1.789F, 0.03F}, {0.054F, 0.024F, 0.056F}, 0.022F, Way::Add, {-16, 0, 0});
             Shave(quiff, 1.672F);
-            Add("Quiff", quiff, 0.0026F, {0, 0.1F, 1});
+            Add("Quiff", quiff, 0.0026F, {{0, 0.1F, 1}});
         }
         {
             Field parted = OnSkull(anatomy, 0.01F);
             AddEgg(parted, {-0.014F, 1.782F, 0.018F}, {0.06F, 0.026F, 0.062F}, 0.022F, Way::Add, {-8, 0, 8});
             Shave(parted, 1.63F);
-            Add("SidePart", parted, 0.0022F, {0.75F, 0.75F, 0.3F});
+            Add("SidePart", parted, 0.0022F, {{0.7F, 0.75F, 0.1F}, 0.045F});
         }
         {
             Field crest;
@@ -152,13 +160,14 @@ public:
                 AddCone(crest, OnHead(anatomy, back, 0, -0.004F),
                         OnHead(anatomy, back + 0.1F, 0, 0.032F - 0.0014F * float(i)), 0.017F, 0.007F, 0.012F);
             }
-            Add("Mohawk", crest, 0.0015F, {0, 0.1F, 1});
+            Add("Mohawk", crest, 0.0015F, {{0, 0.1F, 1}});
         }
         Field tight = Curls(anatomy, 0.012F, 0.0095F, 170);
         Shave(tight, 1.69F);
         Add("Curls", tight, 0.0016F, {}, 900);
         Add("Afro", Curls(anatomy, 0.036F, 0.016F, 130), 0.003F, {}, 900);
-        Add("Cornrows", Cornrows(anatomy, 13, 0.0078F), 0, {0, 0.1F, 1}, 2000);
+        Add("Cornrows", Cornrows(anatomy, 13, 0.0078F), 0, {{0, 0.1F, 1}}, 2000);
+        Braided();
         {
             Field ropes = OnSkull(anatomy, 0.006F);
             for (int i = 0; i < 26; ++i) {
@@ -171,33 +180,35 @@ public:
                 AddCone(ropes, bend, bend + Vector3(0, low - bend.y, 0), 0.009F, 0.0065F, 0.003F);
             }
             AddHanging("Dreads", ropes, 0.001F, top, 1400);
+            Braided();
         }
         {
             Field knot = OnSkull(anatomy, 0.006F);
             AddEgg(knot, {0, 1.815F, -0.045F}, {0.026F, 0.023F, 0.026F}, 0.007F);
             Shave(knot, 1.685F);
-            Add("TopKnot", knot, 0.0013F, {0, 1, -0.25F});
+            Add("TopKnot", knot, 0.0013F, {{0, 1, -0.25F}});
         }
         {
             Field tail = OnSkull(anatomy, 0.007F);
             AddEgg(tail, {0, 1.765F, -0.112F}, {0.02F, 0.02F, 0.022F}, 0.012F);
             AddCone(tail, {0, 1.772F, -0.128F}, {0, 1.69F, -0.165F}, 0.019F, 0.027F, 0.015F);
             AddCone(tail, {0, 1.69F, -0.165F}, {0, 1.54F, -0.15F}, 0.027F, 0.006F, 0.015F);
-            AddHanging("Ponytail", tail, 0.0013F, {0, 0.62F, -1}, 700);
+            AddHanging("Ponytail", tail, 0.0013F, {{0, 0.62F, -1}}, 700);
         }
         {
             Field bun = OnSkull(anatomy, 0.007F);
             AddEgg(bun, {0, 1.775F, -0.118F}, {0.034F, 0.031F, 0.03F}, 0.008F);
-            Add("Bun", bun, 0.0013F, {0, 0.72F, -1});
+            Add("Bun", bun, 0.0013F, {{0, 0.72F, -1}});
         }
         {
             Field braids = Cornrows(anatomy, 11, 0.0088F);
             for (const float side : {1.F, -1.F})
                 Braid(braids, {side * 0.032F, 1.655F, -0.1F}, {side * 0.06F, 1.46F, -0.115F}, 0.013F);
-            AddHanging("Braids", braids, 0, {0, 0.1F, 1}, 1600);
+            AddHanging("Braids", braids, 0, {{0, 0.1F, 1}}, 1600);
+            Braided();
         }
-        AddHanging("Bob", Falling(anatomy, 1.6F), 0.0022F, top, 800);
-        AddHanging("Long", Falling(anatomy, 1.47F), 0.0026F, top, 900);
+        AddHanging("Bob", Falling(anatomy, 1.6F), 0.0022F, parting, 800);
+        AddHanging("Long", Falling(anatomy, 1.47F), 0.0026F, parting, 900);
         if (!anatomy.build.woman) AddBeards();
     }
 
@@ -234,13 +245,14 @@ private:
 
     void AddBeards() {
         const auto add = [&](const char* name, Field field) {
-            Add(name, std::move(field), 0.001F, {0, 1, 0.3F}, 500);
+            Add(name, std::move(field), 0.001F, {{0, 1, 0.3F}}, 500);
             styles.back().name = name;
             styles.back().lowest = {-0.1F, 1.5F, -0.05F};
             styles.back().highest = {0.1F, 1.72F, 0.15F};
             styles.back().coarseTriangles = 120;
             styles.back().dense = 0.004F;
             styles.back().strands = {0.0015F, 0.003F};
+            styles.back().crown.fine = 12;
         };
         add("Beard", Full(0.0036F, 0.002F, 0.024F));
         add("BeardLong", Full(0.005F, 0.022F, 0.022F));
@@ -259,7 +271,8 @@ private:
         add("Moustache", moustache);
     }
 
-    const Vector3 top{0.06F, 0.85F, -0.55F};
+    const Crown top{{0.06F, 0.85F, -0.55F}};
+    const Crown parting{{0.2F, 0.7F, 0.7F}, 0.008F};
     const Anatomy& anatomy;
 };
 

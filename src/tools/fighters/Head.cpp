@@ -162,8 +162,9 @@ void Anatomy::AddHairline() {
     };
     bare({0, 1.663F, 0.128F}, {0.125F, 0.1F, 0.1F}, 0.014F); // the face
     for (const float side : {1.F, -1.F}) {
-        bare({side * 0.085F, 1.674F, -0.003F}, {0.03F, 0.031F, 0.019F}, 0.008F);                   // the ears
-        if (!build.woman) bare({side * 0.046F, 1.734F, 0.064F}, {0.021F, 0.021F, 0.028F}, 0.012F); // the temples
+        bare({side * 0.085F, 1.674F, -0.003F}, {0.03F, 0.031F, 0.019F}, 0.008F); // the ears
+        bare({side * Of(0.046F, 0.049F), Of(1.734F, 1.717F), Of(0.064F, 0.062F)},
+             Vector3(0.021F, 0.021F, 0.028F) * Of(1, 0.85F), 0.014F); // the temples
     }
     Solid neck;
     neck.form = Solid::Form::Behind;

@@ -14,14 +14,19 @@ Pixels PaintHair(int size) {
             const float v = (float(y) + 0.5F) / float(size);
             // The left and right edges must match.
             const Vector3 round(std::cos(u * 2 * Pi), 0, std::sin(u * 2 * Pi));
-            const float wave = 0.06F * Noise(round * 2 + Vector3(0, v * 4, 0), 1);
-            const Vector3 strand(std::cos((u + wave) * 2 * Pi), v * 0.06F, std::sin((u + wave) * 2 * Pi));
-            const float fine = Noise(strand, 0.022F);
-            const float lock = Noise(strand, 0.13F);
-            const float tone = 0.5F + 0.4F * fine + 0.35F * lock * lock;
-            const float single = 0.65F * Noise(strand + Vector3(1, 0, 1), 0.019F) + 0.35F * lock;
+            const float turn = (u + 0.04F * Noise(round * 2 + Vector3(0, v * 4, 0), 1)) * 2 * Pi;
+            // Streaks of this width and length. A whole turn is 2 pi wide, and the picture is 1 long.
+            const auto streak = [&](float width, float length, float draw) {
+                return Noise({std::cos(turn), v * width / length + draw, std::sin(turn)}, width);
+            };
+            const float fine = Ramp(streak(0.022F, 0.5F, 0), 0.1F, 0.9F);
+            const float lock = Ramp(0.5F * streak(0.15F, 0.7F, 1) + 0.5F * streak(0.05F, 0.6F, 4), 0.1F, 0.9F);
+            // Dark gaps where locks lie beside each other.
+            const float gap = std::pow(1 - std::abs(2 * streak(0.24F, 1.5F, 2) - 1), 5.F);
+            const float tone = (0.45F + 0.3F * fine + 0.4F * lock) * (1 - 0.45F * gap);
+            const float low = std::clamp(0.25F + 0.7F * streak(0.019F, 0.5F, 3) - 0.4F * lock + 0.4F * gap, 0.F, 1.F);
             const UiColor dot(
-                Color(std::min(tone, 1.F), std::min(tone * 0.97F, 1.F), std::min(tone * 0.93F, 1.F), single));
+                Color(std::min(tone, 1.F), std::min(tone * 0.97F, 1.F), std::min(tone * 0.93F, 1.F), low));
             std::copy_n(&dot.r, 4, pixels.At(x, y));
         }
     }

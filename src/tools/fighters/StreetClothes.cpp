@@ -141,7 +141,7 @@ Garment Beanie(const Anatomy& anatomy) {
     beanie.cloth = OverSkull(anatomy, 0.0182F);
     AddEgg(beanie.cloth, {0, 1.79F, -0.045F}, {0.062F, 0.042F, 0.064F}, 0.04F, Way::Add, {-20, 0, 0});
     beanie.cloth.tufts = 0.0024F;
-    beanie.cloth.crown = {0, 1, -0.4F};
+    beanie.cloth.crown.way = {0, 1, -0.4F};
     beanie.trim = OverSkull(anatomy, 0.0215F);
     Cut(beanie.cloth, {0, 1.74F, 0.05F}, {0, -1, 0.3F}, 0.002F);
     Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);

@@ -12,8 +12,6 @@ namespace {
 constexpr float clothSize = 1.2F; // metres covered by the textures of clothes
 constexpr float clothTop = 1.6F;
 
-constexpr float strandPictures = 3; // repetitions of the texture around the head
-
 // The width of the transition between bones, in metres.
 constexpr float softness = 0.016F;
 // Details smaller than this, in metres, are only in the relief texture, not in the mesh.
@@ -274,7 +272,7 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
                 Vector2 uv = print.uvs[k];
                 // A corner may be at both ends of a texture that wraps around.
                 const int side = print.side == 1 && way.picture == Picture::Head && uv.x < 1 ? 0 : print.side;
-                if (way.crown) uv.x *= strandPictures;
+                if (way.crown) uv.x *= way.crown->fine;
                 const auto [found, isNew] =
                     made.try_emplace({corner, side}, static_cast<std::uint32_t>(mesh.positions.size()));
                 mesh.parts[way.part].push_back(found->second);

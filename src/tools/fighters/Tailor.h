@@ -31,7 +31,7 @@ public:
         // For each corner, the position on the face that it moves with. Eyes are rigid, because each of their corners
         // has the same position.
         const std::vector<Vector3>* follows = nullptr;
-        const Vector3* crown = nullptr; // the texture shows strands that run away from this point
+        const Crown* crown = nullptr; // the texture shows strands that run away from here
     };
     void Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const;
     // Adds the bones, but only those that the mesh needs.

@@ -23,8 +23,8 @@ struct Garment {
     bool hangs = false;                  // for hair that swings
     std::vector<float> strands{0.0025F}; // for hair: distances of layers with single strands above it, which make its
                                          // edge soft
-    Vector3 crown = {};                  // for hair: its strands run away from this point
-    float dense = 0.0055F;               // for hair: the thickness that hides the skin
+    Crown crown = {};                    // for hair: its strands run away from here
+    float dense = 0.007F;                // for hair: the thickness that hides the skin
     float zip = 0;                       // half the width of a stripe down the front in the trim's colour
     std::string trimBone = {};           // the bone that carries all of the trim, if set
     std::vector<float> hems = {};        // heights at which cloth ends or changes, to get straight edges
