@@ -228,7 +228,9 @@ Vector2 AlongStrands(Vector3 place, const Crown& crown) {
     const float onParting = std::clamp(Dot(away, front), -crown.parting, crown.parting);
     away -= front * onParting;
     const float turn = std::atan2(Dot(away, right), Dot(away, front));
-    const float around = turn * radius + std::copysign(crown.parting - onParting, turn);
+    float around = turn * radius;
+    // Both sides of a parting mirror each other, so that triangles across it fit both.
+    if (crown.parting > 0) around = std::abs(around) + crown.parting - onParting;
     return {around / (2 * (Pi * radius + 2 * crown.parting)) + 0.5F,
             std::acos(std::clamp(Dot(away.Normalized(), up), -1.F, 1.F)) / Pi - 0.3F * (away.Length() - 0.1F) +
                 fallen / (Pi * radius)};

@@ -272,7 +272,7 @@ private:
     }
 
     const Crown top{{0.06F, 0.85F, -0.55F}};
-    const Crown parting{{0.2F, 0.7F, 0.7F}, 0.008F};
+    const Crown parting{{0.2F, 0.7F, 0.7F}, 0.02F};
     const Anatomy& anatomy;
 };
 
