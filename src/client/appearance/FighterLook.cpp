@@ -305,7 +305,7 @@ private:
         };
         const Vector2 fading = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"}) ? Vector2{1.655F, 1.735F}
                                : isOneOf({"Short", "SidePart"})                         ? Vector2{1.61F, 1.7F}
-                               : isOneOf({"Bob", "Long"})                               ? Vector2{1.7F, 1.74F}
+                               : isOneOf({"Bob", "Long"})                               ? Vector2{1.66F, 1.7F}
                                                                                         : Vector2{1.55F, 1.56F};
         // Coarse braids have holes, so the skin below them is painted like hair.
         const bool isBraided = !coarse && isOneOf({"Cornrows", "Braids"});

@@ -95,9 +95,10 @@ Field Falling(const Anatomy& anatomy, float low) {
     AddCone(field, {0, 1.715F, -0.03F}, {0, low + 0.075F, -0.032F}, 0.085F, 0.078F, 0.03F);
     AddEgg(field, {0, low + 0.03F, -0.05F}, {0.075F, 0.045F, 0.05F}, 0.03F);
     for (const float side : {1.F, -1.F}) // over the ears
-        AddEgg(field, {side * 0.077F, 1.67F, -0.018F}, {0.024F, 0.052F, 0.034F}, 0.03F);
+        AddEgg(field, {side * 0.075F, 1.655F, -0.016F}, {0.024F, 0.08F, 0.036F}, 0.03F);
     field.solids.push_back(anatomy.hairless[0]);
-    Thin(field, {0, 1.56F, 0.1F}, {0.15F, 0.16F, 0.115F}, 0.05F);
+    Thin(field, {0, 1.56F, 0.1F}, {0.15F, 0.15F, 0.1F}, 0.045F);
+    Thin(field, {0, 1.49F, 0.08F}, {0.07F, 0.1F, 0.1F}, 0.05F);
     return field;
 }
 
