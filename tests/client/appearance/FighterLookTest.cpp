@@ -7,6 +7,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <set>
+
 namespace tolvex {
 namespace {
 
@@ -37,6 +40,17 @@ TEST_F(FighterLookTest, EachSeedGivesItsOwnFace) {
     };
     EXPECT_EQ(face(5), face(5));
     EXPECT_NE(face(5), face(6));
+}
+
+TEST_F(FighterLookTest, MenHaveThreeHairlines) {
+    std::set<float> temples;
+    for (std::int32_t seed = 0; seed < 9; ++seed) {
+        const SkinnedRenderer& body = PartOf(Invite("Man", [seed](FighterLook& look) { look.seed = seed; }), "body");
+        const auto shape = std::ranges::find(body.mesh->shapes, "Temples", &Mesh::Shape::name);
+        ASSERT_NE(shape, body.mesh->shapes.end());
+        temples.insert(body.shapes.at(static_cast<std::size_t>(shape - body.mesh->shapes.begin())));
+    }
+    EXPECT_EQ(temples.size(), 3);
 }
 
 TEST_F(FighterLookTest, EveryHairStyleExistsForBothSexesAndLevelsOfDetail) {
