@@ -125,6 +125,7 @@ private:
             part.Object().SetActive(!look.hair.empty());
             if (look.hair.empty()) return;
             part.mesh = MeshOf("Hair" + look.hair);
+            if (WearsCap(*part.Object().Parent())) part.shapes.push_back(100); // the last shape of hair: "Pressed"
             part.materials = {MaterialOf(look.hair == "Afro" || look.hair == "Curls" ? "Curls" : "Hair")};
             Recolour(part, hair);
         } else if (name == "beard") {
@@ -144,6 +145,13 @@ private:
             else
                 part.OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
         }
+    }
+
+    static bool WearsCap(const SceneObject& fighter) {
+        const SceneObject* const extra = fighter.Find("extra");
+        if (!extra || !extra->ActiveSelf()) return false;
+        const std::string mesh = extra->GetComponent<SkinnedRenderer>()->mesh.Path();
+        return mesh.ends_with("Cap") || mesh.ends_with("Beanie");
     }
 
     // A texture replaces all colours of the part; without one, the part has a plain colour.

@@ -108,6 +108,14 @@ float Folds(Vector3 point) {
     return Lerp(belly, sleeve, Ramp(x, 0.17F, 0.23F));
 }
 
+// The depth of the seams between the panels of a cap, which run from its top to its edge.
+float Seams(Vector3 point, int panels) {
+    const Vector2 away{point.x, point.z + 0.012F};
+    const float panel = float(panels) * std::atan2(away.x, away.y) / (2 * Pi);
+    const float fromSeam = std::abs(panel - std::round(panel)) * 2 * Pi / float(panels) * away.Length();
+    return 0.0022F * Ramp(fromSeam, 0.005F, 0);
+}
+
 float SoftMinimum(float a, float b, float blend) {
     if (blend <= 0) return std::min(a, b);
     const float close = std::max(blend - std::abs(a - b), 0.F) / blend;
@@ -186,6 +194,7 @@ float Field::At(Vector3 point) const {
             distance = -SoftMinimum(-distance, solid.way == Solid::Way::Carve ? own : -own, solid.blend);
     }
     if (folds > 0) distance -= folds * Folds(point);
+    if (panels > 0) distance += Seams(point, panels);
     return tufts > 0 ? distance - tufts * Locks(point, crown) : distance;
 }
 
@@ -203,6 +212,7 @@ Field Field::Near(Vector3 middle, float radius) const {
     near.tufts = tufts;
     near.crown = crown;
     near.folds = folds;
+    near.panels = panels;
     for (const Solid& solid : solids)
         if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep ||
             solid.way == Solid::Way::Thin)

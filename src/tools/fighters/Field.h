@@ -55,6 +55,7 @@ public:
     float tufts = 0;
     Crown crown;
     float folds = 0; // for cloth: how far its folds stand out
+    int panels = 0;  // for caps: how many pieces of cloth meet at the top; their seams are furrows
 
     float At(Vector3 point) const;
     // Points outwards. A long step ignores smaller details.

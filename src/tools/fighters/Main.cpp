@@ -3,6 +3,7 @@
 #include "tools/Tool.h"
 #include "tools/fighters/HeadPictures.h"
 #include "tools/fighters/Moves.h"
+#include "tools/fighters/Noise.h"
 #include "tools/fighters/SkinPainter.h"
 #include "tools/fighters/Spectators.h"
 #include "tools/fighters/Tailor.h"
@@ -265,7 +266,7 @@ private:
             Surface plain = cloth;
             if (garment.zip > 0)
                 trim = TakeZip(plain, garment.zip);
-            else if (coarse) // coarse cloth would stick out of its trim
+            else if (coarse && garment.name != "Cap") // coarse cloth would stick out of its trim
                 for (Vector3& corner : trim.corners)
                     corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
@@ -290,9 +291,18 @@ private:
             const std::size_t firstOfTrim = mesh.positions.size();
             if (!trim.corners.empty())
                 tailor.Add(mesh, trim, garment.zip > 0 ? garment.cloth : garment.trim,
-                           {.part = 1, .picture = way.picture, .onlyBone = trimBone});
+                           {.part = 1,
+                            .picture = way.picture,
+                            .onlyBone = trimBone,
+                            .sitsOn = garment.isHair ? &garment.cloth : nullptr});
             if (garment.emblem.z > 0) MakeMetal(mesh, firstOfTrim, garment.emblem);
-            if (garment.isHair) Thin(mesh, layers, garment.dense);
+            if (garment.isHair && garment.strands.empty()) { // caps and glasses don't follow the hairline
+                for (Mesh::Shape& shape : mesh.shapes)
+                    if (shape.name == "Temples" || shape.name == "Forelock") shape.positions.clear();
+            } else if (garment.isHair) {
+                Thin(mesh, layers, garment.dense);
+            }
+            if (garment.name.starts_with("Hair")) AddPressed(mesh);
             Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
     }
@@ -328,6 +338,20 @@ private:
                     Color(0.8F * tone + 0.2F, tone, 0.95F * tone, thick * std::clamp(above / dense, 0.F, 1.F)));
             }
         }
+    }
+
+    // How a cap presses hair down. A tail that stands out far from the head stays outside.
+    void AddPressed(Mesh& mesh) const {
+        Field skull;
+        skull.solids = lean.skull;
+        Mesh::Shape pressed{"Pressed", {}, {}};
+        for (const Vector3 place : mesh.positions) {
+            const float above = Dot(capEdge - place, belowCap.Normalized());
+            const float away = skull.At(place);
+            const float share = Ramp(above, -0.012F, -0.002F) * Ramp(away, 0.05F, 0.03F);
+            pressed.positions.push_back(skull.Normal(place) * (share * std::min(0.003F - away, 0.F)));
+        }
+        mesh.shapes.push_back(std::move(pressed));
     }
 
     void Save(Mesh& mesh, std::filesystem::path file) {

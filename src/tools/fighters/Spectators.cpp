@@ -196,9 +196,14 @@ Mesh Make(const Guest& guest) {
         Surface surface = Surface::Of(worn->cloth, worn->lowest, worn->highest, 0.0055F);
         Hide(surface, anatomy.body, 0.003F);
         surface.DropCrumbs(0.05F);
-        add(std::move(surface), worn->cloth,
-            worn->isHair && (worn->name == "Cap" || worn->name == "Beanie") ? Paint::Inner : Paint::Hair,
+        add(std::move(surface), worn->cloth, worn->name == "Cap" || worn->name == "Beanie" ? Paint::Inner : Paint::Hair,
             name == guest.hair ? 64 : 50, even);
+        if (worn->trim.solids.empty()) continue;
+        // The peak of a cap, without the button, or the rim of a beanie.
+        Surface trim = Surface::Of(worn->trim, worn->lowest, worn->highest, 0.002F);
+        Hide(trim, anatomy.body, 0.003F);
+        trim.DropCrumbs(0.1F);
+        add(std::move(trim), worn->trim, Paint::Inner, 36, even);
     }
     return mesh;
 }

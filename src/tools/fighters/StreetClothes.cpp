@@ -121,31 +121,46 @@ Field OverSkull(const Anatomy& anatomy, float above) {
     return field;
 }
 
-// With a steep front, and a bent peak in the colour of the trim.
+// Six panels with a button on top, an opening behind, and a thin peak in the colour of the trim.
 Garment Cap(const Anatomy& anatomy) {
     Garment cap = OnHead("Cap");
-    cap.cloth = OverSkull(anatomy, 0.0165F);
-    AddEgg(cap.cloth, {0, 1.768F, 0.036F}, {0.062F, 0.046F, 0.053F}, 0.03F);
-    Cut(cap.cloth, {0, 1.72F, 0.05F}, {0, -1, 0.1F}, 0.002F);
-    const Vector3 peak(0, 1.661F, 0.11F);
-    AddEgg(cap.trim, peak, {0.09F, 0.078F, 0.113F}, 0);
-    AddEgg(cap.trim, peak, {0.086F, 0.073F, 0.109F}, 0.002F, Way::Carve);
-    Cut(cap.trim, {0, 1.709F, 0.11F}, {0, -1, -0.1F}, 0.002F);
-    AddEgg(cap.trim, cap.cloth.Onto({0, 1.9F, -0.01F}), {0.009F, 0.005F, 0.009F}, 0);
+    cap.cell = 0.0014F;
+    cap.triangles = 8000;
+    cap.lowest = {-0.112F, 1.65F, -0.15F};
+    cap.highest = {0.112F, 1.85F, 0.18F};
+    // The peak is a piece of a tube that points forward and slightly down.
+    constexpr float bend = 0.095F;
+    for (const float thin : {0.F, 0.003F}) {
+        const auto axis = [&](float ahead) { return Vector3(0, 1.739F - bend - 0.34F * (ahead - 0.09F), ahead); };
+        AddCone(cap.trim, axis(-0.2F), axis(0.4F), bend - thin, bend - thin, 0, thin > 0 ? Way::Carve : Way::Add);
+    }
+    AddEgg(cap.trim, {0, 1.72F, 0.055F}, {0.078F, 0.3F, 0.116F}, 0.002F, Way::Keep);
+    Cut(cap.trim, {0, 1.68F, 0}, {0, -1, 0}, 0);
+    AddEgg(cap.trim, {0, 1.72F, -0.01F}, {0.082F, 0.3F, 0.092F}, 0, Way::Carve);
+    cap.cloth = OverSkull(anatomy, 0.0105F);
+    AddEgg(cap.cloth, {0, 1.752F, 0.02F}, {0.071F, 0.061F, 0.0715F}, 0.02F);
+    cap.cloth.panels = 6;
+    AddEgg(cap.trim, cap.cloth.Onto({0, 1.9F, -0.012F}), {0.008F, 0.004F, 0.008F}, 0);
+    Cut(cap.cloth, capEdge, belowCap, 0.002F);
+    AddEgg(cap.cloth, {0, 1.718F, -0.14F}, {0.03F, 0.02F, 0.05F}, 0.002F, Way::Carve);
     return cap;
 }
 
-// Knitted, with a soft tip behind and a rim that is turned up.
+// Knitted in ribs, with a soft tip behind and a rim that is turned up.
 Garment Beanie(const Anatomy& anatomy) {
     Garment beanie = OnHead("Beanie");
-    beanie.cloth = OverSkull(anatomy, 0.0182F);
-    AddEgg(beanie.cloth, {0, 1.79F, -0.045F}, {0.062F, 0.042F, 0.064F}, 0.04F, Way::Add, {-20, 0, 0});
-    beanie.cloth.tufts = 0.0024F;
-    beanie.cloth.crown.way = {0, 1, -0.4F};
-    beanie.trim = OverSkull(anatomy, 0.0215F);
-    Cut(beanie.cloth, {0, 1.74F, 0.05F}, {0, -1, 0.3F}, 0.002F);
-    Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);
-    Cut(beanie.trim, {0, 1.757F, 0.05F}, {0, 1, -0.3F}, 0.004F);
+    beanie.cell = 0.002F;
+    beanie.lowest = {-0.112F, 1.65F, -0.16F};
+    beanie.highest = {0.112F, 1.86F, 0.12F};
+    beanie.triangles = 8000;
+    beanie.coarseTriangles = 400;
+    beanie.cloth = OverSkull(anatomy, 0.0115F);
+    AddEgg(beanie.cloth, {0, 1.785F, -0.04F}, {0.058F, 0.038F, 0.062F}, 0.04F, Way::Add, {-20, 0, 0});
+    beanie.trim = OverSkull(anatomy, 0.0155F);
+    beanie.cloth.panels = beanie.trim.panels = 40;
+    Cut(beanie.cloth, capEdge + Vector3(0, 0.03F, 0), belowCap, 0.002F);
+    Cut(beanie.trim, capEdge, belowCap, 0.004F);
+    Cut(beanie.trim, capEdge + Vector3(0, 0.045F, 0), -belowCap, 0.004F);
     return beanie;
 }
 

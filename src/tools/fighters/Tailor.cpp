@@ -226,7 +226,9 @@ Vector3 Tailor::OverEyes(const Feature& feature, Vector3 place) const {
 void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const {
     const std::size_t count = surface.corners.size();
     const bool isBody = &field == &lean.body;
-    const Field shape = isBody ? field : field.Filled();
+    const Field shape = isBody || way.sitsOn ? field : field.Filled();
+    const Field carrier = way.sitsOn ? way.sitsOn->Filled() : Field();
+    std::vector<Vector3> roots = surface.corners; // positions that decide how the corners move
     std::vector<Vector3> normals(count);
     std::vector<std::vector<Vector3>> moves(goals.size(), std::vector<Vector3>(count));
     std::vector<Bonds> bonds(count);
@@ -234,12 +236,13 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
     ForAll(count, [&](std::size_t i) {
         const Vector3 place = surface.corners[i];
         if (!spreads.empty()) spreads[i] = charts.On(place);
-        const float smoothness = isBody ? SmoothnessAt(place) : 0.003F;
+        const float smoothness = isBody ? SmoothnessAt(place) : way.sitsOn ? 0.002F : 0.003F;
         normals[i] = shape.Near(place, 2 * smoothness).Normal(place, smoothness);
         if (way.still) return;
+        if (way.sitsOn) roots[i] = carrier.Onto(place);
         // Cloth covers furrows, hair follows them.
-        const auto below = isBody || way.picture == Picture::Head ? &Goal::skin : &Goal::filled;
-        const Vector3 skin = (now.*below).Near(place, 0.06F).Onto(place);
+        const auto below = isBody || (way.picture == Picture::Head && !way.sitsOn) ? &Goal::skin : &Goal::filled;
+        const Vector3 skin = (now.*below).Near(roots[i], 0.06F).Onto(roots[i]);
         const float upright = std::clamp(1.6F - 2.5F * std::abs(normals[i].y), 0.F, 1.F) *
                               std::clamp((1.62F - place.y) / 0.05F, 0.F, 1.F);
         for (std::size_t goal = 0; goal < goals.size(); ++goal) {
@@ -284,8 +287,8 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
                 for (std::size_t goal = 0; goal < goals.size(); ++goal)
                     mesh.shapes[goal].positions.push_back(moves[goal][corner]);
                 for (std::size_t f = 0; f < Features().size(); ++f) {
-                    const Vector3 move = way.follows ? Features()[f].At((*way.follows)[corner])
-                                                     : OverEyes(Features()[f], surface.corners[corner]);
+                    const Vector3 move =
+                        way.follows ? Features()[f].At((*way.follows)[corner]) : OverEyes(Features()[f], roots[corner]);
                     if (move.Length() < 5e-5F) continue;
                     // Shapes end with the last corner that they move.
                     Mesh::Shape& feature = mesh.shapes[goals.size() + f];

@@ -32,6 +32,8 @@ public:
         // has the same position.
         const std::vector<Vector3>* follows = nullptr;
         const Crown* crown = nullptr; // the texture shows strands that run away from here
+        // For trims: the cloth on which it sits and with which it moves. All of its sides are visible.
+        const Field* sitsOn = nullptr;
     };
     void Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const;
     // Adds the bones, but only those that the mesh needs.

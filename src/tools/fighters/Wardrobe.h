@@ -41,6 +41,10 @@ Pixels PaintEmblem(int size);
 // The height of folds in hanging cloth.
 float Fold(Vector3 place);
 
+// The plane at which caps end: a point at the forehead, and the direction away from the cap.
+inline const Vector3 capEdge{0, 1.726F, 0.085F};
+inline const Vector3 belowCap{0, -1, 0.2F};
+
 // Helpers for clothes and hair.
 const Anatomy::Bone& BoneOf(const Anatomy& anatomy, const std::string& name);
 // The flesh of all bones whose names contain one of these words, expanded by this distance.

@@ -93,6 +93,24 @@ TEST_F(FighterLookTest, TallFightersStandOnTheFloorWithNormalHeads) {
     EXPECT_LT(tallHead / smallHead, 1.12F);
 }
 
+TEST_F(FighterLookTest, OnlyCapsPressHairDown) {
+    const auto isPressed = [&](const std::string& extra) {
+        SceneObject* const person = Template::Get("Studio/WomanDressed")->Make();
+        person->Find("extra")->GetComponent<SkinnedRenderer>()->mesh = Asset<Mesh>("Models/Woman" + extra);
+        person->Find("extra")->SetActive(true);
+        person->AddComponent<FighterLook>()->hair = "Long";
+        world.Step(0.01);
+        const SkinnedRenderer& hair = PartOf(person, "hair");
+        const std::vector<Mesh::Shape>& shapes = hair.mesh->shapes;
+        const auto pressed = std::size_t(std::ranges::find(shapes, "Pressed", &Mesh::Shape::name) - shapes.begin());
+        EXPECT_LT(pressed, shapes.size());
+        return pressed < hair.shapes.size() && hair.shapes[pressed] == 100;
+    };
+    EXPECT_TRUE(isPressed("Cap"));
+    EXPECT_TRUE(isPressed("Beanie"));
+    EXPECT_FALSE(isPressed("Glasses"));
+}
+
 TEST_F(FighterLookTest, LongHairFollowsTheHeadAndComesToRest) {
     SceneObject* const fighter = Invite("Woman", [](FighterLook& look) { look.hair = "Long"; });
     const SceneObject* const hair = fighter->FindDeepChild("Hair");
