@@ -316,11 +316,12 @@ void AutoArenaCameraControl::Look(float seconds) {
     eye.y = floor.y + now.height;
     eye = Inside(eye);
     float aim = floor.y + now.aim;
-    if (scene == Scene::Pause || (scene == Scene::Round && close <= 0)) {
-        // Heads stay below the numbers, even if the fence is close behind the camera. On the ground, they also stay
-        // below the word that ends a fight.
+    if (scene != Scene::Winner && close <= 0) {
+        // Heads stay below the numbers, even if the fence is close behind the camera. On the ground and after a
+        // knockout, they also stay below the word that ends a fight.
         constexpr float overHead = 0.2F; // metres
-        const float standing = std::clamp((HighestHead() - floor.y - 1.05F) / 0.4F, 0.F, 1.F);
+        float standing = std::clamp((HighestHead() - floor.y - 1.05F) / 0.4F, 0.F, 1.F);
+        if (scene == Scene::Fall) standing *= std::max(1 - inScene, 0.F);
         const float free = Lerp(0.4F, 0.7F, standing); // share of the upper half without words
         const float upper = std::atan(free * std::tan(camera->fieldOfView * Pi / 360));
         float rise = -Pi;
