@@ -121,9 +121,8 @@ void main() {
 
     vec4 inWorld = world_matrix * vec4(vertex.xyz + aside * move.x + vec3(0.0, move.y, 0.0) + ahead * move.z, 1.0);
     vec3 place = (view_matrix * inWorld).xyz;
-    // Flat people are invisible from behind and thin from the side, so hide their two-sided arms there. Only those have
-    // no normals.
-    bool isFlatArm = limb > 1.5 && dot(normal, normal) < 0.25 && colour.a > 0.0;
+    // Flat people are invisible from behind and thin from the side, so hide them there. Their arms have no normals.
+    bool isFlat = colour.a > 0.0 && (limb > 1.5 ? dot(normal, normal) < 0.25 : steps > 0.5);
     bool isInFront = dot(mat3(view_matrix) * mat3(world_matrix) * ahead, normalize(place)) < -0.5;
     // Bends the normals, so that the light of the ring reaches around the bodies.
     facing = normalize(mat3(view_matrix) * (mat3(world_matrix) * (facing + 0.45 * ahead)));
@@ -133,7 +132,7 @@ void main() {
     vec4 dress = InTeamColors(colour);
     vec3 lit = mix(dress.rgb * (0.75 + flash), dress.rgb * pow(light, vec3(1.0 / 2.2)), dress.a);
     tint = mix(lit, fog_colour.rgb, FogAt(place));
-    gl_Position = isFlatArm && !isInFront ? vec4(0.0, 0.0, 2.0, 1.0) : viewproj_matrix * inWorld;
+    gl_Position = isFlat && !isInFront ? vec4(0.0, 0.0, 2.0, 1.0) : viewproj_matrix * inWorld;
 }
 
 #else

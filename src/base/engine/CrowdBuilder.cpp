@@ -94,7 +94,7 @@ std::uint32_t CrowdBuilder::AddCorner(Vector3 place, Vector3 normal, Color color
     const float part = person.turn / (2 * Pi) - std::floor(person.turn / (2 * Pi));
     const int limb = int(person.limb) + (person.sits ? 4 : 0);
     const auto step = [](float away) { return std::clamp(int(std::lround(away / armStep)) + 32, 0, 63); };
-    const int steps = person.limb < Limb::LeftArm ? 0 : step(beside.x) + 64 * step(beside.y);
+    const int steps = person.limb < Limb::LeftArm ? int(person.isFlat) : step(beside.x) + 64 * step(beside.y);
     // Darker towards the ground, because little light falls between people.
     const bool shaded = color.a > 0 && person.limb < Limb::LeftArm;
     builder.color = Dark(color, shaded ? std::clamp(0.25F + place.y * 0.55F, 0.F, 1.F) : 1);
@@ -275,7 +275,8 @@ void CrowdBuilder::AddPerson(Vector3 at, int neighbour, Vector3 away) {
     const float distance = std::hypot(at.x, at.z);
     const auto& guests = Guests();
     const Distances& until = coarse ? coarseDistances : usualDistances;
-    if (guests && distance < until.simple)
+    person.isFlat = !guests || distance >= until.simple;
+    if (!person.isFlat)
         AddDressed(*guests, distance > until.fine);
     else if (distance < (coarse ? usualDistances.simple : armsUntil))
         AddFar(true);

@@ -13,7 +13,7 @@ namespace tolvex {
 //      direction as part of a full turn
 //   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, plus 4 for people who sit; as fraction, the position along
 //      it. For arms, also the distance from their middle, in steps: 8 times the one to the side, 512 times the one
-//      ahead
+//      ahead. For the legs, trunk and head of flat people, also 8
 // Corners with an alpha of 0 emit light.
 class CrowdBuilder {
 public:
@@ -66,6 +66,7 @@ private:
         bool sits = false;
         Color skin, hair, shirt, inner, trousers, shoes;
         bool phone = false;
+        bool isFlat = false;
     } person;
     Color lastShirt; // of the previous person
 };
