@@ -61,6 +61,20 @@ bool GymGrid::IsWalkable(GridVector cell) const {
     return type == GymGridCellType::freeGymItem || type == GymGridCellType::freePathItem;
 }
 
+std::vector<GridVector> GymGrid::CellsInReach() const {
+    std::vector<GridVector> reached{Entrance()};
+    std::vector<bool> isReached(static_cast<std::size_t>(GridSize().x * GridSize().y));
+    for (std::size_t i = 0; i < reached.size(); ++i)
+        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
+            const GridVector next = reached[i] + step;
+            const bool isOpen = IsWalkable(next) || CellAt(next) == GymGridCellType::freeWallItem;
+            if (!isOpen || isReached[IndexOf(next)]) continue;
+            isReached[IndexOf(next)] = true;
+            reached.push_back(next);
+        }
+    return reached;
+}
+
 std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, int preferableMinPath,
                                                  const std::vector<GridVector>& taken) const {
     std::vector<GridVector> walked{start};

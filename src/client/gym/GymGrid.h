@@ -26,6 +26,9 @@ public:
     std::vector<GymSpot> FreeSpots(int width, int height) const;
 
     bool IsWalkable(GridVector cell) const;
+    // All cells that can be reached from the entrance. Fighters avoid boilers and benches at the walls, but these cut
+    // no item off.
+    std::vector<GridVector> CellsInReach() const;
     // A random path of at most this many steps: straight on where possible, and never back to a visited cell. Both
     // functions avoid taken cells.
     std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,

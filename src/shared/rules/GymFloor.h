@@ -46,7 +46,8 @@ struct GridArea {
 class GymFloor {
 public:
     GymFloor() = default;
-    // One letter per cell, farthest row first: `.` free, `+` lane for walking, `E` entrance, `#` wall, others outside.
+    // One letter per cell, farthest row first: `.` free, `+` lane for walking, `E` entrance, `#` walls and what stands
+    // at them, others outside.
     explicit GymFloor(const std::vector<std::string>& rows);
 
     GridVector GridSize() const { return size; }

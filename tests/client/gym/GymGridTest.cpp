@@ -13,6 +13,7 @@ void PrintTo(GridVector cell, std::ostream* out) {
 
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -85,6 +86,13 @@ TEST(GymGridTest, FindsTheShortestPathAroundItems) {
     EXPECT_THAT(grid.GetWalkablePath({0, 0}, {0, 0}), ElementsAre(GridVector{0, 0}));
     EXPECT_THAT(grid.GetWalkablePath({0, 0}, {1, 1}), IsEmpty()); // under the item
     EXPECT_THAT(grid.GetWalkablePath({-1, 0}, {0, 0}), IsEmpty());
+}
+
+TEST(GymGridTest, FurnitureAtTheWallsCutsNothingOff) {
+    GymGrid grid({"++#+", "E..."});
+    grid.PlaceOnGrid({{1, 0}, 2, 1}, 1);
+    EXPECT_THAT(grid.GetWalkablePath({0, 1}, {3, 1}), IsEmpty());
+    EXPECT_THAT(grid.CellsInReach(), Contains(GridVector{3, 1}));
 }
 
 TEST(GymGridTest, PicksFreeWalkableCells) {

@@ -6,16 +6,18 @@
 #include "client/player/UserGymData.h"
 #include "shared/messages/Operations.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 bool GymDesignManager::IsReachable(GymType& gym, const GymItem& item) {
-    const GymGrid& grid = gym.Grid();
+    const std::vector<GridVector> reached = gym.Grid().CellsInReach();
     const GridArea area = item.Area();
     for (int x = -1; x <= area.width; ++x)
         for (int y = -1; y <= area.height; ++y) {
             const bool isBeside = (x < 0 || x == area.width) != (y < 0 || y == area.height); // not a corner
             const GridVector cell = area.corner + GridVector{x, y};
-            if (isBeside && grid.IsWalkable(cell) && !grid.GetWalkablePath(grid.Entrance(), cell).empty()) return true;
+            if (isBeside && std::ranges::find(reached, cell) != reached.end()) return true;
         }
     return false;
 }

@@ -38,17 +38,9 @@ std::size_t CountUnreachable(const GymGrid& grid) {
     for (int y = 0; y < size.y; ++y)
         for (int x = 0; x < size.x; ++x)
             if (const auto item = grid.ItemAt({x, y})) items.insert(*item);
-    std::vector<GridVector> reached{grid.Entrance()};
-    std::vector<bool> isReached(static_cast<std::size_t>(size.x * size.y));
-    for (std::size_t i = 0; i < reached.size(); ++i)
-        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
-            const GridVector next = reached[i] + step;
-            const auto index = static_cast<std::size_t>(next.y * size.x + next.x);
-            if (grid.isOutOfGrid(next) || isReached[index]) continue;
-            isReached[index] = true;
-            if (const auto item = grid.ItemAt(next)) items.erase(*item);
-            if (grid.IsWalkable(next)) reached.push_back(next);
-        }
+    for (const GridVector reached : grid.CellsInReach())
+        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}})
+            if (const auto item = grid.ItemAt(reached + step)) items.erase(*item);
     return items.size();
 }
 
