@@ -10,6 +10,7 @@
 #include "client/seasons/TeamVsTeamController.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
+#include "texts/Startup.h"
 #include "texts/TeamVsTeam.h"
 
 #include <algorithm>
@@ -60,6 +61,8 @@ DateTime MatchupEvening::NextFightTime() const {
 
 std::string MatchupEvening::FightDay(const TVTMatchup& matchup) {
     const DateTime start = matchup.BracketStartTime();
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    if (season && start < season->StartDate()) return DeepLink::SeasonEnded;
     const TVTPhaseInformation phase = SeasonClock::GetPhaseInformation(SeasonClock::GetCurrentPhase(start));
     return Screens_TeamVsTeamScreens::FightDay(
         phase.Name(),

@@ -4,6 +4,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
+#include "client/seasons/MatchupEvening.h"
 #include "client/seasons/SeasonStanding.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "shared/messages/Login.h"
@@ -198,6 +199,18 @@ TEST_F(SeasonClockTest, NamesTheRoundThatATeamHasReached) {
     EXPECT_EQ(PositionName(5, true), "Top 16");
     EXPECT_EQ(PositionName(2, true), "Finalist");
     EXPECT_EQ(PositionName(17, true), "Rank 17") << "not in the tournament";
+}
+
+// Links also lead to old matches.
+TEST_F(SeasonClockTest, CountsNoDaysOfEarlierSeasons) {
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+    const DateTime begin = SeasonClock::TeamVsTeamEventData()->StartDate();
+    const auto dayOfMatch = [](DateTime start) {
+        return MatchupEvening::FightDay(
+            TVTMatchup(TeamVsTeamBracketDTO{.Id = 7, .FightDate = CustomDate::ToCustomDate(start)}));
+    };
+    EXPECT_EQ(dayOfMatch(begin), "Registration, day 1 / 2");
+    EXPECT_EQ(dayOfMatch(begin - TimeSpan::FromDays(1)), "This season is over.");
 }
 
 TEST_F(SeasonClockTest, OnlyTheBestTeamsWaitForTheTournament) {
