@@ -12,6 +12,7 @@ uniform float _Age;
 uniform float _Freckles;
 uniform float _Brows; // length of the eyebrows
 uniform vec4 _Beard;  // x: density; y: 1 for a full beard, less for only chin and lip; z: softness of stubble
+uniform vec4 _BeardColor;
 uniform vec4 _Scalp;  // x: density; y, z: heights between which it fades
 uniform float _Ink;
 uniform vec4 _Worn; // whether the fighter has a tattoo, and a shirt
@@ -34,7 +35,9 @@ void main() {
     float beard = smoothstep(0.75 - 0.75 * _Beard.y, 1.0 - 0.6 * _Beard.y + _Beard.z, marks.b);
     if (!head || height > 1.685) beard = 0.0;
     float scalp = head ? marks.a * smoothstep(_Scalp.y, _Scalp.z, height) : 0.0;
-    float hair = max(max(0.92 * brow, beard * _Beard.x), scalp * _Scalp.x);
+    float hair = max(0.92 * brow, scalp * _Scalp.x);
+    // The hair is drawn over the beard, which may have another colour.
+    skin = mix(skin, _BeardColor.rgb, max(beard * _Beard.x - hair, 0.0) / max(1.0 - hair, 0.01));
 
     vec4 layer = texture(_Tattoo, uv) * _Worn.x;
     skin = mix(skin, layer.rgb * (0.35 + 0.65 * _Tone.rgb), layer.a * _Ink);

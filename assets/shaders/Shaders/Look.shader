@@ -7,6 +7,7 @@ _Age: 0
 _Freckles: 0
 _Brows: 0.7
 _Beard: 00FF0000
+_BeardColor: 2B1D15
 _Scalp: 00000000
 _Ink: 0.82
 _Worn: "00000000"

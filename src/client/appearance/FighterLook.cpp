@@ -132,7 +132,7 @@ private:
             part.Object().SetActive(!look.beard.empty());
             if (look.beard.empty()) return;
             part.mesh = MeshOf(look.beard);
-            Recolour(part, BetweenSkin(look.beardColor.a > 0 ? look.beardColor : hair));
+            Recolour(part, BetweenSkin(BeardColor(hair)));
         } else if (name == "shorts") {
             const auto pants = Worn(AssetEntryType::Pants);
             if (pants || isKnown) Cover(part, "Sportswear", pants, "14202F");
@@ -272,11 +272,15 @@ private:
         return Lerp(young, Hex("A9A49C"), std::clamp((look.age - 0.55F) * 1.7F, 0.F, 0.85F));
     }
 
+    Color BeardColor(Color hair) const { return look.beardColor.a > 0 ? look.beardColor : hair; }
+    // Painted hair is as dark as the roots.
+    static Color Roots(Color hair) { return BetweenSkin(Times(hair, 0.7F)); }
+
     std::shared_ptr<Material> Skin(Color hair) {
         const auto skin = MaterialOf(woman ? "WomanSkin" : "ManSkin")->Copy();
         skin->SetTexture("_MainTex", Painted(SkinLayers(hair)));
         skin->SetColor("_Color", Color());
-        skin->SetColor("_HairColor", BetweenSkin(Times(hair, 0.7F))); // as dark as the roots
+        skin->SetColor("_HairColor", Roots(hair));
         // Muscles are less visible under a shirt.
         skin->SetFloat("_Form",
                        std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
@@ -307,6 +311,7 @@ private:
         const bool shaves = look.beard.empty() || look.beard == "Moustache";
         const float painted = shaves ? 0.75F * look.stubble * shown : std::max(0.95F * shown, 0.6F);
         layers->SetVector("_Beard", {woman ? 0 : painted, look.beard == "Goatee" ? 0.4F : 1, shaves ? 0.3F : 0, 0});
+        layers->SetColor("_BeardColor", Roots(look.beard.empty() ? hair : BeardColor(hair)));
         // Shaved sides fade out towards the ears.
         const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
             return std::ranges::find(styles, look.hair) != styles.end();
