@@ -187,7 +187,9 @@ Mesh Make(const Guest& guest) {
     Surface head = Surface::Of(closed, {-0.12F, 1.46F, -0.15F}, {0.12F, 1.83F, 0.15F}, 0.004F);
     Hide(head, top.cloth, 0.004F);
     const auto hair = find(guest.hair);
-    if (hair != garments.end()) Hide(head, hair->cloth, 0.003F);
+    if (hair != garments.end())
+        for (const Field& worn : {hair->cloth, hair->trim})
+            Hide(head, worn, 0.003F);
     add(std::move(head), closed, Paint::Skin, 150, WorthOfHead);
     AddFace(mesh, anatomy, closed);
     for (const char* name : {guest.hair, guest.beard}) {
