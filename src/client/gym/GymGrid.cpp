@@ -65,7 +65,7 @@ std::vector<GridVector> GymGrid::CellsInReach() const {
     std::vector<GridVector> reached{Entrance()};
     std::vector<bool> isReached(static_cast<std::size_t>(GridSize().x * GridSize().y));
     for (std::size_t i = 0; i < reached.size(); ++i)
-        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
+        for (const GridVector step : ToNeighbours) {
             const GridVector next = reached[i] + step;
             const bool isOpen = IsWalkable(next) || CellAt(next) == GymGridCellType::freeWallItem;
             if (!isOpen || isReached[IndexOf(next)]) continue;
@@ -116,7 +116,7 @@ std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector en
     while (!waiting.empty() && !cameFrom[IndexOf(end)]) {
         const GridVector here = waiting.front();
         waiting.pop_front();
-        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
+        for (const GridVector step : ToNeighbours) {
             const GridVector next = here + step;
             if (!IsWalkable(next) || Holds(taken, next) || cameFrom[IndexOf(next)]) continue;
             cameFrom[IndexOf(next)] = here;

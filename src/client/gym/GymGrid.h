@@ -3,6 +3,7 @@
 #include "base/engine/Math.h"
 #include "shared/rules/GymFloor.h"
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -14,6 +15,8 @@ namespace tolvex {
 class GymGrid : public GymFloor {
 public:
     using GymFloor::GymFloor;
+
+    static constexpr std::array<GridVector, 4> ToNeighbours{{{-1, 0}, {0, -1}, {0, 1}, {1, 0}}};
 
     GridVector Entrance() const; // one of its cells
     // Floor positions are the world's x and z. In every gym, the first cell for items starts at (0, 0).

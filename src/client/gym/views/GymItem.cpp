@@ -39,7 +39,7 @@ std::size_t CountUnreachable(const GymGrid& grid) {
         for (int x = 0; x < size.x; ++x)
             if (const auto item = grid.ItemAt({x, y})) items.insert(*item);
     for (const GridVector reached : grid.CellsInReach())
-        for (const GridVector step : {GridVector{-1, 0}, {0, -1}, {0, 1}, {1, 0}})
+        for (const GridVector step : GymGrid::ToNeighbours)
             if (const auto item = grid.ItemAt(reached + step)) items.erase(*item);
     return items.size();
 }
