@@ -331,8 +331,9 @@ std::string GameServer::AnswerOnce(const std::string& login, const std::string& 
     try {
         Transact(limit, carryOut, asker);
     } catch (const Refusal&) {
-        // The reason may be what the request itself has changed: the trainer is hired, the opponent has fought.
-        if (isDone) throw Refusal(CustomErrorCode::AlreadyDone);
+        // The reason may be what the request itself has changed: the trainer is hired, the opponent has fought. Only
+        // purchases know by themselves that they were delivered, and the game then closes the paid order.
+        if (isDone && !asker.isPayment) throw Refusal(CustomErrorCode::AlreadyDone);
         throw;
     }
     return answer;

@@ -107,6 +107,29 @@ TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
 }
 
+// The response to the first try got lost, and the player has done something else since. The game closes the paid order
+// only if it reads that the pack was delivered; otherwise it says that the purchase has failed.
+TEST_F(ShopTest, ASecondTryTellsThatAPaidPackWasDelivered) {
+    const std::string number = Pay(creditPack);
+    const auto send = [&](bool triesAgain) {
+        const auto carryOut = [&](Transaction& tx) {
+            const PurchaseRequest request{.Receipt = number, .TransactionID = number, .IapId = creditPack};
+            (*OperationTable::Find(Operations::BankPurchaseOp.Code()))(tx.PlayerOf(buyer),
+                                                                       ServerOperationMapper::ToDictionary(request));
+            return std::string("done");
+        };
+        try {
+            server->AnswerOnce("buyer", "the purchase", INT32_MAX, carryOut,
+                               {.manager = buyer, .triesAgain = triesAgain, .isPayment = true});
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+        return CustomErrorCode::Ok;
+    };
+    EXPECT_EQ(send(false), CustomErrorCode::Ok);
+    EXPECT_EQ(send(true), CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed);
+}
+
 // The jobs that end the old season take a while with many players.
 TEST_F(ShopTest, APassBoughtRightAfterTheSeasonsEndBelongsToTheNextSeason) {
     constexpr std::int32_t pass = 451;
