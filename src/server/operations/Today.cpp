@@ -211,8 +211,10 @@ const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& res
 });
 
 const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });
+// A player who returns while the server still catches up has not been there on the days that pass meanwhile.
 const Adds<RequestEnd> visit([](Player& player, RequestEnd&) {
-    if (player.Id() != 0) Today::Of(player).DaysAway = 0; // some requests come before the account exists
+    if (player.Id() == 0 || player.Tx.Server().IsCatchingUp()) return; // some requests come before the account exists
+    Today::Of(player).DaysAway = 0;
 });
 
 const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
