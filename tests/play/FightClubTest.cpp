@@ -32,6 +32,11 @@ struct FightClubTest : PlayedGame {
         Click("standard");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch); }));
     }
+    // The button lies where the last page had one, so a double click there doesn't press it.
+    void Join() {
+        world->Run(0.4);
+        Click("join");
+    }
     static FightClub::ClubPointer ShownClub() {
         return dynamic_cast<ScreenOf<FightClub::ClubPointer>&>(*ScreensManager::Instance().CurrentScreen()).Subject();
     }
@@ -52,7 +57,7 @@ struct FightClubTest : PlayedGame {
     }
     // This fighter's training has ended: the player sees its result first, and then joins.
     void EnterWithTrainedFighter() {
-        Click("join");
+        Join();
         ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
         world->Run(0.5);
         ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.HasTrainingPointsToCollect(); }));
@@ -91,7 +96,7 @@ struct FightClubTest : PlayedGame {
 TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
-    Click("join");
+    Join();
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionJoin) && IsShown("act"); }));
     world->Run(0.5);
     Photograph("club-join");
@@ -197,7 +202,7 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
 TEST_F(FightClubTest, ShowsOnEachPageItsOwnClub) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
-    Click("join");
+    Join();
     ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
     world->Run(0.5);
     Click("act");

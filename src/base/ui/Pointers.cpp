@@ -247,8 +247,19 @@ void Pointers::Hover(Pointer& pointer, SceneObject* object) {
     if (dragged) Notify(now.Get(), "OnDragOver", [&](PointerListener& listener) { listener.OnDragOver(*dragged); });
 }
 
+// True for the second press of a double click if the first has opened or closed something here. It was meant for what
+// was here before.
+bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
+    if (!hit.object || World::Current().GetTime().RealNow() - lastClickAt > DoubleClickTime) return false;
+    // Something that has only moved here, such as the next card, isn't new.
+    const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
+    const float reach = DragBegins * hit.camera->PixelsPerUnit(hit.object->Position());
+    return isNew && (pixel - lastClickPlace).Length() <= reach;
+}
+
 void Pointers::Press(Pointer& pointer) {
     const Hit hit = Find(pointer.position);
+    if (IsMeantForLast(hit, pointer.position)) return;
     pointer.isDown = true;
     pointer.dragStarted = false;
     pointer.mayClick = true;
@@ -298,7 +309,9 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
         Notify(pressed.Get(), "OnDragEnd", [](PointerListener& listener) { listener.OnDragEnd(); });
     }
     pointer.dragStarted = false;
-    if (clicks && pressed) Click(*pressed);
+    if (!clicks || !pressed) return;
+    lastClickPlace = pointer.position;
+    Click(*pressed);
 }
 
 void Pointers::Click(SceneObject& object) {

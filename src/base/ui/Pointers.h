@@ -86,6 +86,7 @@ private:
 
     Pointer& Take(std::int64_t id, Vector2 position);
     void Move(Pointer& pointer, Vector2 position);
+    bool IsMeantForLast(const Hit& hit, Vector2 pixel) const;
     void Press(Pointer& pointer);
     void Release(Pointer& pointer, bool cancelled);
     void StartDrag(Pointer& pointer);
@@ -102,7 +103,8 @@ private:
     bool tookBackKey = false;
     bool tookWheel = false;
     std::vector<std::string> excludeNotifying;
-    Ref<SceneObject> lastClicked;
+    Ref<SceneObject> lastClicked; // until it is hidden
+    Vector2 lastClickPlace;
     double lastClickAt = -1;
     int clicksInARow = 0;
 };

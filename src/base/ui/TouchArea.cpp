@@ -1,5 +1,6 @@
 #include "base/ui/TouchArea.h"
 
+#include "base/engine/World.h"
 #include "base/ui/Canvas.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Pointers.h"
@@ -19,10 +20,13 @@ void TouchArea::Created() {
 
 void TouchArea::Shown() {
     Pointers::Get().areas.push_back(this);
+    shownAt = World::Current().GetTime().RealNow();
 }
 
 void TouchArea::Hidden() {
-    std::erase(Pointers::Get().areas, this);
+    Pointers& pointers = Pointers::Get();
+    std::erase(pointers.areas, this);
+    if (pointers.lastClicked == &Object()) pointers.lastClicked = nullptr;
 }
 
 Rect TouchArea::LocalRect() const {

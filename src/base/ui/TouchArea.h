@@ -18,12 +18,17 @@ public:
     bool Contains(const UICamera& camera, Vector2 pixel) const;
     // Areas with a higher rank are on top.
     std::size_t Rank() const;
+    // When it was last shown, in real time.
+    double ShownAt() const { return shownAt; }
 
     void Created() override;
     void Shown() override;
     void Hidden() override;
 
     DESCRIBED(TouchArea)
+
+private:
+    double shownAt = 0;
 };
 
 }

@@ -83,6 +83,48 @@ TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
         << "nothing was bought here";
 }
 
+TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
+    AddTouchable("page", {-300, -50, 600, 100});
+    auto* message = AddTouchable("message", {-100, -50, 200, 100});
+    message->onClick += {message, [&] { message->Object().SetActive(false); }};
+    const auto open = [&] {
+        world.Run(0.5);
+        message->Object().SetActive(true);
+        Take();
+    };
+    const Heard closed{"message press", "message release", "message click"};
+    open();
+    Click({0, 0});
+    Click({0, 0});
+    EXPECT_EQ(Take(), closed);
+    world.Run(0.4);
+    Click({0, 0});
+    EXPECT_EQ(Take().size(), 3U) << "the player has seen what is there now";
+
+    open();
+    Click({0, 0});
+    message->Object().SetActive(true);
+    Click({0, 0});
+    EXPECT_EQ(Take(), closed) << "the next message stays";
+
+    open();
+    Click({0, 0});
+    Click({200, 0});
+    EXPECT_EQ(Take().size(), 6U) << "a quick player may press something else";
+
+    auto* first = AddTouchable("first", {-100, 100, 200, 100});
+    auto* second = AddTouchable("second", {100, 100, 200, 100});
+    first->onClick += {first, [&] {
+                           first->GetComponent<Widget>()->SetRect({-300, 100, 200, 100});
+                           second->GetComponent<Widget>()->SetRect({-100, 100, 200, 100});
+                       }};
+    world.Run(0.5);
+    Take();
+    Click({0, 150});
+    Click({0, 150});
+    EXPECT_EQ(Take().size(), 6U) << "cards may be turned quickly";
+}
+
 TEST_F(PointersTest, OnlyTheTopmostObjectIsTouched) {
     AddTouchable("below", {-100, -100, 200, 200});
     auto* curtain = Add<Panel>("curtain");
@@ -156,6 +198,7 @@ TEST_F(PointersTest, PopupBlocksWidgetsInTheWorld) {
     Click(place + Vector2{100, 0});
     EXPECT_TRUE(Take().empty());
     AddTouchable("popup", {place.x - 200, place.y - 200, 400, 400});
+    world.Run(0.5);
     Click(place);
     EXPECT_EQ(Take(), (Heard{"popup press", "popup release", "popup click"}));
 }
