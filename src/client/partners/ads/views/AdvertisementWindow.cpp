@@ -76,8 +76,8 @@ void AdvertisementWindow::Frame() {
 }
 
 void AdvertisementWindow::CloseOnBackButton() {
-    if (isOver || question->ActiveSelf()) return Hide();
-    if (Subject().canLeave) question->SetActive(true);
+    if (isOver) return Hide();
+    if (Subject().canLeave) question->SetActive(!question->ActiveSelf());
 }
 
 void AdvertisementWindow::Hidden() {
