@@ -6,6 +6,7 @@
 #include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
+#include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/UICamera.h"
 #include "base/ui/VekInput.h"
@@ -390,6 +391,9 @@ void Pointers::MoveSelection(Key key) {
     if (!next) return;
     SetSelectedObject(next->object);
     showsSelection = true;
+    // Typing then replaces a short text, such as a suggested name.
+    auto* const field = next->object->GetComponent<TextInput>();
+    if (field && !field->multiLine) field->Select(0, field->Value().size());
 }
 
 }
