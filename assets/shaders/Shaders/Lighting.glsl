@@ -51,6 +51,12 @@ float FogAt(vec3 place) {
 
 #ifdef VERTEX
 
+#ifdef SKIN
+const float through = 0.2; // light passes through skin, so that shade on faces has soft edges
+#else
+const float through = 0.0;
+#endif
+
 // The sum of all lamps, with a factor for the one that casts shadows; `way` is longer if most light comes from one
 // side. Walls, floors, objects and distant people calculate this per vertex: without a graphics card, doing it per
 // pixel would take most of the time.
@@ -58,7 +64,7 @@ Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
     Beam all = Beam(vec3(0.0), vec3(0.0));
     for (int i = 0; i < min(int(light_count), mostLamps); ++i) {
         Beam beam = FromLamp(i, place);
-        float facing = dot(normal, beam.way);
+        float facing = (dot(normal, beam.way) + through) / (1.0 + through);
         if (facing < 0.0) continue;
         beam.color *= mix(1.0, casting, light_casts_shadows_array[i]);
         all.color += beam.color * facing;

@@ -58,7 +58,7 @@ void main() {
 #endif
 #ifdef RELIEF
     vec3 across = mat3(view_matrix) * Turned(LevelAlong(normal));
-    slope = vec2(dot(lamps.way, across), dot(lamps.way, cross(facing, across))) / (2.2 * dot(light, vec3(1.0)) + 0.2);
+    slope = vec2(dot(lamps.way, across), dot(lamps.way, cross(facing, across))) / (2.2 * dot(light, vec3(1.0)) + 1.0);
 #endif
 #if defined(TILED) && defined(LIT)
     uv = uv0 / _Tile;
