@@ -98,8 +98,7 @@ float WorthOfHead(Vector3 place) {
 
 // Eyes, brows and lips are flat pieces on the face, because the mesh has no texture.
 void AddFace(Mesh& mesh, const Anatomy& anatomy, const Field& skull) {
-    const auto add = [&](std::initializer_list<Vector2> outline, float side, float above, Paint paint, Color color,
-                         bool isSeenFromFar = true) {
+    const auto add = [&](std::initializer_list<Vector2> outline, float side, float above, Paint paint, Color color) {
         const auto first = static_cast<std::uint32_t>(mesh.positions.size());
         for (const Vector2 at : outline) {
             const Vector3 skin = skull.Onto({at.x * side, at.y, 0.1F});
@@ -110,19 +109,14 @@ void AddFace(Mesh& mesh, const Anatomy& anatomy, const Field& skull) {
         }
         for (std::uint32_t i = 2; i < outline.size(); ++i)
             for (const std::uint32_t corner : {0U, side > 0 ? i : i - 1, side > 0 ? i - 1 : i})
-                for (std::size_t part = 0; part < (isSeenFromFar ? 2 : 1); ++part)
+                for (const std::size_t part : {0, 1})
                     mesh.parts[part].push_back(first + corner);
     };
     const Vector3 eye = anatomy.eyes[0];
     const float x = std::abs(eye.x);
     const float mouth = 1.6178F;
     for (const float side : {1.F, -1.F}) {
-        add({{x + 0.0145F, eye.y + 0.001F},
-             {x + 0.002F, eye.y - 0.0055F},
-             {x - 0.0145F, eye.y - 0.002F},
-             {x - 0.002F, eye.y + 0.006F}},
-            side, 0.006F, Paint::Own, {0.78F, 0.76F, 0.74F}, false);
-        add({{x + 0.006F, eye.y}, {x, eye.y - 0.006F}, {x - 0.006F, eye.y}, {x, eye.y + 0.0065F}}, side, 0.008F,
+        add({{x + 0.01F, eye.y}, {x, eye.y - 0.006F}, {x - 0.01F, eye.y}, {x, eye.y + 0.0065F}}, side, 0.006F,
             Paint::Own, {0.1F, 0.07F, 0.05F});
         add({{x + 0.021F, 1.7035F}, {x - 0.018F, 1.6995F}, {x - 0.017F, 1.7075F}, {x + 0.006F, 1.7125F}}, side, 0.006F,
             Paint::Hair, {0.8F, 0.8F, 0.8F});
