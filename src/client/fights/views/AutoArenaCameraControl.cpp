@@ -266,7 +266,7 @@ void AutoArenaCameraControl::LookAtHall() {
 void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
-    const float head = HighestHead();
+    const float head = isResult ? fightController->Fighter(isPlayers).Head().y : HighestHead();
     const Rect area = camera->PixelArea();
     const float width = isResult ? 3.1F : 2.5F;
     const float height = width * area.height / std::max(area.width, 1.F);

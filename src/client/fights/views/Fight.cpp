@@ -267,7 +267,7 @@ void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.5F;
     fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt, apart);
     if (winner && !IsPlayersDefeat()) glitter->Play();
-    cameras->Show(scene);
+    cameras->Show(scene, winner == leftFighterData.ID());
 }
 
 void Fight::ShowScreen(VekScreen_Type screen) {
