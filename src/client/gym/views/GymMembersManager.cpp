@@ -9,7 +9,6 @@
 #include "texts/Hub.h"
 
 #include <algorithm>
-#include <array>
 #include <cstdlib>
 #include <utility>
 
@@ -40,8 +39,6 @@ std::vector<Vector2> InMetres(const std::vector<GridVector>& cells) {
         path.push_back(GymGrid::GetGridCellPosition(cell) + Vector2{Noise(), Noise()});
     return path;
 }
-
-constexpr std::array<GridVector, 4> Beside{{{-1, 0}, {0, -1}, {0, 1}, {1, 0}}};
 
 }
 
@@ -150,7 +147,7 @@ std::vector<GridVector> GymMembersManager::WayToOtherMember(const GymMember& fro
     const auto taken = TakenCells(&from);
     for (const Ref<GymMember>& member : gymMembers) {
         if (!member || !member->IsOnBreak() || member->IsTalking() || member.Get() == &from) continue;
-        for (const GridVector step : Beside)
+        for (const GridVector step : GymGrid::ToNeighbours)
             if (auto way = gym->Grid().GetWalkablePath(from.Cell(), member->Cell() + step, taken); way.size() > 1)
                 return way;
     }
@@ -180,8 +177,8 @@ void GymMembersManager::HandleWayEnded(GymMember& member) {
     if (!IsOutOfTheWay(member)) return;
     if (GymMember* const company = CompanyFor(member)) return member.TalkTo(*company);
     if (!Happens(BreaksAfterAWay)) return;
-    member.TakeBreak(
-        std::ranges::all_of(Beside, [&](GridVector step) { return gym->Grid().IsWalkable(member.Cell() + step); }));
+    member.TakeBreak(std::ranges::all_of(
+        GymGrid::ToNeighbours, [&](GridVector step) { return gym->Grid().IsWalkable(member.Cell() + step); }));
 }
 
 void GymMembersManager::StartWalking(GymMember& member) {
