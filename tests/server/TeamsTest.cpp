@@ -14,6 +14,7 @@
 #include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Inbox.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/Teams.h"
@@ -193,6 +194,16 @@ TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
     EXPECT_GE(together, 3'000'000);
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_LE(first().Score, together - 1'000'000);
+}
+
+TEST_F(TeamsTest, SimulatedTeamsDescribeThemselvesInTheReadersLanguage) {
+    const auto readIn = [&](const char* language) {
+        Ask(anna, Operations::UserInfoOp, {.LanguageCode = language});
+        return std::string(Ask(anna, Operations::GetTeamOp, {.TeamId = 1}).TeamDto->Description);
+    };
+    const std::string english = readIn("en");
+    EXPECT_FALSE(english.empty());
+    EXPECT_NE(readIn("de"), english);
 }
 
 TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {

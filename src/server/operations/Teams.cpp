@@ -22,6 +22,7 @@
 #include "server/tables/TeamBoss.h"
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
+#include "server/world/Voices.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
@@ -112,7 +113,7 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_
     shown->IsPrivate = team.IsPrivate;
     shown->Members = ShowMembers(tx, team.Id, viewer);
     shown->ChatChannel = Chat::TeamChannel(team.Id);
-    shown->Description = team.About;
+    shown->Description = TeamLife::AboutIn(Voices::LanguageOf(tx, viewer), team);
     shown->LastSharedTeamLink = team.MayCallAgain;
     using enum HighscoreType;
     for (const HighscoreType type :

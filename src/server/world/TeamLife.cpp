@@ -1,5 +1,6 @@
 #include "server/world/TeamLife.h"
 
+#include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/Seconds.h"
 #include "server/Adds.h"
@@ -12,6 +13,7 @@
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
+#include "server/world/Phrases.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/rules/ConfigHelper.h"
 
@@ -59,6 +61,12 @@ std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
         " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
         team.Id, team.MinManagerPoints, CustomRandom::RandomRange(0, 1009));
     return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
+}
+
+constexpr int mottos = 16;
+
+std::string Motto(int index) {
+    return "Managers/Motto/" + std::to_string(index + 1);
 }
 
 struct Caller {
@@ -151,30 +159,21 @@ const Adds<ServerStart, Transaction> begin([](Transaction& tx, ServerStart&) {
 }
 
 void TeamLife::Invent(Team& team) {
-    constexpr std::array mottos{"We train when others sleep.",
-                                "First in, last out.",
-                                "No excuses. Some snacks.",
-                                "Small gym, big hooks.",
-                                "Everybody helps, everybody wins.",
-                                "Bring your gloves and a good mood.",
-                                "We lose together, so we rarely do.",
-                                "Old school, new bruises.",
-                                "Come for the fights, stay for the people.",
-                                "Quiet outside the cage.",
-                                "One round more than you can.",
-                                "Daily players wanted.",
-                                "Beginners are welcome. We were some.",
-                                "The boss falls on Mondays.",
-                                "Hands up, chin down.",
-                                "We answer in the chat."};
-    RandomGenerator random = DiceOf({team.Id, static_cast<std::int64_t>(mottos.size())});
-    team.About = mottos[static_cast<std::size_t>(random.Below(mottos.size()))];
+    RandomGenerator random = DiceOf({team.Id, mottos});
+    team.About = Process::Get<Phrases>().Get("en", Motto(random.Below(mottos)));
     // Half of the teams have no requirements.
     constexpr std::array scores{0, 0, 0, 0, 500, 1500, 3000, 6000};
     const auto demand = static_cast<std::size_t>(random.Below(scores.size()));
     team.MinManagerPoints = scores[demand];
     team.MinimumGymTier = demand > 4 ? static_cast<std::int32_t>(demand) - 3 : 1;
     team.IsPrivate = random.Below(3) == 0;
+}
+
+std::string TeamLife::AboutIn(const std::string& language, const Team& team) {
+    auto& phrases = Process::Get<Phrases>();
+    for (int i = 0; i < mottos; ++i)
+        if (phrases.Get("en", Motto(i)) == team.About) return phrases.Get(language, Motto(i));
+    return team.About;
 }
 
 void TeamLife::Advertise(Transaction& tx, std::int64_t team) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 namespace tolvex::server {
 
@@ -15,6 +16,8 @@ namespace TeamLife {
 
 // Sets the description and requirements of a server-made team.
 void Invent(Team& team);
+// What the team says about itself. If the server has made it up, it is in the reader's language.
+std::string AboutIn(const std::string& language, const Team& team);
 
 // After a while, a manager asks to join.
 void Advertise(Transaction& tx, std::int64_t team);
