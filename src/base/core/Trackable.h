@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstddef>
 #include <stdexcept>
+#include <string>
 #include <utility>
 
 namespace tolvex {
@@ -85,7 +86,8 @@ public:
 
     T* operator->() const {
         if (T* living = Get()) return living;
-        throw std::logic_error("Use of an object that is gone or was never set.");
+        // The function's name contains the type: a widget is never set if its class doesn't describe the field.
+        throw std::logic_error(std::string("Use of an object that is gone or was never set: ") + __PRETTY_FUNCTION__);
     }
     T& operator*() const { return *operator->(); }
 
