@@ -100,7 +100,7 @@ TEST_F(DeveloperTest, AnAdministratorCanSkipDays) {
     ASSERT_NO_FATAL_FAILURE(LetADayPass("aging"));
     EXPECT_GT(Days(), 0.99);
     // This also works on the screen where new players wait for the next day.
-    for (const char* deed : {R"("DressFighter")", R"("TrainFightersLevel2")", R"("RecruitFighter")",
+    for (const char* deed : {R"("DressFighter")", R"("RecruitFighter", "count": 2)",
                              R"("WinCampaignFight", "count": 3)", R"("DefeatCustomFighterX", "value": 1)"})
         Pull(R"({"deed": {"to": "admin", "action": )" + std::string(deed) + "}}");
     constexpr std::int16_t chapter = 100;

@@ -144,19 +144,18 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(1);
-    // Goes to the training screen and back.
+    // Goes to the fighters and back.
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
     EXPECT_EQ(FirstStop(), firstStop) << "finished stops keep their places";
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
-    ASSERT_TRUE(StepUntil(
-        [&] { return IsAt(Screens::Training_SimpleTrainingScreen) || IsAt(Screens::Training_TrainingScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("TutorialHighlight"); })) << "the next button is highlighted";
     Photograph("chapter-light");
     ScreensManager::Instance().OpenMainScreen();
 
     // The chapter's fight.
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
-    Did("TrainFightersLevel2");
+    Did("RecruitFighter", 2);
     ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); })) << "the open page is updated";
     world->Run(0.8);
     Photograph("chapter-fight");

@@ -127,8 +127,8 @@ TEST_F(TodayTest, ANewPlayerHasSevenSpecialDays) {
     Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})");
     ASSERT_NO_FATAL_FAILURE(Enter("ann"));
     EXPECT_FALSE(IsShown("trialEvent"));
-    for (const char* action : {"DressFighter", "TrainFightersLevel2", "RecruitFighter"})
-        Did(action);
+    Did("DressFighter");
+    Did("RecruitFighter", 2);
     Did("WinCampaignFight", 3);
     Did("DefeatCustomFighterX", 1, 1);
     constexpr std::int16_t chapter = 100;

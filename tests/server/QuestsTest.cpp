@@ -246,7 +246,7 @@ TEST_F(QuestsTest, AChapterPaysForAllItsPartsAndThenOpensTheNext) {
     Did(QuestAction::DressFighter);
     EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "only the chapter pays";
     Did(QuestAction::WinCampaignFight, 3);
-    Did(QuestAction::TrainFightersLevel2);
+    Did(QuestAction::RecruitFighter, 2);
     Did(QuestAction::DefeatCustomFighterX, 1, 2);
     EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "the wrong opponent";
     Did(QuestAction::DefeatCustomFighterX, 1, 1);
@@ -329,7 +329,7 @@ TEST(QuestTables, TheServerCountsEachActionOfAQuest) {
 // training. The first opponents are easy anyway. The later ones need preparation, or a lot of luck.
 TEST_F(QuestsTest, LaterChaptersEndWithAnOpponentForPreparedFighters) {
     Begin(R"({"tutorialDone": true})");
-    constexpr std::array levels{1.2, 2.0, 2.4, 3.1, 3.7, 6.2, 6.7, 8.0, 8.6, 9.9, 11.0, 11.9};
+    constexpr std::array levels{0.6, 2.0, 2.4, 3.1, 3.7, 6.2, 6.7, 8.0, 8.6, 9.9, 11.0, 11.9};
     constexpr std::size_t easy = 6;
     constexpr int fights = 100;
     Transact([&](Transaction& tx) {

@@ -40,11 +40,10 @@ namespace {
 
 constexpr std::int16_t JourneyNarrator = 31;
 // Characters who know more about a feature than the narrator of the chapter that unlocks it.
-constexpr std::array Hosts{std::pair<Unlocks, std::int16_t>(Unlocks::StreamlineTraining, 1), // Marlow Finch
-                           std::pair<Unlocks, std::int16_t>(Unlocks::Teams, 9),              // Mama Adaeze
-                           std::pair<Unlocks, std::int16_t>(Unlocks::Disciplines, 10),       // Professor Lund
-                           std::pair<Unlocks, std::int16_t>(Unlocks::Tournaments, 12),       // Silas Crane
-                           std::pair<Unlocks, std::int16_t>(Unlocks::Gladiator, 20)};        // Commander Osei
+constexpr std::array Hosts{std::pair<Unlocks, std::int16_t>(Unlocks::Teams, 9),        // Mama Adaeze
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Disciplines, 10), // Professor Lund
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Tournaments, 12), // Silas Crane
+                           std::pair<Unlocks, std::int16_t>(Unlocks::Gladiator, 20)};  // Commander Osei
 constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // highest chapter whose scene the player has seen
 
 bool IsChapter(const UserQuest& quest) {
