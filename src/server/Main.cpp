@@ -1,5 +1,5 @@
 #include "base/core/Process.h"
-#include "server/GameServer.h"
+#include "server/foundation/GameServer.h"
 
 #include <algorithm>
 #include <arpa/inet.h>

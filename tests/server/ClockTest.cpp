@@ -1,4 +1,4 @@
-#include "server/Clock.h"
+#include "server/foundation/Clock.h"
 
 #include "base/core/DeviceClock.h"
 #include "base/core/Process.h"

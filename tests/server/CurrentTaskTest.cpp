@@ -1,4 +1,4 @@
-#include "server/CurrentTask.h"
+#include "server/foundation/CurrentTask.h"
 
 #include <gtest/gtest.h>
 #include <vector>

@@ -1,9 +1,9 @@
-#include "server/operations/Disciplines.h"
+#include "server/disciplines/Disciplines.h"
 
 #include "base/core/DeviceClock.h"
 #include "base/core/RandomGenerator.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
+#include "server/fighters/Roster.h"
+#include "server/player/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Login.h"

@@ -1,9 +1,9 @@
-#include "server/world/Gladiators.h"
+#include "server/gladiator/Gladiators.h"
 
 #include "base/core/DeviceClock.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
-#include "server/world/Ranking.h"
+#include "server/fighters/Roster.h"
+#include "server/player/Wallet.h"
+#include "server/store/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterRecords.h"

@@ -1,9 +1,9 @@
-#include "server/Jobs.h"
+#include "server/foundation/Jobs.h"
 
 #include "base/core/DeviceClock.h"
 #include "base/core/Seconds.h"
-#include "server/operations/Letters.h"
-#include "server/operations/Wallet.h"
+#include "server/player/Letters.h"
+#include "server/player/Wallet.h"
 #include "server/tables/Manager.h"
 #include "support/StoredWorld.h"
 

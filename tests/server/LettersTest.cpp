@@ -1,9 +1,9 @@
-#include "server/operations/Letters.h"
+#include "server/player/Letters.h"
 
 #include "base/core/DeviceClock.h"
-#include "server/Adds.h"
-#include "server/Operations.h"
-#include "server/operations/Wallet.h"
+#include "server/foundation/Adds.h"
+#include "server/foundation/Operations.h"
+#include "server/player/Wallet.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"

@@ -1,9 +1,9 @@
-#include "server/operations/ManagerPerks.h"
-#include "server/Adds.h"
+#include "server/player/ManagerPerks.h"
+#include "server/foundation/Adds.h"
 
 #include "base/core/RandomGenerator.h"
-#include "server/fights/Bonus.h"
-#include "server/operations/Wallet.h"
+#include "server/combat/Bonus.h"
+#include "server/player/Wallet.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fighters.h"

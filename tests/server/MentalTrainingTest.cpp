@@ -1,8 +1,8 @@
-#include "server/operations/MentalTraining.h"
+#include "server/training/MentalTraining.h"
 
 #include "base/core/DeviceClock.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
+#include "server/fighters/Roster.h"
+#include "server/player/Wallet.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"

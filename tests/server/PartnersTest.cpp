@@ -1,6 +1,6 @@
 #include "base/core/DeviceClock.h"
-#include "server/operations/Account.h"
-#include "server/partners/PartnerEnd.h"
+#include "server/foundation/PartnerEnd.h"
+#include "server/player/Account.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/HelpDesk.h"

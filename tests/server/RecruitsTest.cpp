@@ -1,8 +1,8 @@
-#include "server/operations/Recruits.h"
+#include "server/fighters/Recruits.h"
 
-#include "server/operations/Bonuses.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Wallet.h"
+#include "server/fighters/Roster.h"
+#include "server/player/Bonuses.h"
+#include "server/player/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"

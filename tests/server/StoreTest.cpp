@@ -4,13 +4,13 @@
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
-#include "server/operations/MentalTraining.h"
-#include "server/operations/QuestBook.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Training.h"
-#include "server/operations/Worlds.h"
+#include "server/fighters/Roster.h"
+#include "server/player/Worlds.h"
+#include "server/quests/QuestBook.h"
 #include "server/store/Migrations.h"
 #include "server/tables/Manager.h"
+#include "server/training/MentalTraining.h"
+#include "server/training/Training.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-#include "server/operations/Account.h"
+#include "server/player/Account.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/DeviceClock.h"
-#include "server/partners/PartnerEnd.h"
+#include "server/foundation/PartnerEnd.h"
 #include "shared/enums/VideoAd.h"
 #include "shared/messages/Advertisements.h"
 #include "support/StoredWorld.h"

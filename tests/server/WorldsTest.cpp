@@ -1,6 +1,6 @@
-#include "server/operations/Worlds.h"
+#include "server/player/Worlds.h"
 
-#include "server/operations/Wallet.h"
+#include "server/player/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"

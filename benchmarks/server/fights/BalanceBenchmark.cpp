@@ -1,4 +1,4 @@
-#include "server/fights/Sparring.h"
+#include "server/combat/Sparring.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DisciplineEffectGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"

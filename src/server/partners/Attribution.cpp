@@ -1,6 +1,6 @@
 #include "base/core/Files.h"
-#include "server/Transaction.h"
-#include "server/partners/PartnerEnd.h"
+#include "server/foundation/PartnerEnd.h"
+#include "server/foundation/Transaction.h"
 
 namespace tolvex::server {
 

@@ -1,7 +1,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
-#include "server/Transaction.h"
-#include "server/partners/PartnerEnd.h"
+#include "server/foundation/PartnerEnd.h"
+#include "server/foundation/Transaction.h"
 
 #include <algorithm>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "base/core/Errors.h"
 #include "base/core/Process.h"
-#include "server/partners/PartnerEnd.h"
+#include "server/foundation/PartnerEnd.h"
 
 #include <algorithm>
 #include <map>

@@ -1,12 +1,12 @@
 #include "base/core/Seconds.h"
-#include "server/Adds.h"
-#include "server/operations/Roster.h"
-#include "server/operations/Teams.h"
+#include "server/fighters/Roster.h"
+#include "server/foundation/Adds.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
+#include "server/teams/Teams.h"
 
 namespace tolvex::server {
 

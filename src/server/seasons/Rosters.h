@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Transaction.h"
+#include "server/foundation/Transaction.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/SeasonTeam.h"
 #include "shared/messages/TeamVsTeam.h"

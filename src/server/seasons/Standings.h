@@ -1,9 +1,9 @@
 #pragma once
 
-#include "server/Transaction.h"
+#include "server/events/EventScores.h"
+#include "server/foundation/Transaction.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/SeasonTeam.h"
-#include "server/world/EventScores.h"
 
 #include <vector>
 

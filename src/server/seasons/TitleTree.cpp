@@ -1,9 +1,9 @@
 #include "server/seasons/TitleTree.h"
 
+#include "server/foundation/DiceOf.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
-#include "server/world/Dice.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Transaction.h"
+#include "server/foundation/Transaction.h"
 #include "server/tables/TeamMatchup.h"
 
 namespace tolvex::server {

@@ -1,8 +1,8 @@
 #include "server/tables/Manager.h"
 
+#include "server/store/Ranking.h"
 #include "server/store/Table.h"
 #include "server/tables/Team.h"
-#include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/NationalityGSI.h"
 

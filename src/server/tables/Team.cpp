@@ -1,7 +1,7 @@
 #include "server/tables/Team.h"
 
+#include "server/store/Ranking.h"
 #include "server/store/Table.h"
-#include "server/world/Ranking.h"
 
 namespace tolvex::server {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Player.h"
+#include "server/foundation/Player.h"
 #include "server/tables/Tournament.h"
 
 namespace tolvex::server {

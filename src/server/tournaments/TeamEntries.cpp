@@ -1,9 +1,9 @@
 // In a team event, each fighter scores for the team in a limited number of tournaments. The count starts anew with
 // every event and with every level.
-#include "server/Jobs.h"
-#include "server/Transaction.h"
-#include "server/operations/Roster.h"
-#include "server/world/GameEvents.h"
+#include "server/events/GameEvents.h"
+#include "server/fighters/Roster.h"
+#include "server/foundation/Jobs.h"
+#include "server/foundation/Transaction.h"
 
 namespace tolvex::server {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "server/Player.h"
-#include "server/Transaction.h"
+#include "server/foundation/Player.h"
+#include "server/foundation/Transaction.h"
 #include "server/tables/Tournament.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/ConfigTypes.h"

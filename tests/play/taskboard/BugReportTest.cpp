@@ -3,7 +3,7 @@
 #include "base/ui/TextInput.h"
 #include "client/devtools/bugreports/ScreenRecorder.h"
 #include "client/devtools/bugreports/views/FavroBugReport.h"
-#include "server/HttpServer.h"
+#include "server/foundation/HttpServer.h"
 
 #include <mutex>
 #include <thread>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/operations/Gym.h"
+#include "server/gym/Gym.h"
 #include "server/tables/Fighter.h"
 #include "shared/messages/Quests.h"
 #include "shared/messages/Recruiting.h"

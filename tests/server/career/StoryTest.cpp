@@ -2,12 +2,12 @@
 #include "base/core/Format.h"
 #include "base/core/Seconds.h"
 #include "base/core/StringExtensions.h"
-#include "server/Adds.h"
-#include "server/operations/Account.h"
-#include "server/operations/Bonuses.h"
-#include "server/operations/Gym.h"
-#include "server/operations/QuestBook.h"
-#include "server/operations/Wallet.h"
+#include "server/foundation/Adds.h"
+#include "server/gym/Gym.h"
+#include "server/player/Account.h"
+#include "server/player/Bonuses.h"
+#include "server/player/Wallet.h"
+#include "server/quests/QuestBook.h"
 #include "shared/data/Storage.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
-#include "server/world/Career.h"
+#include "server/people/Career.h"
 
 #include "base/core/Files.h"
 #include "base/core/Seconds.h"
-#include "server/world/Schooling.h"
+#include "server/people/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/NationalityGSI.h"

@@ -1,4 +1,4 @@
-#include "server/world/GameEvents.h"
+#include "server/events/GameEvents.h"
 
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"

@@ -1,7 +1,7 @@
 #include "base/core/Seconds.h"
-#include "server/operations/FightRecords.h"
-#include "server/operations/Fights.h"
-#include "server/operations/Roster.h"
+#include "server/fighters/Roster.h"
+#include "server/fights/FightRecords.h"
+#include "server/fights/Fights.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "support/StoredWorld.h"
 

@@ -1,7 +1,7 @@
 // Checks that the game's reward tables fit each other.
 #include "base/core/Files.h"
+#include "server/gladiator/Gladiators.h"
 #include "server/seasons/Matchups.h"
-#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"

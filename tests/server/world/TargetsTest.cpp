@@ -1,9 +1,9 @@
 // Checks that players can reach what the tables ask for. The same tables limit it: the talents, opponents and tickets
 // that exist, what the shop sells, and how often something can be done in the given time.
 #include "base/core/Files.h"
+#include "server/gladiator/Gladiators.h"
+#include "server/people/Opponents.h"
 #include "server/seasons/Matchups.h"
-#include "server/world/Gladiators.h"
-#include "server/world/Opponents.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/TalentType.h"

@@ -1,0 +1,73 @@
+#include "server/combat/Judges.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::size_t judges = 3;
+constexpr double taste = 0.08;
+// Leads as a share of the round's points.
+constexpr double even = 0.004, clear = 0.6;
+// In points of the whole fight; a draw is possible below this difference.
+constexpr int close = 4;
+
+int Sign(int value) {
+    return (value > 0) - (value < 0);
+}
+
+// Above 0 if red leads.
+int LeadIn(const FightRoundDTO& round, std::size_t judge) {
+    return round.RedScore[judge] - round.BlueScore[judge];
+}
+
+int CardOf(const FightDTO& fight, std::size_t judge) {
+    int lead = 0;
+    for (const auto& round : fight.Rounds)
+        lead += LeadIn(*round, judge);
+    return Sign(lead);
+}
+
+int Verdict(const FightDTO& fight) {
+    int sum = 0;
+    for (std::size_t judge = 0; judge < judges; ++judge)
+        sum += CardOf(fight, judge);
+    return Sign(sum);
+}
+
+void ChangeMind(FightDTO& fight, std::size_t judge, int better) {
+    for (const auto& round : fight.Rounds) {
+        if (CardOf(fight, judge) == better) return;
+        const int lead = Sign(LeadIn(*round, judge));
+        if (lead == -better) std::swap(round->RedScore[judge], round->BlueScore[judge]);
+        if (lead == 0) (better > 0 ? round->BlueScore : round->RedScore)[judge] = 9;
+    }
+}
+
+}
+
+void JudgeRound(FightRoundDTO& round, int redPoints, int bluePoints, Dice& dice) {
+    for (std::size_t judge = 0; judge < judges; ++judge) {
+        const double lead = (redPoints - bluePoints) / (redPoints + bluePoints + 8.0) + dice.Around(taste);
+        const std::uint8_t loser = std::abs(lead) < even ? 10 : std::abs(lead) > clear ? 8 : 9;
+        round.RedScore.Emplace().push_back(lead >= 0 ? 10 : loser);
+        round.BlueScore.Emplace().push_back(lead >= 0 ? loser : 10);
+    }
+}
+
+FightResult JudgeFight(FightDTO& fight, int redPoints, int bluePoints) {
+    const int better = Sign(redPoints - bluePoints);
+    const auto stands = [&] {
+        const int verdict = Verdict(fight);
+        return !better || verdict == better || (!verdict && std::abs(redPoints - bluePoints) < close);
+    };
+    for (std::size_t judge = 0; judge < judges && !stands(); ++judge)
+        ChangeMind(fight, judge, better);
+    const int verdict = Verdict(fight);
+    return verdict > 0 ? FightResult::RedWinner : verdict < 0 ? FightResult::BlueWinner : FightResult::Tie;
+}
+
+}

@@ -1,0 +1,134 @@
+// Releasing fighters, changing their weight class, and hiding them from friends.
+#include "server/arena/ArenaLeague.h"
+#include "server/arena/Championship.h"
+#include "server/disciplines/Disciplines.h"
+#include "server/events/GameEvents.h"
+#include "server/fighters/Roster.h"
+#include "server/foundation/Operations.h"
+#include "server/foundation/Transaction.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/social/Managers.h"
+#include "server/tables/Manager.h"
+#include "server/tournaments/FightClubs.h"
+#include "server/tournaments/TournamentRewards.h"
+#include "server/training/Training.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/WeightClassHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+// Fighters who have already changed their weight class.
+struct WeightClassState {
+    std::vector<std::int64_t> Switched;
+    DESCRIBED(WeightClassState)
+};
+
+DESCRIBE(WeightClassState) {
+    d.Field("Switched", &WeightClassState::Switched);
+}
+
+namespace {
+
+void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
+    using enum ActivityStateType;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament,
+                                            TvTLockIn, TvTActive, TvTPassive))
+        throw Refusal(CustomErrorCode::FighterRemoveFailed);
+    auto& trainings = player.Get<TrainingState>().Trainings;
+    if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
+        player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighter.Id);
+    FightClubs::Leave(player, fighter);
+    TournamentRewards::ClaimAllOf(player, fighter.Id);
+    Disciplines::TakeAllOff(player, fighter);
+    ArenaLeague::Leave(player.Tx, fighter.Id);
+    Rosters::Drop(player.Tx, fighter.Id);
+    // Keep the row, since opponents still find the fighter in their history.
+    fighter.UserId.reset();
+    fighter.ActivityState = static_cast<std::int32_t>(Deleted);
+    Championship::CountTickets(player);
+    player.Changes.DeletedFighterIds.Emplace().push_back(fighter.Id);
+}
+
+WeightClassHelper::Amounts AmountsOf(Player& player) {
+    WeightClassHelper::Amounts amounts;
+    for (const Fighter* fighter : Roster::All(player))
+        ++amounts[fighter->WeightClass];
+    return amounts;
+}
+
+FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
+                                        const WeightClassHelper::Amounts& amounts) {
+    using enum FighterSwitchWeightClassStatus;
+    using enum ActivityStateType;
+    const auto& switched = player.Get<WeightClassState>().Switched;
+    if (std::ranges::find(switched, fighter.Id) != switched.end()) return FighterSwitchWeightClassOnce;
+    // The opponents of a tournament are in the same weight class as well.
+    if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered ||
+        FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament))
+        return FighterInGCAndGCIsOngoing;
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
+        return FighterRegisteredInTVTButNotRegistrationPhase;
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
+    const bool isOffered = season && Rosters::Find(player.Tx, fighter.Id);
+    if (isOffered && SeasonClock(*season).PhaseAt(player.Tx.Now()) != TeamVsTeamPhase::Registration)
+        return FighterRegisteredInTVTButNotRegistrationPhase;
+    if (!WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass)) return FighterWeightClassNotMostPopulated;
+    return isOffered ? FighterRegisteredInTVTAndInRegistrationPhase : FighterCanSwitchWeightClass;
+}
+
+void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwitchWeightClassStatusResponse& response) {
+    const auto amounts = AmountsOf(player);
+    response.Fighters.Emplace();
+    for (const Fighter* fighter : Roster::All(player)) {
+        auto status = std::make_shared<FighterWeightclassSwitchStatusDTO>();
+        status->Id = fighter->Id;
+        status->Status = StatusOf(player, *fighter, amounts);
+        response.Fighters.push_back(std::move(status));
+    }
+}
+
+void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeightClassResponse&) {
+    const auto amounts = AmountsOf(player);
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    const auto possible = WeightClassHelper::OthersOf(fighter.WeightClass);
+    const FighterSwitchWeightClassStatus status = StatusOf(player, fighter, amounts);
+    if (!ConfigHelper::GetBool(ConfigTypes::fighter_weightclass_switch_enabled) ||
+        (status != FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass &&
+         status != FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase) ||
+        std::ranges::find(possible, request.Weightclass) == possible.end() ||
+        !WeightClassHelper::IsLeastPopulated(amounts, request.Weightclass))
+        throw Refusal(CustomErrorCode::SwitchWeightClassFailed);
+    const auto [from, to] =
+        WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), request.Weightclass);
+    fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
+    ArenaLeague::Leave(player.Tx, fighter.Id);
+    Rosters::Drop(player.Tx, fighter.Id);
+    fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
+    player.Get<WeightClassState>().Switched.push_back(fighter.Id);
+    Roster::Changed(player, fighter);
+}
+
+void SetPrivate(Player& player, const SetFightersToPrivateRequest& request, SetFightersToPrivateResponse&) {
+    player.Profile().FightersArePrivate = request.IsPrivate;
+    Managers::ProfileChanged(player);
+}
+
+const Handles remove(Operations::FighterRemoveOp, &Remove);
+const Handles getStatus(Operations::GetSwitchWeightClassStatusOp, &GetStatus);
+const Handles switchClass(Operations::SwitchWeightClassOp, &Switch);
+const Handles setPrivate(Operations::SetFightersToPrivateOp, &SetPrivate);
+
+}
+
+}

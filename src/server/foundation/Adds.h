@@ -1,0 +1,67 @@
+#pragma once
+
+#include "server/foundation/Player.h"
+
+#include <string>
+#include <vector>
+
+namespace tolvex::server {
+
+// Some responses contain data of every feature, and so do the initial states of an account and of the world. Each
+// feature adds its own part in its own file; `To` combines them.
+//
+//   static const Adds<LoginBatchResponse> gym([](Player& player, LoginBatchResponse& response) { … });
+//
+// The order of the parts is undefined.
+template<class Whole, class From = Player>
+class Adds {
+public:
+    using Share = void (*)(From&, Whole&);
+
+    explicit Adds(Share share) { Shares().push_back(share); }
+
+    static void To(From& from, Whole& whole) {
+        for (const Share share : Shares())
+            share(from, whole);
+    }
+
+private:
+    static std::vector<Share>& Shares() {
+        static std::vector<Share> shares;
+        return shares;
+    }
+};
+
+// A new account starts either with the basics, with the state after the tutorial, or with a long career for testing.
+struct AccountStart {
+    bool IsSeasoned = false;
+    bool IsTutorialDone = false;
+    bool LeadsTeam = false; // takes part in the team-versus-team season
+    std::vector<std::string> Cohorts;
+};
+
+// Runs after all AccountStart shares, for features that build on them.
+struct AccountBegun {
+    bool IsSeasoned = false;
+    bool LeadsTeam = false; // takes part in the team-versus-team season
+};
+
+// A player deletes their account, or another account replaces it. Rows that other players may still see stay, without
+// the owner.
+struct AccountEnd {};
+
+// Work to do after each request of a player, while the response can still include its results.
+struct RequestEnd {};
+
+// With Transaction as their first argument.
+struct ServerStart {
+    bool IsNewWorld = false;
+};
+// The store was damaged, and some of its rows are lost. Each feature makes its own anew, from what is left.
+struct StoreRepair {};
+// Raises the number of server-made managers to this value.
+struct Population {
+    int Managers = 0;
+};
+
+}

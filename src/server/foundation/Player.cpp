@@ -1,0 +1,32 @@
+#include "server/foundation/Player.h"
+
+#include "server/foundation/GameServer.h"
+#include "server/foundation/Transaction.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/ChangeProperties.h"
+
+namespace tolvex::server {
+
+Player::Player(Transaction& tx, std::int64_t id)
+    : changes(std::make_unique<ChangePropertiesDTO>()),
+      Tx(tx),
+      Changes(*changes),
+      id(id),
+      own(tx.Server().GetStore(), id) {}
+
+Player::~Player() = default;
+
+GameServer& Player::Server() const {
+    return Tx.Server();
+}
+
+Manager& Player::Profile() {
+    if (Manager* profile = Tx.Change<Manager>(id)) return *profile;
+    throw std::logic_error("There is no manager with the id " + std::to_string(id) + ".");
+}
+
+Parts& Player::WorldParts() const {
+    return Tx.World();
+}
+
+}

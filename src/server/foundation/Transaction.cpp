@@ -1,0 +1,98 @@
+#include "server/foundation/Transaction.h"
+
+#include "server/foundation/GameServer.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/ChangeMoment.h"
+#include "shared/messages/ChangeProperties.h"
+
+namespace tolvex::server {
+
+Transaction::Transaction(GameServer& server)
+    : server(server), database(server.GetStore().GetDatabase()), now(server.CustomNow()), world(server.GetStore(), 0) {}
+
+Transaction::~Transaction() = default;
+
+Player& Transaction::PlayerOf(std::int64_t manager) {
+    auto& player = players[manager];
+    if (!player) player = std::make_unique<Player>(*this, manager);
+    return *player;
+}
+
+void* Transaction::Hold(const Table& table, std::int64_t id, Use use) {
+    auto& rows = held[&table];
+    auto found = rows.find(id);
+    if (found == rows.end()) {
+        auto read = database.Query(table.Select() + "WHERE Id = ?", id);
+        auto row = read.Next() ? table.Read(read, now) : table.Make(id);
+        if (!row) return nullptr;
+        found = rows.emplace(id, Row{std::move(row)}).first;
+    }
+    Row& row = found->second;
+    if (row.use == Use::Removed) return nullptr;
+    row.use = std::max(row.use, use);
+    return row.value.get();
+}
+
+void* Transaction::Hold(const Table& table, const Database::Rows& rows) {
+    Row& row = held[&table][rows.Number(0)];
+    if (!row.value) row.value = table.Read(rows, now);
+    return row.value.get();
+}
+
+void Transaction::Add(const Table& table, std::shared_ptr<void> row) {
+    std::int64_t& next = nextIds[&table];
+    if (next == 0) {
+        auto last = database.Query("SELECT seq FROM sqlite_sequence WHERE name = ?", table.Name());
+        next = last.Next() ? last.Number(0) + 1 : 1;
+    }
+    table.IdOf(row.get()) = next;
+    held[&table][next++] = {std::move(row), Use::Changed};
+}
+
+void Transaction::Remove(const Table& table, std::int64_t id) {
+    database.Run("DELETE FROM " + table.Name() + " WHERE Id = ?", id);
+    held[&table][id].use = Use::Removed;
+}
+
+void Transaction::WriteRows(const Table& table) {
+    for (const auto& [id, row] : held[&table])
+        if (row.use == Use::Changed) table.Write(database, row.value.get());
+}
+
+void Transaction::Write() {
+    for (const auto& [id, player] : players)
+        player->Write();
+    world.Write();
+    for (const auto& [table, rows] : held)
+        WriteRows(*table);
+}
+
+void Transaction::SendPushes(std::int64_t asker) {
+    using enum CustomEventCode;
+    const auto Code = [](CustomEventCode code) { return static_cast<int>(code); };
+    for (const auto& [id, player] : players) {
+        if (id == asker || !server.Online().Reaches(id)) continue;
+        ParameterDictionary changes = ChangesOf(*player);
+        if (!changes.Empty()) server.Online().Send({&id, 1}, Code(CustomPropertiesChanged), std::move(changes));
+    }
+    for (Event& event : std::exchange(pushes, {}))
+        if (event.managers)
+            server.Online().Send(*event.managers, Code(event.code), std::move(event.parameters));
+        else
+            server.Online().SendToLogin("", Code(event.code), std::move(event.parameters));
+}
+
+ParameterDictionary Transaction::ChangesOf(const Player& player) {
+    // Not all of these are null: without changes, each response would still report a number.
+    static const ParameterDictionary unchanged = ServerOperationMapper::ToDictionary(ChangePropertiesDTO{});
+    ParameterDictionary changes;
+    for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
+        if (const WireValue* initial = unchanged.Find(member); !initial || !(value == *initial))
+            changes.Add(member, value);
+    if (changes.Empty()) return changes;
+    changes.Add(ChangeMoment, player.Tx.Server().Moment());
+    changes.Add(ChangedPlayer, player.Id());
+    return changes;
+}
+
+}

@@ -1,0 +1,152 @@
+#include "server/gym/Gym.h"
+
+#include "base/core/Process.h"
+#include "base/core/Seconds.h"
+#include "server/foundation/Adds.h"
+#include "server/foundation/GameServer.h"
+#include "server/foundation/Operations.h"
+#include "server/foundation/Report.h"
+#include "server/gym/Furniture.h"
+#include "server/player/Account.h"
+#include "server/player/Deeds.h"
+#include "server/player/ManagerPerks.h"
+#include "server/player/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/training/Training.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(GymState) {
+    d.Field("Current", &GymState::Current)
+        .Field("Owned", &GymState::Owned)
+        .Field("Items", &GymState::Items)
+        .Field("Trainers", &GymState::Trainers)
+        .Field("LastItemId", &GymState::LastItemId)
+        .Field("NewHome", &GymState::NewHome)
+        .Field("LessonGifts", &GymState::LessonGifts);
+}
+
+GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {
+    auto& gym = player.Get<GymState>();
+    GymItemDTO& item = gym.Items.emplace_back();
+    item.Id = ++gym.LastItemId;
+    item.StorageItemId = storageItemId;
+    item.Changed = item.Generated = player.Server().CustomNow();
+    Changed(player, item);
+    return item;
+}
+
+void Gyms::Furnish(Player& player, std::size_t items, std::initializer_list<std::int16_t> trainers) {
+    const std::int32_t now = player.Server().CustomNow();
+    auto& gym = player.Get<GymState>();
+    gym.Items = Process::Get<Furniture>().Of(gym.Current);
+    gym.Items.resize(std::min(items, gym.Items.size()));
+    gym.LastItemId = std::ssize(gym.Items);
+    for (GymItemDTO& item : gym.Items)
+        item.Changed = item.Generated = now;
+    for (const std::int16_t trainer : trainers)
+        gym.Trainers.push_back({.Created = now, .StorageTrainerId = trainer});
+}
+
+void Gyms::Changed(Player& player, const GymItemDTO& item) {
+    Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
+}
+
+void Gyms::Use(Player& player, std::uint8_t gym) {
+    player.Get<GymState>().Current = player.Profile().Gym = gym;
+    player.Changes.ChangedGym = gym;
+}
+
+std::uint8_t Gyms::HighestTier(Player& player) {
+    std::uint8_t highest = 0;
+    for (const std::uint8_t gym : player.Get<GymState>().Owned)
+        if (const auto type = Storage::GetGrid<GymTypeGSI>()->Get(gym)) highest = std::max(highest, type->Tier);
+    return highest;
+}
+
+static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
+    auto& gym = player.Get<GymState>();
+    gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 5, 6, 7} : std::vector<std::uint8_t>{1};
+    gym.Current = player.Profile().Gym = gym.Owned.back();
+    if (!start.IsSeasoned && !start.IsTutorialDone) return;
+    if (!start.IsSeasoned) return Gyms::Furnish(player, 2, {1, 2}); // the player buys the others
+    Gyms::Furnish(player, SIZE_MAX, {16, 17, 18, 19, 20, 21});
+    gym.Items[5].ReadyDate = player.Server().CustomNow() + 2 * hour; // one item is being upgraded
+});
+
+static const Adds<LoginBatchResponse> itemsAndTrainers([](Player& player, LoginBatchResponse& response) {
+    response.GymItems = Records(player.Get<GymState>().Items);
+    response.GymTrainers = Records(player.Get<GymState>().Trainers);
+});
+
+static const Handles getGyms(Operations::GetGymsOp,
+                             [](Player& player, const GetGymsRequest&, GetGymsResponse& response) {
+                                 response.GymTypes = player.Get<GymState>().Owned;
+                             });
+
+static const Handles getUserGymInfo(Operations::GetUserGymInfoOp,
+                                    [](Player& player, const GetUserGymInfoRequest&, GetUserGymInfoResponse& response) {
+                                        response.StorageGymTypeId = player.Get<GymState>().Current;
+                                    });
+
+static const Handles getGymItems(Operations::GetGymItemsOp,
+                                 [](Player& player, const GetGymItemsRequest&, GetGymItemsResponse& response) {
+                                     response.GymItems = Records(player.Get<GymState>().Items);
+                                 });
+
+namespace {
+
+void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
+    auto& gym = player.Get<GymState>();
+    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) != gym.Owned.end())
+        throw Refusal(CustomErrorCode::GymAlreadyBought);
+    const auto type = Storage::GetGrid<GymTypeGSI>()->Get(request.StorageGymTypeId);
+    const auto tier = type ? type->GymTierGRSI() : nullptr;
+    if (!tier || !GymGRSIExt::IsSold(request.StorageGymTypeId) ||
+        Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
+        throw Refusal(CustomErrorCode::BuyGymFailed);
+    Features::Require(player, GymGRSIExt::UnlockOf(type->Tier), CustomErrorCode::BuyGymFailed);
+    if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
+    Wallet::Pay(player, GymGRSIExt::GetPrice(*type, Perks::LevelsOf(player)));
+    gym.Owned.push_back(request.StorageGymTypeId);
+    Deeds::Report(player, QuestAction::BuyGym);
+    Deeds::Report(player, QuestAction::BuyGymTierX, 1, type->Tier);
+}
+
+// Moving to a new, better gym finishes all upgrades and trainings. Any other move is refused while one is running.
+void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
+    auto& gym = player.Get<GymState>();
+    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
+        throw Refusal(CustomErrorCode::InvalidOperation);
+    if (gym.Current == request.StorageGymTypeId) return;
+    Gyms::Stash(player);
+    const bool movesUp = gym.NewHome == request.StorageGymTypeId;
+    for (GymItemDTO& item : gym.Items) {
+        if (!item.ReadyDate) continue;
+        if (!movesUp) throw Refusal(CustomErrorCode::CantChangeGymFinishItemUpgrading);
+        item.ReadyDate.reset();
+        Gyms::Changed(player, item);
+    }
+    if (movesUp)
+        DeliverTrainings(player);
+    else if (!player.Get<TrainingState>().Trainings.empty())
+        throw Refusal(CustomErrorCode::CantChangeGymFinishTraining);
+    gym.NewHome = 0;
+    Gyms::Use(player, request.StorageGymTypeId);
+    Gyms::FloorOf(player, Gyms::Misfits::PutAway);
+}
+
+const Handles buyGym(Operations::BuyGymOp, &Buy);
+const Handles changeGym(Operations::ChangeGymOp, &Change);
+
+}
+
+}

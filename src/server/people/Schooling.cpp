@@ -1,0 +1,87 @@
+#include "server/people/Schooling.h"
+
+#include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "shared/tables/CustomRecruitTacticsPresetsGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/TacticGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t mostOfASkill = 1000;
+
+}
+
+Schooling::Skills Schooling::FightSkills(std::int32_t points, std::uint8_t style, double bent) {
+    const auto ids = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
+    const auto preset = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style);
+    std::int32_t presetSum = 0;
+    if (preset)
+        for (const auto& [skill, value] : preset->SkillIdValue)
+            presetSum += value;
+
+    Skills skills;
+    std::int32_t left = points;
+    for (const std::uint8_t skill : ids) {
+        double share = 1.0 / static_cast<double>(ids.size());
+        if (presetSum > 0) {
+            const std::int32_t* const wished = preset->SkillIdValue.Find(skill);
+            share = (1 - bent) * share + bent * (wished ? *wished : 0) / presetSum;
+        }
+        skills[skill] = std::min(mostOfASkill, static_cast<std::int32_t>(points * share));
+        left -= skills[skill];
+    }
+    // Points left from rounding or above the limit of a skill go to skills with room.
+    for (auto& [skill, value] : skills) {
+        const std::int32_t more = std::min(left, mostOfASkill - value);
+        value += more;
+        left -= more;
+    }
+    return skills;
+}
+
+Schooling::Skills Schooling::SkillsAt(double level, std::uint8_t style, double bent) {
+    Skills skills = FightSkills(PointsAt(level), style, bent);
+    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
+        skills[stat] = BaseStatAt(level);
+    return skills;
+}
+
+std::int32_t Schooling::PointsAt(double level) {
+    const auto done = static_cast<std::uint8_t>(std::max(level, 0.0));
+    const std::int32_t from = FighterSkillHelper::GetMaxSkillPointsForLevel(done);
+    const std::int32_t to = FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(done + 1));
+    return to > from ? from + static_cast<std::int32_t>((level - done) * (to - from)) : from;
+}
+
+std::int32_t Schooling::BaseStatAt(double level) {
+    constexpr double everybody = 10;
+    const double points = std::max(everybody, 6 * level + 1.1 * level * level);
+    return std::min(static_cast<std::int32_t>(points),
+                    FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(level + 1)));
+}
+
+Schooling::Plan Schooling::PlanOf(std::uint8_t style) {
+    constexpr std::uint8_t general = 1; // discipline of the tactics that apply everywhere
+    const auto preset = Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->First(
+        &CustomRecruitTacticsPresetsGRSI::FightStyleId, style);
+    Plan plan;
+    for (const auto& [tactic, row] : Storage::GetGrid<TacticGSI>()->Values()) {
+        const std::int32_t* const wished = preset ? preset->TacticsIdValues.Find(tactic) : nullptr;
+        const bool isByStyle = preset && row->DisciplineId != general;
+        plan[tactic] = isByStyle ? static_cast<std::uint8_t>(wished ? *wished : 0) : row->Default;
+    }
+    return plan;
+}
+
+std::uint8_t Schooling::DrawStyle(RandomGenerator& random) {
+    return static_cast<std::uint8_t>(random.Between(1, Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Count() + 1));
+}
+
+}

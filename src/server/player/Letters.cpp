@@ -1,0 +1,134 @@
+#include "server/player/Letters.h"
+
+#include "base/core/Seconds.h"
+#include "server/foundation/Adds.h"
+#include "server/foundation/GameServer.h"
+#include "server/foundation/Operations.h"
+#include "server/player/Wallet.h"
+#include "server/social/Chat.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
+constexpr std::int32_t LongestPage = 100;
+
+// Letters from ignored managers stay hidden as long as they are ignored.
+constexpr std::string_view shown = "WHERE UserId = ?1 AND Expires > ?2 AND IFNULL(json_extract(Rest, '$.FromId'), 0)"
+                                   " NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1) ";
+
+Letter& FindLetter(Player& player, std::int64_t id, CustomErrorCode error) {
+    const Letter* seen = player.Tx.Read<Letter>(id);
+    if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
+    return *player.Tx.Change<Letter>(id);
+}
+
+bool HasRewards(const Letter& letter) {
+    return std::ranges::any_of(letter.Rewards, [](const auto& item) { return item->Count > 0; });
+}
+
+void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
+    response.Messages.Emplace();
+    for (const Letter* letter : player.Tx.ReadAll<Letter>(
+             std::string(shown) + "ORDER BY Sent DESC, Id DESC LIMIT ?3 OFFSET ?4", player.Id(),
+             player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))
+        response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
+}
+
+void MarkRead(Player& player, const MarkInboxMessageReadRequest& request, MarkInboxMessageReadResponse&) {
+    FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed).Read = true;
+}
+
+void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, MarkInboxMessageCollectedResponse&) {
+    Letter& letter = FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageCollectedFailed);
+    if (letter.Collected || !HasRewards(letter)) throw Refusal(CustomErrorCode::MarkInboxMessageCollectedFailed);
+    letter.Collected = letter.Read = true;
+    ItemIdCounts rewards;
+    for (const auto& item : letter.Rewards)
+        rewards.push_back({item->BaseItemId, item->Count});
+    Wallet::Give(player, rewards);
+}
+
+// Expired letters can be deleted too, since the player may still see them.
+void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
+    const Letter* letter = player.Tx.Read<Letter>(request.MessageId);
+    if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
+    player.Tx.Remove<Letter>(request.MessageId);
+}
+
+const JobKind forgetLetters(
+    "ForgetLetters",
+    [](Transaction& tx, Job& job) {
+        job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp ORDER BY Id", [&](std::int64_t id) {
+            tx.GetDatabase().Run("DELETE FROM letters WHERE UserId = ? AND Expires <= ?", id, tx.Server().Now().Ticks);
+        });
+    },
+    JobKind::Missed::OnlyTheLast);
+
+}
+
+void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
+    const Manager* receiver = tx.Read<Manager>(manager);
+    if (!receiver || receiver->IsMadeUp) return;
+    letter.UserId = manager;
+    if (letter.Sent == 0) letter.Sent = tx.Server().Now().Ticks;
+    if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
+    letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
+    const Letter& sent = tx.Add(std::move(letter));
+    if (!Chat::Ignores(tx, manager, sent.FromId))
+        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+}
+
+void Letters::SendRest(Player& player, const ItemIdCounts& rewards, const std::string& contentKey,
+                       std::vector<std::string> contentArguments) {
+    if (rewards.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gameEvent.restTitle";
+    letter.ContentKey = contentKey;
+    letter.ContentArguments = std::move(contentArguments);
+    Send(player.Tx, player.Id(), std::move(letter), rewards);
+}
+
+std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager, InboxMessageType type,
+                                          std::int64_t id) {
+    auto letters = tx.ReadAll<Letter>("WHERE UserId = ? AND Expires > ?", manager, tx.Server().Now().Ticks);
+    std::erase_if(letters, [&](const Letter* letter) {
+        return letter->MessageTypeId != static_cast<std::int32_t>(type) || letter->AssociatedId != id;
+    });
+    return letters;
+}
+
+void Letters::End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id) {
+    for (const Letter* ended : About(tx, manager, type, id)) {
+        Letter& letter = *tx.Change<Letter>(ended->Id);
+        letter.Expires = letter.Sent; // surely over, whatever the game's clock says
+        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, letter);
+    }
+}
+
+void Letters::Forget(Player& player) {
+    for (const Letter* letter : player.Tx.ReadAll<Letter>("WHERE UserId = ?", player.Id()))
+        player.Tx.Remove<Letter>(letter->Id);
+}
+
+static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction& tx, ServerStart&) {
+    if (!forgetLetters.IsPlanned(tx)) forgetLetters.Repeat(tx, tx.Now() + day, day);
+});
+
+static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
+    for (const Letter* letter : player.Tx.ReadAll<Letter>(std::string(shown), player.Id(), player.Server().Now().Ticks))
+        if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
+});
+
+static const Handles getInbox(Operations::GetInboxOp, GetInbox);
+static const Handles markRead(Operations::MarkInboxMessageReadOp, MarkRead);
+static const Handles collect(Operations::MarkInboxMessageCollectedOp, Collect);
+static const Handles remove(Operations::DeleteInboxMessageOp, Delete);
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "server/foundation/Player.h"
+#include "shared/rules/PlayerPerks.h"
+
+namespace tolvex::server {
+
+// All values that the player's VIP level and other perks improve.
+PlayerPerks PerksOf(Player& player);
+
+}

@@ -1,0 +1,68 @@
+#include "server/combat/AllBonuses.h"
+#include "server/combat/Sparring.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex::server {
+namespace {
+
+constexpr double level = 7.5;
+
+// Finds large mistakes quickly. The benchmark of the same name measures exactly what each bonus brings.
+struct BalanceTest : testing::Test, Sparring {
+    // Wins in percent of fighters of all styles with this bonus.
+    double WinWith(const Bonus& bonus, int count) const {
+        return Fight(
+                   [&](int i) {
+                       const auto style = [&](int number) {
+                           return fighters[static_cast<std::size_t>(number % styles)];
+                       };
+                       FightSetup setup{.red = style(i), .blue = style(i / styles)};
+                       setup.red.bonuses = {bonus};
+                       return setup;
+                   },
+                   count)
+            .Win();
+    }
+
+    std::vector<Corner> fighters = [this] {
+        std::vector<Corner> made;
+        for (std::uint8_t style = 1; style <= styles; ++style)
+            made.push_back(Make(level, style));
+        return made;
+    }();
+};
+
+TEST_F(BalanceTest, EachStyleFearsAnotherAndNoneBeatsAll) {
+    constexpr int fights = 200;
+    double wins[styles][styles] = {};
+    for (std::size_t one = 0; one < styles; ++one)
+        for (std::size_t other = one + 1; other < styles; ++other) {
+            const FightSetup setup{.red = fighters[one], .blue = fighters[other]};
+            wins[one][other] = Fight([&](int) { return setup; }, fights).Win();
+            wins[other][one] = 100 - wins[one][other];
+        }
+    for (std::size_t one = 0; one < styles; ++one) {
+        double sum = 0, least = 100;
+        for (std::size_t other = 0; other < styles; ++other) {
+            if (other == one) continue;
+            sum += wins[one][other];
+            least = std::min(least, wins[one][other]);
+        }
+        EXPECT_LT(sum / (styles - 1), 58) << "style " << one + 1;
+        EXPECT_LT(least, 47) << "style " << one + 1;
+    }
+}
+
+TEST_F(BalanceTest, NoTalentCardOrAbilityDecidesFightsOrHarmsItsFighter) {
+    constexpr int fights = 60;
+    constexpr double most = 8, error = 6.5; // in percent
+    for (const auto& [name, bonus] : AllBonuses()) {
+        const double gain = WinWith(bonus, fights) - 50;
+        EXPECT_LT(gain, most + 2.5 * error) << name;
+        EXPECT_GT(gain, -2.5 * error) << name;
+    }
+}
+
+}
+}
