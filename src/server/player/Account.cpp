@@ -6,7 +6,6 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
-#include "server/gym/Gym.h"
 #include "server/player/Anonymity.h"
 #include "server/player/Deeds.h"
 #include "server/player/Letters.h"
@@ -218,7 +217,7 @@ void Accounts::End(Player& player) {
 
 static const Handles userInfo(Operations::UserInfoOp,
                               [](Player& player, const UserInfoRequest& request, UserInfoResponse& response) {
-                                  if (player.Get<GymState>().Owned.empty()) {
+                                  if (player.Tx.Read<Manager>(player.Id())->Gym == 0) {
                                       player.Profile().NationalityId = OriginOf(request.LanguageCode);
                                       Accounts::Begin(player);
                                   }

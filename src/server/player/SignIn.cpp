@@ -13,7 +13,6 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/foundation/Tries.h"
-#include "server/gym/Gym.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
 #include "server/player/Wallet.h"
@@ -152,7 +151,7 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
     Player& other = player.Tx.PlayerOf(Worlds::Beside(store, player.Id(), *account));
     response.UserId = other.Id();
     response.GymName = other.Profile().GymName;
-    response.StorageGymTypeId = other.Get<GymState>().Current;
+    response.StorageGymTypeId = other.Profile().Gym;
     auto& items = response.CountableItems.Emplace();
     for (const CountableItemDTO& item : other.Get<WalletState>().Items)
         items.push_back(std::make_shared<CountableItemDTO>(item));
