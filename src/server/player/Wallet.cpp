@@ -8,7 +8,6 @@
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
 #include "server/player/Deeds.h"
-#include "server/shop/Shop.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -90,10 +89,8 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
         if (Count(player, item.ItemId) < item.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
     }
     Tell(player, AnalyticsEvent::Spend, sums);
-    for (const ItemIdCount& item : sums) {
+    for (const ItemIdCount& item : sums)
         Add(player, item.ItemId, -item.Count);
-        if (Count(player, item.ItemId) < item.Count) Shop::OfferMoreOf(player, item.CurrencyType());
-    }
     ItemsMoved moved{sums, true};
     Adds<ItemsMoved>::To(player, moved);
 }

@@ -14,7 +14,7 @@ struct WalletState {
     DESCRIBED(WalletState)
 };
 
-// Items that were just earned or spent. To count them, add an `Adds<ItemsMoved>`.
+// Items that were just earned or spent. To count them or react to them, add an `Adds<ItemsMoved>`.
 struct ItemsMoved {
     const ItemIdCounts& Items;
     bool AreSpent = false;

@@ -34,8 +34,6 @@ ItemIdCounts TakeRestOf(Player& player, const IapGRSI& product);
 void OfferDeal(Player& player, TempDealTriggerEvent event);
 // The offer congratulates the player on the new level of a fighter, so call this only after one.
 void OfferDealForNewLevel(Player& player);
-// The player can't afford the same price again: may offer them more of this currency.
-void OfferMoreOf(Player& player, CurrencyType item);
 // Opens a deal without a trigger.
 void OpenDeal(Player& player, std::int32_t iapId, std::int32_t until);
 bool IsDealOpen(Player& player, std::int32_t iapId);

@@ -8,6 +8,7 @@
 #include "server/player/Account.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Deeds.h"
+#include "server/player/Wallet.h"
 #include "server/shop/Shop.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -117,6 +118,20 @@ const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
     if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
 });
 
+// Players who can't afford the same price again may get an offer for more of the currency.
+const Adds<ItemsMoved> lowOnItems([](Player& player, ItemsMoved& moved) {
+    using enum TempDealTriggerEvent;
+    if (!moved.AreSpent) return;
+    for (const ItemIdCount& item : moved.Items) {
+        if (Wallet::Count(player, item.ItemId) >= item.Count) continue;
+        const CurrencyType kind = item.CurrencyType();
+        if (kind == CurrencyType::Cash) Shop::OfferDeal(player, LowCash);
+        if (kind == CurrencyType::Stamina) Shop::OfferDeal(player, LowStaminaDrinks);
+        if (kind == CurrencyType::TournamentTicket) Shop::OfferDeal(player, LowFcTickets);
+        if (kind == CurrencyType::QiPoints) Shop::OfferDeal(player, LowFocusPoints);
+    }
+});
+
 }
 
 void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
@@ -126,14 +141,6 @@ void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
 
 void Shop::OfferDealForNewLevel(Player& player) {
     Offer(player, &CongratulatesOnLevel);
-}
-
-void Shop::OfferMoreOf(Player& player, CurrencyType item) {
-    using enum TempDealTriggerEvent;
-    if (item == CurrencyType::Cash) OfferDeal(player, LowCash);
-    if (item == CurrencyType::Stamina) OfferDeal(player, LowStaminaDrinks);
-    if (item == CurrencyType::TournamentTicket) OfferDeal(player, LowFcTickets);
-    if (item == CurrencyType::QiPoints) OfferDeal(player, LowFocusPoints);
 }
 
 void Shop::OpenDeal(Player& player, std::int32_t iapId, std::int32_t until) {
