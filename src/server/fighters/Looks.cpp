@@ -4,15 +4,13 @@
 #include "server/fighters/Roster.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
-#include "server/people/Wardrobe.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Deeds.h"
-#include "server/player/ManagerPerks.h"
 #include "server/player/Wallet.h"
+#include "server/player/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/LooksHelper.h"
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/CustomizationCategoryCostGSI.h"
@@ -87,7 +85,7 @@ void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, Unlo
         const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
         if (!entry) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         if (entry->AutoUnlock || Holds(unlocked, id)) continue;
-        const ItemIdCounts price = Looks::PriceOf(player, id);
+        const ItemIdCounts price = Bonuses::PriceOf(player, id);
         // The others can only be won.
         if (!entry->Published || price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
         Wallet::Pay(player, price);
@@ -109,18 +107,6 @@ void Looks::CheckName(Player& player, const std::string& first, const std::strin
     for (const Fighter* other : player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ?", player.Id(), role))
         if (other->Id != fighterId) taken.push_back(other->FullName());
     if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
-}
-
-ItemIdCounts Looks::PriceOf(Player& player, std::int32_t asset) {
-    const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
-    if (!entry) return {};
-    const std::int32_t cash = LooksHelper::CashPrice(entry->CashPrice, Perks::LevelsOf(player));
-    ItemIdCounts price;
-    for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
-                                           {CurrencyType::Cash, cash},
-                                           {CurrencyType::Prestige, entry->PrestigePrice}})
-        if (amount > 0) price.push_back({currency, amount});
-    return price;
 }
 
 void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {

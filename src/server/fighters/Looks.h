@@ -1,7 +1,6 @@
 #pragma once
 
 #include "server/foundation/Player.h"
-#include "shared/data/ItemIdCount.h"
 #include "shared/messages/FighterRecords.h"
 
 #include <string>
@@ -18,8 +17,6 @@ void CheckName(Player& player, const std::string& first, const std::string& last
                FighterRole role = FighterRole::User);
 // Allows the fighter's own clothes, the free ones, and those that the player has unlocked.
 void CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own);
-// What an asset costs this player. For assets that can only be won, it is what the player gets if they win one again.
-ItemIdCounts PriceOf(Player& player, std::int32_t asset);
 std::uint8_t NationOf(std::int16_t cityId);
 
 // Custom fighters are adults of normal size.

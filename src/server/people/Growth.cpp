@@ -7,7 +7,7 @@
 #include "server/people/Career.h"
 #include "server/people/People.h"
 #include "server/people/Schooling.h"
-#include "server/people/Wardrobe.h"
+#include "server/player/Wardrobe.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"

@@ -1,7 +1,7 @@
 #include "server/people/People.h"
 
 #include "base/core/Process.h"
-#include "server/people/Wardrobe.h"
+#include "server/player/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/SkinTypes.h"
 #include "shared/rules/RandomBody.h"

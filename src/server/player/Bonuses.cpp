@@ -1,13 +1,15 @@
 #include "server/player/Bonuses.h"
 
-#include "server/fighters/Looks.h"
+#include "base/core/Process.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
+#include "server/player/ManagerPerks.h"
 #include "server/player/Wallet.h"
+#include "server/player/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Friends.h"
@@ -17,6 +19,7 @@
 #include "shared/messages/Shop.h"
 #include "shared/messages/UserBonuses.h"
 #include "shared/rules/DailyWebRewardHelper.h"
+#include "shared/rules/LooksHelper.h"
 #include "shared/tables/ChestGSI.h"
 #include "shared/tables/DailyWebRewardGSI.h"
 #include "shared/tables/GrowthFundRewardGSI.h"
@@ -144,6 +147,18 @@ void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& asse
     }
 }
 
+ItemIdCounts Bonuses::PriceOf(Player& player, std::int32_t asset) {
+    const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
+    if (!entry) return {};
+    const std::int32_t cash = LooksHelper::CashPrice(entry->CashPrice, Perks::LevelsOf(player));
+    ItemIdCounts price;
+    for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
+                                           {CurrencyType::Cash, cash},
+                                           {CurrencyType::Prestige, entry->PrestigePrice}})
+        if (amount > 0) price.push_back({currency, amount});
+    return price;
+}
+
 std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector<std::int32_t>& clothes) {
     std::vector<std::int32_t> added;
     ItemIdCounts instead;
@@ -151,7 +166,7 @@ std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector
         if (!Owns(player, piece))
             added.push_back(piece);
         else
-            ItemIdCountArrayExt::AddTo(instead, Looks::PriceOf(player, piece));
+            ItemIdCountArrayExt::AddTo(instead, PriceOf(player, piece));
     }
     UnlockAssets(player, added);
     if (instead.empty()) return added;

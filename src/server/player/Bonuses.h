@@ -36,6 +36,8 @@ UserBonusesDTO& Changed(Player& player);
 // Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
 bool Owns(Player& player, std::int32_t asset);
+// What an asset costs this player. For assets that can only be won, it is what the player gets if they win one again.
+ItemIdCounts PriceOf(Player& player, std::int32_t asset);
 // Gives clothes as a reward, and returns those that the player didn't own yet. For the others, a letter brings the
 // player their price.
 std::vector<std::int32_t> GiveClothes(Player& player, const std::vector<std::int32_t>& clothes);

@@ -1,4 +1,4 @@
-#include "server/people/Wardrobe.h"
+#include "server/player/Wardrobe.h"
 
 #include "base/core/Files.h"
 #include "base/core/Text.h"
