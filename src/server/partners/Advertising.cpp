@@ -136,7 +136,7 @@ void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmRes
 
 // Only players in the test group get perks, and only while their advertisements earn little.
 bool HasPerks(Player& player) {
-    return ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && Shop::IsInTest(player, perkTest) &&
+    return ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && player.Get<AccountState>().IsInTest(perkTest) &&
            UserAdsEcpmHelper::IsCohortFeatureEnabled(perkTest, false, player.Get<AdvertisingState>().Ecpms);
 }
 

@@ -41,6 +41,12 @@ DESCRIBE(AccountState) {
         .Field("UnlockedAt", &AccountState::UnlockedAt);
 }
 
+bool AccountState::IsInTest(std::string_view test) const {
+    return std::ranges::any_of(Cohorts, [&](const std::string& cohort) {
+        return cohort.size() > test.size() && cohort.starts_with(test) && cohort[test.size()] == '_';
+    });
+}
+
 void Features::Unlock(Player& player, std::int32_t feature) {
     auto& account = player.Get<AccountState>();
     if (!std::ranges::count(account.Unlocks, feature)) {

@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace tolvex::server {
@@ -20,6 +21,9 @@ struct AccountState {
     std::vector<std::int32_t> Unlocks;                 // features
     OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // for features that the player didn't start with
     DESCRIBED(AccountState)
+
+    // Whether the player is in any group of this test.
+    bool IsInTest(std::string_view test) const;
 };
 
 namespace Accounts {

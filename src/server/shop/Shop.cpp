@@ -159,12 +159,6 @@ std::shared_ptr<IapGSI> Shop::Products(Player& player) {
     return Storage::GetGrid<IapGSI>(player.Get<AccountState>().Cohorts);
 }
 
-bool Shop::IsInTest(Player& player, std::string_view test) {
-    return std::ranges::any_of(player.Get<AccountState>().Cohorts, [&](const std::string& cohort) {
-        return cohort.size() > test.size() && cohort.starts_with(test) && cohort[test.size()] == '_';
-    });
-}
-
 std::vector<PurchaseHistoryDTO> Shop::History(Player& player) {
     std::vector<PurchaseHistoryDTO> history;
     for (const Purchase* purchase : player.Tx.ReadAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))

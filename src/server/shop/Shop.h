@@ -7,7 +7,6 @@
 #include "shared/tables/IapGSI.h"
 
 #include <memory>
-#include <string_view>
 #include <vector>
 
 namespace tolvex::server {
@@ -17,7 +16,6 @@ namespace Shop {
 // With the prices and contents for this player's test groups.
 std::shared_ptr<IapGSI> Products(Player& player);
 std::vector<PurchaseHistoryDTO> History(Player& player);
-bool IsInTest(Player& player, std::string_view test);
 
 // Refuses products that are not on sale, used up, not offered to this player, or contain clothes that they own.
 void CheckSale(Player& player, std::int32_t iapId);

@@ -115,7 +115,8 @@ const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
     if (deed.Action != QuestAction::TrainFighter) return;
     Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
     // The hub has a button for these offers only in this test group.
-    if (Shop::IsInTest(player, "ab_individual_package_test")) Shop::OfferDeal(player, TempDealTriggerEvent::None);
+    if (player.Get<AccountState>().IsInTest("ab_individual_package_test"))
+        Shop::OfferDeal(player, TempDealTriggerEvent::None);
 });
 
 // Players who can't afford the same price again may get an offer for more of the currency.

@@ -1,6 +1,7 @@
 // Packs that some players can also get step by step, and what is left of them for buyers.
 #include "server/foundation/Operations.h"
 #include "server/partners/Advertising.h"
+#include "server/player/Account.h"
 #include "server/player/Wallet.h"
 #include "server/shop/Shop.h"
 #include "shared/messages/Operations.h"
@@ -49,7 +50,7 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     const auto path =
         pack ? PurchasePathHelper::GetNodes(request.PathId, pack->ProductId) : PurchasePathHelper::Nodes();
     const auto node = std::ranges::find(path, request.NodeId, &PurchasePathHelper::Node::NodeId);
-    if (!Shop::IsInTest(player, test) || node == path.end())
+    if (!player.Get<AccountState>().IsInTest(test) || node == path.end())
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
     const ItemIdCounts reward = PurchasePathHelper::BuildReward(*node, Shop::ContentsOf(player, *pack), path);
 
@@ -78,7 +79,7 @@ const Handles claimPathNode(Operations::ClaimPurchasePathNodeOp, &Claim);
 ItemIdCounts Shop::TakeRestOf(Player& player, const IapGRSI& product) {
     const ItemIdCounts contents = ContentsOf(player, product);
     const auto pathId = PurchasePathHelper::GetPathIdFromProductId(product.ProductId);
-    if (product.Type != IapType::OTP || !pathId || !IsInTest(player, test)) return contents;
+    if (product.Type != IapType::OTP || !pathId || !player.Get<AccountState>().IsInTest(test)) return contents;
     const auto path = PurchasePathHelper::GetNodes(*pathId, product.ProductId);
     const auto node = std::ranges::find_if(path, &PurchasePathHelper::Node::IsPurchase);
     if (node == path.end()) return contents;
