@@ -3,7 +3,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/gym/Gym.h"
-#include "server/partners/Advertising.h"
+#include "server/player/Advertising.h"
 #include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
 #include "server/player/Vip.h"

@@ -1,34 +1,19 @@
-#include "server/partners/Advertisers.h"
-
+// Stands for the partners who pay for advertisements and surveys. They report what a player really watched and
+// answered, so the client isn't trusted.
 #include "base/core/Errors.h"
+#include "base/core/Seconds.h"
 #include "base/core/SecureRandom.h"
+#include "server/foundation/GameServer.h"
 #include "server/foundation/PartnerEnd.h"
 #include "server/foundation/Transaction.h"
-#include "server/partners/Advertising.h"
-#include "server/quests/Today.h"
+#include "server/player/Advertising.h"
+#include "server/player/Wallet.h"
 #include "shared/messages/Advertisements.h"
 
 #include <algorithm>
 #include <array>
 
 namespace tolvex::server {
-
-DESCRIBE(Impression) {
-    d.Field("Number", &Impression::Number)
-        .Field("Placement", &Impression::Placement)
-        .Field("Seconds", &Impression::Seconds)
-        .Field("BegunAt", &Impression::BegunAt)
-        .Field("EndedAt", &Impression::EndedAt);
-}
-
-DESCRIBE(AdvertisersState) {
-    d.Field("Loads", &AdvertisersState::Loads)
-        .Field("Impressions", &AdvertisersState::Impressions)
-        .Field("ShownSinceOffer", &AdvertisersState::ShownSinceOffer)
-        .Field("VisitedOn", &AdvertisersState::VisitedOn)
-        .Field("SurveyedOn", &AdvertisersState::SurveyedOn)
-        .Field("SurveyPercentage", &AdvertisersState::SurveyPercentage);
-}
 
 namespace {
 
@@ -107,6 +92,17 @@ AdvertisementAnswer Show(Player& player, std::string_view step, const Advertisem
     return {};
 }
 
+// Pays the player for a completed offer of a partner.
+void PayCommission(Player& player, const ItemIdCounts& items) {
+    IronSourceOfferwallCommissionDTO commission;
+    commission.Id = SecureRandom::Hex(8);
+    commission.RewardedCountableItems = Wallet::Reward(player, items);
+    if (player.Server().Online().Has(player.Id()))
+        player.Tx.Push(player.Id(), CustomEventCode::IronSourceOfferwallCommission, commission);
+    else
+        player.Get<AdvertisingState>().Commissions.push_back(std::move(commission));
+}
+
 // Visiting the advertiser's page earns a small reward once a day.
 AdvertisementAnswer Visit(Player& player, const std::string& number) {
     auto& state = player.Get<AdvertisersState>();
@@ -114,8 +110,7 @@ AdvertisementAnswer Visit(Player& player, const std::string& number) {
     if (impression == state.Impressions.end() || impression->BegunAt == 0)
         return Refuse(AdvertisementRefusal::NotWatched);
     const std::int32_t today = player.Tx.Now() / day;
-    if (std::exchange(state.VisitedOn, today) != today)
-        Advertising::PayCommission(player, {{CurrencyType::Credits, 2}});
+    if (std::exchange(state.VisitedOn, today) != today) PayCommission(player, {{CurrencyType::Credits, 2}});
     return {};
 }
 
@@ -150,28 +145,6 @@ const PartnerEnd surveys("Surveys", [](Transaction& tx, const PartnerEnd::Visito
     return ToJson(Survey(tx.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
 });
 
-}
-
-bool Advertisers::TakeWatched(Player& player, VideoAd placement) {
-    auto& impressions = player.Get<AdvertisersState>().Impressions;
-    const auto watched = std::ranges::find_if(impressions, [&](const Impression& impression) {
-        return impression.Placement == placement && impression.EndedAt != 0;
-    });
-    if (watched == impressions.end()) return false;
-    impressions.erase(watched);
-    return true;
-}
-
-std::vector<VideoAd> Advertisers::AllWatched(Player& player) {
-    std::vector<VideoAd> watched;
-    for (const Impression& impression : player.Get<AdvertisersState>().Impressions)
-        if (impression.EndedAt != 0) watched.push_back(impression.Placement);
-    return watched;
-}
-
-std::optional<std::int32_t> Advertisers::TakeSurvey(Player& player) {
-    const std::int32_t percentage = std::exchange(player.Get<AdvertisersState>().SurveyPercentage, 0);
-    return percentage > 0 ? std::optional(percentage) : std::nullopt;
 }
 
 }

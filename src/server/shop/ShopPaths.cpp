@@ -1,11 +1,13 @@
 // Packs that some players can also get step by step, and what is left of them for buyers.
 #include "server/foundation/Operations.h"
-#include "server/partners/Advertising.h"
 #include "server/player/Account.h"
+#include "server/player/Advertising.h"
 #include "server/player/Wallet.h"
 #include "server/shop/Shop.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/PurchasePathHelper.h"
+#include "shared/rules/UserAdsEcpmHelper.h"
 
 #include <algorithm>
 
@@ -38,6 +40,17 @@ RowPointer<IapGRSI> PackOf(Player& player, std::int32_t path) {
     return nullptr;
 }
 
+// Some steps require an advertisement, but only for players who have never paid and whose advertisements earn little.
+// For others they are free.
+bool PaysByWatching(Player& player) {
+    const auto products = Storage::GetGrid<IapGSI>();
+    const bool hasPaid = std::ranges::any_of(Shop::History(player), [&](const PurchaseHistoryDTO& purchase) {
+        const auto row = products->Get(purchase.IapId);
+        return !row || row->ReferencePriceUSD > Decimal();
+    });
+    return UserAdsEcpmHelper::IsInAdMonTrackGroup(hasPaid, player.Get<AdvertisingState>().Ecpms);
+}
+
 void GetStatus(Player& player, const GetPurchasePathStatusRequest&, GetPurchasePathStatusResponse& response) {
     response.ClaimedNodes.Emplace();
     for (const auto& [path, nodes] : player.Get<PurchasePathsState>().Claimed)
@@ -65,7 +78,7 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
         std::all_of(path.begin(), node, [&](const auto& earlier) { return HasNode(claimed, earlier.NodeId); });
     if (!isNext || node->IsPurchase() || HasNode(claimed, request.NodeId))
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
-    if (node->Type == PurchasePathNodeType::Ad && Advertising::PaysByWatching(player))
+    if (node->Type == PurchasePathNodeType::Ad && PaysByWatching(player))
         Advertising::Redeem(player, VideoAd::PurchasePath, CustomErrorCode::ClaimPurchasePathNodeFailed);
     claimed.push_back(request.NodeId);
     response.CountableItems = Wallet::Reward(player, reward);

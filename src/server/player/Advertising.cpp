@@ -1,0 +1,126 @@
+// Only views that the partners confirm count, once each, and up to the daily limits of the tables.
+#include "server/player/Advertising.h"
+
+#include "base/core/Seconds.h"
+#include "server/foundation/Operations.h"
+#include "server/foundation/Transaction.h"
+#include "server/player/Account.h"
+#include "server/player/Deeds.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/UserAdsEcpmHelper.h"
+#include "shared/tables/AdV2GSI.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace tolvex::server {
+
+DESCRIBE(Impression) {
+    d.Field("Number", &Impression::Number)
+        .Field("Placement", &Impression::Placement)
+        .Field("Seconds", &Impression::Seconds)
+        .Field("BegunAt", &Impression::BegunAt)
+        .Field("EndedAt", &Impression::EndedAt);
+}
+
+DESCRIBE(AdvertisersState) {
+    d.Field("Loads", &AdvertisersState::Loads)
+        .Field("Impressions", &AdvertisersState::Impressions)
+        .Field("ShownSinceOffer", &AdvertisersState::ShownSinceOffer)
+        .Field("VisitedOn", &AdvertisersState::VisitedOn)
+        .Field("SurveyedOn", &AdvertisersState::SurveyedOn)
+        .Field("SurveyPercentage", &AdvertisersState::SurveyPercentage);
+}
+
+DESCRIBE(AdvertisingState) {
+    d.Field("Day", &AdvertisingState::Day)
+        .Field("Today", &AdvertisingState::Today)
+        .Field("Ever", &AdvertisingState::Ever)
+        .Field("Ecpms", &AdvertisingState::Ecpms)
+        .Field("PerkViews", &AdvertisingState::PerkViews)
+        .Field("PerksSince", &AdvertisingState::PerksSince)
+        .Field("Commissions", &AdvertisingState::Commissions);
+}
+
+namespace {
+
+AdvertisingState& ViewsOf(Player& player) {
+    auto& state = player.Get<AdvertisingState>();
+    const std::int32_t today = player.Tx.Now() / day;
+    if (std::exchange(state.Day, today) != today) state.Today = {};
+    return state;
+}
+
+// True if the player watched an advertisement for this placement to its end. Each view counts once.
+bool TakeWatched(Player& player, VideoAd placement) {
+    auto& impressions = player.Get<AdvertisersState>().Impressions;
+    const auto watched = std::ranges::find_if(impressions, [&](const Impression& impression) {
+        return impression.Placement == placement && impression.EndedAt != 0;
+    });
+    if (watched == impressions.end()) return false;
+    impressions.erase(watched);
+    return true;
+}
+
+// Players who bought the removal of advertisements get the rewards without watching. Others sometimes do too, when the
+// client shows the offer to remove them instead. Each device counts separately for this. Nobody gets the reward for an
+// interstitial in this way: it has no daily limit, and players without advertisements don't see any.
+bool NeedsNone(Player& player, VideoAd placement) {
+    if (placement == VideoAd::RewardedInterstitial) return false;
+    if (Features::Has(player, Unlocks::RemoveAds)) return true;
+    std::int32_t& shown = player.Get<AdvertisersState>().ShownSinceOffer;
+    const std::int32_t price = std::max(ConfigHelper::GetInt(ConfigTypes::ad_clicks_before_removal_popup) - 1, 0);
+    if (shown < price) return false;
+    shown -= price;
+    return true;
+}
+
+}
+
+void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refusal) {
+    const auto row = Storage::GetGrid<AdV2GSI>()->Get(placement);
+    if (!row) throw Refusal(refusal);
+    const AdImpressionDTO left = LeftFor(player, placement, *row);
+    if (left.TotalViewsLeft == 0 || left.ViewingsLeftPerDay == 0) throw Refusal(CustomErrorCode::MaxAdViewsReached);
+    if (!TakeWatched(player, placement) && !NeedsNone(player, placement)) throw Refusal(refusal);
+    CountView(player, placement);
+    Deeds::Report(player, QuestAction::WatchAd);
+}
+
+void Advertising::CountView(Player& player, VideoAd placement) {
+    AdvertisingState& views = ViewsOf(player);
+    ++views.Today[static_cast<std::int16_t>(placement)];
+    ++views.Ever[static_cast<std::int16_t>(placement)];
+}
+
+AdImpressionDTO Advertising::LeftFor(Player& player, VideoAd placement, const AdV2GRSI& row) {
+    const auto rest = [placement](std::int16_t most, const OrderedMap<std::int16_t, std::int32_t>& views) {
+        const std::int32_t* const count = views.Find(static_cast<std::int16_t>(placement));
+        return static_cast<std::int16_t>(std::max(most - (count ? *count : 0), 0));
+    };
+    const AdvertisingState& views = ViewsOf(player);
+    AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
+    if (!row.UnlimitedViews()) left.TotalViewsLeft = rest(row.MaxViewings, views.Ever);
+    if (!row.UnlimitedViewsPerDay()) left.ViewingsLeftPerDay = rest(row.MaxViewingsPerDay, views.Today);
+    return left;
+}
+
+// Only players in the test group get perks, and only while their advertisements earn little.
+bool Advertising::OffersPerks(Player& player) {
+    constexpr const char* test = "ab_ad_perk_test";
+    const auto& state = player.Get<AdvertisingState>();
+    const auto lasts =
+        static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time).TotalSeconds());
+    const bool isOver = state.PerksSince != 0 && lasts > 0 && player.Tx.Now() >= state.PerksSince + lasts;
+    return !isOver && ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && player.Get<AccountState>().IsInTest(test) &&
+           UserAdsEcpmHelper::IsCohortFeatureEnabled(test, false, state.Ecpms);
+}
+
+AdPerkViews Advertising::PerksOf(Player& player) {
+    const auto& views = player.Get<AdvertisingState>().PerkViews;
+    return views.Size() > 0 && OffersPerks(player) ? views : AdPerkViews();
+}
+
+}
