@@ -98,6 +98,7 @@ void ForgetAccountIn(Transaction& tx, Fight& fight, std::int64_t manager) {
                              fight.Id);
 }
 
+// Removes a deleted account, and the names of its fighters, from all fights and records.
 const JobKind forgetAccount("ForgetNames", [](Transaction& tx, Job& job) {
     job.ForEach(tx, "SELECT Id FROM fights WHERE Id > ?1 AND (RedUserId = ?2 OR BlueUserId = ?2) ORDER BY Id",
                 [&](std::int64_t id) {
@@ -127,10 +128,6 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
 
 }
 
-void FightRecords::ForgetAccount(Transaction& tx, std::int64_t manager) {
-    forgetAccount.Plan(tx, tx.Now(), manager);
-}
-
 Record<FightDTO> FightRecords::Find(Transaction& tx, std::int64_t fight) {
     auto row = tx.GetDatabase().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
     return row.Next() ? Unpacked(row.Text(0)) : nullptr;
@@ -150,6 +147,10 @@ bool FightRecords::IsKept(const Transaction& tx, const Fight& fight) {
 
 static const Adds<ServerStart, Transaction> planForgetting([](Transaction& tx, ServerStart&) {
     if (!forgetRecords.IsPlanned(tx)) forgetRecords.Repeat(tx, tx.Now() + day, day);
+});
+
+static const Adds<AccountEnd> forgotten([](Player& player, AccountEnd&) {
+    forgetAccount.Plan(player.Tx, player.Tx.Now(), player.Id());
 });
 
 static const Handles showRecord(Operations::FightDataOp, ShowRecord);

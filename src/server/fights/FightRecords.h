@@ -26,8 +26,6 @@ struct Health {
     double blue = 1;
 };
 Health HealthLeft(const FightDTO& record);
-// Starts a job that removes a deleted account, and the names of its fighters, from all fights and records.
-void ForgetAccount(Transaction& tx, std::int64_t manager);
 
 }
 

@@ -131,18 +131,14 @@ std::int16_t People::DrawCity(RandomGenerator& random, std::uint8_t nationality)
     return cities.empty() ? std::int16_t{0} : PickOf(random, cities);
 }
 
-void People::Rename(RandomGenerator& random, FighterInfoDTO& info) {
-    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
-    info.FirstName = names.GeneratePartialName(info.NatonalityId, info.Gender, 1, random);
-    info.LastName = names.GeneratePartialName(info.NatonalityId, info.Gender, 3, random);
-}
-
 Record<FighterInfoDTO> People::Invent(RandomGenerator& random, const Wanted& wanted) {
     Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
     info->NatonalityId = wanted.nationality != 0 ? wanted.nationality : DrawNationality(random);
     info->CityId = DrawCity(random, info->NatonalityId);
     info->Gender = Storage::GetGrid<WeightClassGSI>()->Get(wanted.weightClass)->GenderGroupId;
-    Rename(random, *info);
+    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
+    info->FirstName = names.GeneratePartialName(info->NatonalityId, info->Gender, 1, random);
+    info->LastName = names.GeneratePartialName(info->NatonalityId, info->Gender, 3, random);
     info->Age = RandomBody::Age(random);
     const std::uint8_t drawnHeight = RandomBody::Height(random);
     info->Weight = WeightIn(random, wanted.weightClass);

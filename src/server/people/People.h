@@ -17,9 +17,6 @@ struct Wanted {
 // A random fighter: name, home, body, looks. The same random values give the same fighter.
 Record<FighterInfoDTO> Invent(RandomGenerator& random, const Wanted& wanted);
 
-// Chooses another name from the same country.
-void Rename(RandomGenerator& random, FighterInfoDTO& info);
-
 // Large countries are more likely.
 std::uint8_t DrawNationality(RandomGenerator& random);
 // 0 for a country without cities.

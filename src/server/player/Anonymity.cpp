@@ -1,14 +1,14 @@
 #include "server/player/Anonymity.h"
 
-#include "server/fights/FightRecords.h"
 #include "server/foundation/DiceOf.h"
 #include "server/foundation/Transaction.h"
-#include "server/people/People.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Tournament.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/NameGuru.h"
+#include "shared/tables/NameGeneratorGSI.h"
 
 #include <algorithm>
 
@@ -29,7 +29,9 @@ void Anonymity::Rename(Fighter& fighter) {
     if (!fighter.Info) return;
     RandomGenerator random = DiceOf({fighter.Id});
     Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>(*fighter.Info));
-    People::Rename(random, *info);
+    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
+    info->FirstName = names.GeneratePartialName(info->NatonalityId, info->Gender, 1, random);
+    info->LastName = names.GeneratePartialName(info->NatonalityId, info->Gender, 3, random);
     fighter.Info = std::move(info);
 }
 
@@ -55,7 +57,6 @@ void Anonymity::Begin(Player& player) {
     manager.ManagerName = invented.manager;
     manager.GymName = invented.gym;
     manager.AvatarId.reset();
-    FightRecords::ForgetAccount(tx, player.Id());
 }
 
 }

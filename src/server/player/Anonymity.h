@@ -12,7 +12,7 @@ namespace Anonymity {
 
 // Call this while the fighters still belong to the player.
 void Begin(Player& player);
-// Always gives a fighter the same name.
+// Gives a fighter another name from the same country. It is always the same one.
 void Rename(Fighter& fighter);
 
 }
