@@ -13,7 +13,6 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
-#include "server/partners/Push.h"
 #include "server/people/Growth.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
@@ -488,12 +487,11 @@ static const Adds<ServerStart, Transaction> newWorld([](Transaction& tx, ServerS
     if (start.IsNewWorld) firstChampions.Plan(tx, tx.Now() + 1);
 });
 
-static const EventListener
-    begins(GameEventType::ChampionshipDivision, EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
-        StartAll(tx, event);
-        othersFight.Repeat(tx, tx.Now(), 6 * hour);
-        Push::Plan(tx, PushMessage::GrandChampionTicketsExpire, event.Ends, {{"EventId", std::to_string(event.Id)}});
-    });
+static const EventListener begins(GameEventType::ChampionshipDivision, EventMoment::Begins,
+                                  [](Transaction& tx, EventInstance& event) {
+                                      StartAll(tx, event);
+                                      othersFight.Repeat(tx, tx.Now(), 6 * hour);
+                                  });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& tx, EventInstance& event) {
                                     EndAll(tx);

@@ -168,6 +168,11 @@ const EventListener begins(EventMoment::Begins, [](Transaction& tx, EventInstanc
 const EventListener ends(EventMoment::Ends, [](Transaction& tx, EventInstance& event) {
     TellOfEvent(tx, event, &GameEventGRSI::EndPushNotifications);
 });
+const EventListener championshipBegins(GameEventType::ChampionshipDivision, EventMoment::Begins,
+                                       [](Transaction& tx, EventInstance& event) {
+                                           Push::Plan(tx, PushMessage::GrandChampionTicketsExpire, event.Ends,
+                                                      {{"EventId", std::to_string(event.Id)}});
+                                       });
 
 }
 
