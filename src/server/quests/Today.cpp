@@ -6,13 +6,11 @@
 #include "server/events/GameEvents.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
 #include "server/gladiator/Gladiators.h"
 #include "server/gym/Gym.h"
-#include "server/partners/Push.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
 #include "server/player/ManagerPerks.h"
@@ -177,31 +175,6 @@ void CollectLeagueRewards(Player& player, const CollectDailyRankingRewardRequest
 const Handles openChest(Operations::CollectDailyMilestoneRewardOp, &OpenChest);
 const Handles showLeagueRewards(Operations::GetDailyRankingRewardsOp, &ShowLeagueRewards);
 const Handles collectLeagueRewards(Operations::CollectDailyRankingRewardOp, &CollectLeagueRewards);
-
-void CallPlayers(Transaction& tx) {
-    Push::Plan(tx, PushMessage::NewDailyRankingReward, tx.Now());
-    Push::Plan(tx, PushMessage::DailyVipRewardReminder, tx.Now());
-    Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
-}
-
-// Starts the new day for players who are online at midnight.
-const JobKind midnight(
-    "Midnight",
-    [](Transaction& tx, Job& job) {
-        const bool isDone = job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
-                                        [&](std::int64_t manager) {
-                                            if (tx.Server().Online().Has(manager))
-                                                Today::Of(tx.PlayerOf(manager)).DaysAway = 0;
-                                        });
-        if (isDone) CallPlayers(tx);
-    },
-    JobKind::Missed::OnlyTheLast);
-
-const Adds<ServerStart, Transaction> firstMidnight([](Transaction& tx, ServerStart&) {
-    if (midnight.IsPlanned(tx)) return;
-    midnight.Repeat(tx, Today::EndOf(tx.Now()), day);
-    Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
-});
 
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
     response.DailyMilestonesReward.Emplace();
