@@ -3,8 +3,8 @@
 #include "base/core/DeviceClock.h"
 #include "server/foundation/Adds.h"
 #include "server/people/Phrases.h"
+#include "server/player/Account.h"
 #include "server/social/Friends.h"
-#include "server/social/Voices.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
@@ -203,7 +203,7 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
     });
     for (std::size_t i = 0; i < std::size(cases); ++i) {
         const auto& [language, said, answered] = cases[i];
-        Transact([&](Transaction& tx) { Voices::Understand(tx.PlayerOf(anna), language); });
+        Transact([&](Transaction& tx) { Accounts::SetLanguage(tx.PlayerOf(anna), language); });
         Ask(anna, Operations::SendPrivateChatOp, {.Message = said, .ToUserId = managers.at(i)});
         DeviceClock::Advance(TimeSpan::FromMinutes(5));
         CatchUp();

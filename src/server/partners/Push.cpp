@@ -14,7 +14,6 @@
 #include "server/player/Wallet.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Standings.h"
-#include "server/social/Voices.h"
 #include "server/store/Login.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/Manager.h"
@@ -85,7 +84,7 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
 // `data` tells the client what to open when the player clicks on the message.
 void Send(Player& player, const std::string& term, const Json& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
-    const std::string language = Voices::LanguageOf(player.Tx, player.Id());
+    const std::string language = Accounts::LanguageOf(player.Tx, player.Id());
     const std::string& text = Process::Get<Phrases>().Get(language, "PushMessages/" + term);
     for (const auto& [device, token] : player.Get<DevicesState>().TokenOfDevice)
         if (const auto box = boxes.find(token);

@@ -12,7 +12,6 @@
 #include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
 #include "server/social/Managers.h"
-#include "server/social/Voices.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
@@ -45,6 +44,15 @@ bool AccountState::IsInTest(std::string_view test) const {
     return std::ranges::any_of(Cohorts, [&](const std::string& cohort) {
         return cohort.size() > test.size() && cohort.starts_with(test) && cohort[test.size()] == '_';
     });
+}
+
+struct LanguageState {
+    std::string Language;
+    DESCRIBED(LanguageState)
+};
+
+DESCRIBE(LanguageState) {
+    d.Field("Language", &LanguageState::Language);
 }
 
 void Features::Unlock(Player& player, std::int32_t feature) {
@@ -213,6 +221,16 @@ void Accounts::UnlockFirst(Player& player) {
     player.Get<AccountState>().Unlocks = FirstUnlocks(StartOf(player).IsSeasoned);
 }
 
+std::string Accounts::LanguageOf(Transaction& tx, std::int64_t player) {
+    const std::string& chosen = tx.PlayerOf(player).Get<LanguageState>().Language;
+    return chosen.empty() ? "en" : chosen;
+}
+
+void Accounts::SetLanguage(Player& player, const std::string& language) {
+    constexpr std::size_t longest = 20;
+    if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
+}
+
 void Accounts::End(Player& player) {
     Anonymity::Begin(player);
     AccountEnd end;
@@ -228,7 +246,7 @@ static const Handles userInfo(Operations::UserInfoOp,
                                       Accounts::Begin(player);
                                   }
                                   RestoreGroups(player);
-                                  Voices::Understand(player, request.LanguageCode);
+                                  Accounts::SetLanguage(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
                                   response.UserDisciplines.Emplace();

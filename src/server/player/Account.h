@@ -33,6 +33,9 @@ namespace Accounts {
 void Begin(Player& player);
 // Unlocks only the features that the player began with.
 void UnlockFirst(Player& player);
+// The name of the texts that the player reads.
+std::string LanguageOf(Transaction& tx, std::int64_t player);
+void SetLanguage(Player& player, const std::string& language);
 // Deletes everything of a player. If they log in again, they begin anew.
 void End(Player& player);
 

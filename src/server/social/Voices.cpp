@@ -10,6 +10,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/people/Phrases.h"
+#include "server/player/Account.h"
 #include "server/social/Chat.h"
 #include "server/social/Friends.h"
 #include "server/tables/EventInstance.h"
@@ -38,23 +39,9 @@ DESCRIBE(SaidState) {
     d.Field("Lines", &SaidState::Lines);
 }
 
-struct LanguageState {
-    std::string Language;
-    DESCRIBED(LanguageState)
-};
-
-DESCRIBE(LanguageState) {
-    d.Field("Language", &LanguageState::Language);
-}
-
-std::string Voices::LanguageOf(Transaction& tx, std::int64_t player) {
-    const std::string& chosen = tx.PlayerOf(player).Get<LanguageState>().Language;
-    return chosen.empty() ? "en" : chosen;
-}
-
 namespace {
 
-using Voices::LanguageOf;
+using Accounts::LanguageOf;
 
 // "Managers/<topic>/<way of speaking>/<number>"
 constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
@@ -323,11 +310,6 @@ static const JobKind chatter(
             Voices::AddMessages(tx, channel);
     },
     JobKind::Missed::OnlyTheLast);
-
-void Voices::Understand(Player& player, const std::string& language) {
-    constexpr std::size_t longest = 20;
-    if (!language.empty() && language.size() <= longest) player.Get<LanguageState>().Language = language;
-}
 
 void Voices::AddMessages(Transaction& tx, const std::string& channel) {
     constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back

@@ -10,10 +10,6 @@ namespace tolvex::server {
 // or send friend requests. Each has their own way of speaking, in the player's language.
 namespace Voices {
 
-// Sets the player's language, by the name of its texts.
-void Understand(Player& player, const std::string& language);
-std::string LanguageOf(Transaction& tx, std::int64_t player);
-
 // Adds the messages that were written in a channel since the last one.
 void AddMessages(Transaction& tx, const std::string& channel);
 
