@@ -7,9 +7,9 @@
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
+#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Quests.h"
-#include "server/social/Managers.h"
 #include "server/tables/Manager.h"
 #include "server/teams/TeamChallenge.h"
 #include "shared/data/Storage.h"
@@ -48,8 +48,8 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
         const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
-        return owner && !Managers::HidesFightersFrom(player, *owner) &&
-               Managers::AreFriends(player.Tx, player.Id(), owner->Id);
+        return owner && !Relations::HidesFightersFrom(player, *owner) &&
+               Relations::AreFriends(player.Tx, player.Id(), owner->Id);
     }
     return request.IsRematch
                ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)

@@ -4,8 +4,8 @@
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
+#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
-#include "server/social/Chat.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -81,7 +81,7 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = tx.Add(std::move(letter));
-    if (!Chat::Ignores(tx, manager, sent.FromId))
+    if (!Relations::Ignores(tx, manager, sent.FromId))
         tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
 }
 

@@ -7,6 +7,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Deeds.h"
+#include "server/player/Relations.h"
 #include "server/social/Friends.h"
 #include "server/social/Managers.h"
 #include "server/social/Voices.h"
@@ -253,7 +254,7 @@ void Chat::Post(Transaction& tx, std::int64_t manager, const std::string& channe
 
 // The first message that reaches the recipient opens a private chat.
 void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::string text, std::string args) {
-    const bool isHeard = !Ignores(tx, to, from);
+    const bool isHeard = !Relations::Ignores(tx, to, from);
     const bool isFirst = isHeard && Talk(tx, to, from, 1).empty();
     const Message& written = tx.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
                                             .UserId = from,
@@ -270,10 +271,6 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
         tx.Push(to, CustomEventCode::NewPrivateChannel, *ShowTalk(tx, to, *tx.Read<Manager>(from), std::move(history)));
     } else if (isHeard)
         tx.Push(to, CustomEventCode::ChatMessage, *shown);
-}
-
-bool Chat::Ignores(Transaction& tx, std::int64_t manager, std::int64_t other) {
-    return tx.ReadFirst<Ignored>("WHERE UserId = ? AND OtherId = ?", manager, other) != nullptr;
 }
 
 std::vector<std::string> Chat::ChannelsInUse(Transaction& tx) {

@@ -24,7 +24,6 @@ void Post(Transaction& tx, std::int64_t manager, const std::string& channel, std
 // Sends a private message. The recipient doesn't get it if they ignore the sender.
 void Write(Transaction& tx, std::int64_t from, std::int64_t to, std::string text, std::string args = {});
 
-bool Ignores(Transaction& tx, std::int64_t manager, std::int64_t other);
 // Channels with at least one listener who is online.
 std::vector<std::string> ChannelsInUse(Transaction& tx);
 

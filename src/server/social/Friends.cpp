@@ -5,7 +5,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Deeds.h"
-#include "server/social/Chat.h"
+#include "server/player/Relations.h"
 #include "server/social/Managers.h"
 #include "server/social/Voices.h"
 #include "server/tables/Manager.h"
@@ -85,7 +85,7 @@ void RequestFriend(Player& player, const FriendsRequestRequest& request, Friends
     if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(tx, from, to);
     if (known) return;
     Set(tx, from, to, FriendStatusType::RequestFrom);
-    if (Chat::Ignores(tx, to, from)) return;
+    if (Relations::Ignores(tx, to, from)) return;
     Set(tx, to, from, FriendStatusType::RequestTo);
     Voices::HandleFriendRequest(tx, from, to);
 }
@@ -145,7 +145,7 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
     for (const std::int64_t id : FewOf(request.UserIds)) {
         const Manager* owner = player.Tx.Read<Manager>(id);
         if (!owner) continue;
-        if (Managers::HidesFightersFrom(player, *owner)) {
+        if (Relations::HidesFightersFrom(player, *owner)) {
             response.IsPrivate = true;
             continue;
         }

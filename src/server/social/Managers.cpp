@@ -10,9 +10,9 @@
 #include "server/gym/Gym.h"
 #include "server/people/Career.h"
 #include "server/player/Deeds.h"
+#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
-#include "server/social/Chat.h"
 #include "server/social/Friends.h"
 #include "server/social/ManagerScore.h"
 #include "server/tables/Manager.h"
@@ -61,16 +61,6 @@ void Managers::ProfileChanged(Player& player) {
     player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, UpdateUserInfoResponse());
     Friends::ShowChanges(player.Tx, player.Id());
     Teams::ShowChanges(player.Tx, player.Id());
-}
-
-bool Managers::HidesFightersFrom(Player& player, const Manager& manager) {
-    return manager.Id != player.Id() &&
-           (manager.FightersArePrivate || Chat::Ignores(player.Tx, manager.Id, player.Id()));
-}
-
-bool Managers::AreFriends(Transaction& tx, std::int64_t one, std::int64_t other) {
-    return tx.ReadFirst<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
-                                  FriendStatusType::Accepted) != nullptr;
 }
 
 namespace {
@@ -172,7 +162,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Emplace();
-    if (!Managers::HidesFightersFrom(player, *manager))
+    if (!Relations::HidesFightersFrom(player, *manager))
         for (const Fighter* fighter :
              player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Tx, *fighter));

@@ -20,9 +20,6 @@ int CountFighters(Transaction& tx, std::int64_t manager);
 std::int32_t ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change);
 // Tells all devices of the player to load the changed profile, and shows it to friends and team members.
 void ProfileChanged(Player& player);
-// Whether the player may neither see nor challenge the manager's fighters.
-bool HidesFightersFrom(Player& player, const Manager& manager);
-bool AreFriends(Transaction& tx, std::int64_t one, std::int64_t other);
 
 }
 

@@ -11,6 +11,7 @@
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/Letters.h"
+#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
 #include "server/seasons/Rosters.h"
@@ -88,7 +89,7 @@ RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::i
     const bool seesApplicants = IsOfficer(tx, team, viewer);
     for (const TeamMember* member : tx.ReadAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
         if (member->Level != Pending || member->UserId == viewer ||
-            (seesApplicants && !Chat::Ignores(tx, viewer, member->UserId)))
+            (seesApplicants && !Relations::Ignores(tx, viewer, member->UserId)))
             shown.push_back(RecordOf(tx, *member));
     return shown;
 }
@@ -247,7 +248,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     if (wasPrivate && !team.IsPrivate)
         for (const TeamMember* wish :
              tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
-            if (!Teams::IsFull(tx, team.Id) && !Chat::Ignores(tx, player.Id(), wish->UserId))
+            if (!Teams::IsFull(tx, team.Id) && !Relations::Ignores(tx, player.Id(), wish->UserId))
                 Teams::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
@@ -384,7 +385,7 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
     Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
     if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
-        !Managers::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
+        !Relations::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
         TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Teams::Decide(tx, id, request.ToUserId, true);
@@ -500,7 +501,7 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     const TeamMember& wish =
         tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});
     auto officers = Officers(tx, teamId);
-    std::erase_if(officers, [&](std::int64_t officer) { return Chat::Ignores(tx, officer, manager); });
+    std::erase_if(officers, [&](std::int64_t officer) { return Relations::Ignores(tx, officer, manager); });
     tx.Push(std::move(officers), CustomEventCode::TeamRequestJoin,
             SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(tx, wish)});
     TeamLife::ThinkAbout(tx, wish);

@@ -9,8 +9,8 @@
 #include "server/foundation/Operations.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
+#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
-#include "server/social/Chat.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/Trees.h"
 #include "shared/data/Storage.h"
@@ -91,7 +91,7 @@ std::int32_t PrizeOf(Transaction& tx, const PrivateTournament& cup) {
 std::vector<std::int64_t> Concerned(Transaction& tx, const PrivateTournament& cup) {
     std::set<std::int64_t> managers{cup.UserId};
     for (const std::int64_t invited : cup.InvitedUserIds)
-        if (!Chat::Ignores(tx, invited, cup.UserId)) managers.insert(invited);
+        if (!Relations::Ignores(tx, invited, cup.UserId)) managers.insert(invited);
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
         managers.insert(entry->UserId);
     std::erase_if(managers, [&](std::int64_t manager) { return IsMadeUp(tx, manager); });
