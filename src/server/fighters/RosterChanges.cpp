@@ -1,4 +1,4 @@
-// Releasing fighters, changing their weight class, and hiding them from friends.
+// Releasing fighters and changing their weight class.
 #include "server/arena/ArenaLeague.h"
 #include "server/arena/Championship.h"
 #include "server/disciplines/Disciplines.h"
@@ -8,7 +8,6 @@
 #include "server/foundation/Transaction.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
-#include "server/social/Managers.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/FightClubs.h"
 #include "server/tournaments/TournamentRewards.h"
@@ -119,15 +118,9 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
     Roster::Changed(player, fighter);
 }
 
-void SetPrivate(Player& player, const SetFightersToPrivateRequest& request, SetFightersToPrivateResponse&) {
-    player.Profile().FightersArePrivate = request.IsPrivate;
-    Managers::ProfileChanged(player);
-}
-
 const Handles remove(Operations::FighterRemoveOp, &Remove);
 const Handles getStatus(Operations::GetSwitchWeightClassStatusOp, &GetStatus);
 const Handles switchClass(Operations::SwitchWeightClassOp, &Switch);
-const Handles setPrivate(Operations::SetFightersToPrivateOp, &SetPrivate);
 
 }
 

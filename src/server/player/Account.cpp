@@ -1,24 +1,19 @@
 #include "server/player/Account.h"
 
-#include "base/core/Text.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
 #include "server/player/Anonymity.h"
-#include "server/player/Deeds.h"
 #include "server/player/Letters.h"
-#include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
-#include "server/social/Managers.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
-#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/IapGSI.h"
@@ -254,30 +249,6 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   Adds<UserInfoResponse>::To(player, response);
                               });
 
-// The first names are free.
-static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& player,
-                                                                     const UpdateUserInfoRequest& request,
-                                                                     UpdateUserInfoResponse&) {
-    auto& manager = player.Profile();
-    const bool isNamed = !manager.ManagerName.empty();
-    bool costs = false;
-    const auto change = [&](std::string& name, const std::string& wanted, int longest) {
-        const auto chosen = Text::Trim(wanted);
-        if (wanted.empty() || chosen == name) return;
-        const bool isTooLong = Text::Length(chosen) > static_cast<std::size_t>(longest);
-        // The old name isn't prohibited here, so that players can correct upper and lower case.
-        if (isTooLong || NameGuru::FullValidCheck(chosen, {}) != NameStatus::Valid)
-            throw Refusal(CustomErrorCode::UpdateUserInfoFailed);
-        costs = costs || (isNamed && !name.empty());
-        name = chosen;
-    };
-    change(manager.ManagerName, request.ManagerName, NameGuru::longestManagerName);
-    change(manager.GymName, request.GymName, NameGuru::longestGymName);
-    if (costs) Wallet::Pay(player, {NameGuru::NameChangeCost()});
-    Managers::ProfileChanged(player);
-    Deeds::Report(player, QuestAction::ChangeName);
-});
-
 static const Handles getClientData(Operations::GetClientDataOp,
                                    [](Player& player, const GetClientDataRequest&, GetClientDataResponse& response) {
                                        response.ClientData = player.Get<AccountState>().ClientData;
@@ -299,11 +270,5 @@ static const Handles setCohorts(Operations::SetCohortsOp,
                                     account.Cohorts = WithOthers(std::move(tests), account.GivenCohorts);
                                     response.Cohorts = account.Cohorts;
                                 });
-
-static const Handles showVipStatus(Operations::ShowVipStatusOp,
-                                   [](Player& player, const ShowVipStatusRequest& request, ShowVipStatusResponse&) {
-                                       player.Profile().ShowVipStatus = request.ShowVipStatus;
-                                       Managers::ProfileChanged(player);
-                                   });
 
 }

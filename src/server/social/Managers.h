@@ -4,7 +4,6 @@
 
 namespace tolvex::server {
 
-class Player;
 class Transaction;
 struct Manager;
 
@@ -18,8 +17,6 @@ int CountFighters(Transaction& tx, std::int64_t manager);
 // Updates a manager's trophies after one of their fighters has won or lost some, and returns the change. A player's
 // trophies are counted again; those of server-made managers can't fall below 0.
 std::int32_t ChangeTrophies(Transaction& tx, std::int64_t manager, std::int32_t change);
-// Tells all devices of the player to load the changed profile, and shows it to friends and team members.
-void ProfileChanged(Player& player);
 
 }
 
