@@ -4,13 +4,14 @@
 #include "server/fighters/Roster.h"
 #include "server/fights/Fights.h"
 #include "server/gym/Gym.h"
+#include "server/people/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
+#include "server/social/Membership.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
-#include "server/teams/Teams.h"
 #include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
@@ -290,12 +291,12 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
             const EventInstance& season = *Standings::NewestSeason(tx);
             EXPECT_EQ(SeasonClock(season).PhaseAt(tx.Now()), phase);
             EXPECT_EQ(tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
-            EXPECT_EQ(Standings::ReigningChampion(tx) != 0, true);
+            EXPECT_EQ(Teams::ReigningChampion(tx) != 0, true);
         });
     }
     LeadTeam();
     const std::int64_t champion =
-        Transact([&](Transaction& tx) { return Teams::IdsOfMembers(tx, Standings::ReigningChampion(tx)).front(); });
+        Transact([&](Transaction& tx) { return Teams::IdsOfMembers(tx, Teams::ReigningChampion(tx)).front(); });
     for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
         const auto profile = Ask(captain, Operations::ManagerProfileInfoOp, {.UserId = manager}).ManagerProfileInfos;
         EXPECT_EQ(profile.front()->BadgeIds.size(), badges) << "only champions have it";
@@ -346,7 +347,7 @@ TEST_F(TeamSeasonsTest, ATeamWithoutAnOpponentGetsItsPointsAndPlaysOn) {
     const double before = Season(captain)->Score;
     Transact([&](Transaction& tx) {
         for (const std::int64_t member : Teams::IdsOfMembers(tx, other))
-            Teams::Leave(tx, member);
+            Membership::Leave(tx, member);
         ASSERT_FALSE(tx.Read<Team>(other));
     });
     GoTo(4, 1);
@@ -408,7 +409,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         Transact([&](Transaction& tx) {
             EXPECT_EQ(Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).PointsOf(team),
                       static_cast<std::int32_t>(status.Score));
-            champions.push_back(Standings::ReigningChampion(tx));
+            champions.push_back(Teams::ReigningChampion(tx));
             const auto won = tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
             ASSERT_EQ(won.size(), 1U);
             EXPECT_EQ(won.front()->TeamId, champions.back());
@@ -440,7 +441,7 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
         EXPECT_TRUE(Season(late)->StageRewards.IsMissing()) << "the member came too late";
         EXPECT_THROW(Ask(late, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
-        Transact([&](Transaction& tx) { Teams::Leave(tx, late); });
+        Transact([&](Transaction& tx) { Membership::Leave(tx, late); });
     }
 }
 

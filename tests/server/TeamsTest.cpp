@@ -1,4 +1,4 @@
-#include "server/teams/Teams.h"
+#include "server/people/Teams.h"
 #include "base/core/CustomDate.h"
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"

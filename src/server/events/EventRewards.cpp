@@ -11,7 +11,7 @@
 #include "server/player/Bonuses.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Today.h"
-#include "server/teams/Teams.h"
+#include "server/social/Membership.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/GameEvents.h"

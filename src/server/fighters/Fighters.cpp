@@ -4,9 +4,9 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/gladiator/Gladiators.h"
+#include "server/people/Teams.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
-#include "server/teams/Teams.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
 

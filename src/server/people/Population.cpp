@@ -8,12 +8,13 @@
 #include "server/people/Career.h"
 #include "server/people/Growth.h"
 #include "server/people/Schooling.h"
+#include "server/people/Teams.h"
 #include "server/player/Wallet.h"
+#include "server/social/Membership.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamMember.h"
-#include "server/teams/Teams.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/AvatarsGSI.h"
@@ -120,7 +121,7 @@ void Update(Transaction& tx, const Manager& owner, const Career& career, const C
 
 // Removes a manager's gym; the name stays for those who have met them.
 void Retire(Transaction& tx, std::int64_t id) {
-    Teams::Leave(tx, id); // before the next change, because players get what they have earned with the team
+    Membership::Leave(tx, id); // before the next change, because players get what they have earned with the team
     auto& manager = *tx.Change<Manager>(id);
     manager.IsMadeUp = false;
     manager.Gym = 0;

@@ -1,12 +1,12 @@
 #include "base/core/Seconds.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
+#include "server/people/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
-#include "server/teams/Teams.h"
 
 namespace tolvex::server {
 

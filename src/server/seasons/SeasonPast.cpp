@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "server/fights/Fights.h"
 #include "server/foundation/DiceOf.h"
+#include "server/people/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
@@ -134,7 +135,7 @@ void ClosePast(Transaction& tx, const EventInstance& season) {
         const std::int32_t position = Standings::PositionOf(tx, team);
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
-        if (team.Place == 1) Standings::Crown(tx, team.TeamId);
+        if (team.Place == 1) Teams::Crown(tx, team.TeamId);
         Ranking::OfTeams(tx.GetDatabase(), HighscoreType::TopTeamVsTeam).Put(team.TeamId, team.Score);
     }
 }

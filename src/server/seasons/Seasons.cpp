@@ -3,6 +3,7 @@
 #include "server/foundation/Adds.h"
 #include "server/foundation/Jobs.h"
 #include "server/partners/Push.h"
+#include "server/people/Teams.h"
 #include "server/player/Letters.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
@@ -12,7 +13,6 @@
 #include "server/seasons/TitleTree.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
-#include "server/teams/Teams.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 
@@ -122,7 +122,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
         for (const std::int64_t player : Teams::PlayersOf(tx, team->TeamId))
             Standings::PayChampionship(tx, season, player);
     }
-    Standings::Crown(tx, champion);
+    Teams::Crown(tx, champion);
     GiveBelts(tx, season, champion);
     TellOfChampion(tx, season, champion);
     return true;

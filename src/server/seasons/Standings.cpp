@@ -3,10 +3,10 @@
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
 #include "server/foundation/Adds.h"
+#include "server/people/Teams.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
-#include "server/teams/Teams.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/GameEvents.h"
@@ -19,14 +19,6 @@
 #include <limits>
 
 namespace tolvex::server {
-
-struct ReigningChampionState {
-    std::int64_t Team = 0;
-    DESCRIBED(ReigningChampionState)
-};
-DESCRIBE(ReigningChampionState) {
-    d.Field("Team", &ReigningChampionState::Team);
-}
 
 namespace {
 
@@ -161,14 +153,6 @@ void Standings::PayChampionship(Transaction& tx, const EventInstance& season, st
     if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
             [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))
         Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
-}
-
-std::int64_t Standings::ReigningChampion(Transaction& tx) {
-    return tx.World().Get<ReigningChampionState>().Team;
-}
-
-void Standings::Crown(Transaction& tx, std::int64_t team) {
-    tx.World().Get<ReigningChampionState>().Team = team;
 }
 
 }

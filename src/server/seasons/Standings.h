@@ -47,9 +47,6 @@ bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manage
 void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
 void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
 
-std::int64_t ReigningChampion(Transaction& tx); // 0 without one
-void Crown(Transaction& tx, std::int64_t team);
-
 }
 
 }

@@ -8,15 +8,16 @@
 #include "server/foundation/Report.h"
 #include "server/gym/Furniture.h"
 #include "server/gym/Gym.h"
+#include "server/people/Teams.h"
 #include "server/player/Deeds.h"
 #include "server/player/Relations.h"
 #include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
 #include "server/social/Friends.h"
 #include "server/social/Managers.h"
+#include "server/social/Membership.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
-#include "server/teams/Teams.h"
 #include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
@@ -139,7 +140,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
 void ProfileChanged(Player& player) {
     player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, UpdateUserInfoResponse());
     Friends::ShowChanges(player.Tx, player.Id());
-    Teams::ShowChanges(player.Tx, player.Id());
+    Membership::ShowChanges(player.Tx, player.Id());
 }
 
 // The first names are free.

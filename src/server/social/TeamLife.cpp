@@ -1,4 +1,4 @@
-#include "server/teams/TeamLife.h"
+#include "server/social/TeamLife.h"
 
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
@@ -11,10 +11,11 @@
 #include "server/foundation/Operations.h"
 #include "server/gym/Gym.h"
 #include "server/people/Phrases.h"
+#include "server/people/Teams.h"
 #include "server/player/Letters.h"
 #include "server/social/Managers.h"
+#include "server/social/Membership.h"
 #include "server/tables/Manager.h"
-#include "server/teams/Teams.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/rules/ConfigHelper.h"
 
@@ -91,7 +92,7 @@ std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::
 
 void TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
     try {
-        Teams::Join(tx, team, manager);
+        Membership::Join(tx, team, manager);
     } catch (const Refusal&) {
         // The team is full, or the manager doesn't meet its requirements.
     }
@@ -107,7 +108,7 @@ const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
 const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
     const TeamMember* wish = tx.Read<TeamMember>(job.Subject);
     if (!wish || wish->Level != Pending || IsLedByPlayer(tx, wish->TeamId)) return;
-    Teams::Decide(tx, wish->TeamId, wish->UserId, !Teams::IsFull(tx, wish->TeamId));
+    Membership::Decide(tx, wish->TeamId, wish->UserId, !Teams::IsFull(tx, wish->TeamId));
 });
 
 const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
@@ -128,7 +129,7 @@ void InviteSomewhere(Transaction& tx, std::int64_t id) {
                                    manager.Trophies, Gyms::HighestTier(player));
     if (!caller) return;
     player.Get<InvitationsState>().Last = tx.Now();
-    Teams::Invite(tx, *tx.Read<Team>(caller->team), caller->leader, id);
+    Membership::Invite(tx, *tx.Read<Team>(caller->team), caller->leader, id);
 }
 
 const JobKind inviteTeamless(
@@ -147,7 +148,7 @@ const JobKind watch(
             const std::int64_t team = tx.Read<Manager>(id)->TeamId;
             const TeamMember* leader = LeaderOf(tx, team);
             if (!leader || leader->UserId != id || !IsAway(tx, id)) return;
-            if (const auto heir = TeamLife::HeirOf(tx, team)) Teams::HandOver(tx, team, *heir);
+            if (const auto heir = TeamLife::HeirOf(tx, team)) Membership::HandOver(tx, team, *heir);
         });
     },
     JobKind::Missed::OnlyTheLast);
@@ -184,7 +185,7 @@ void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
 
 void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
     const auto caller = FindCaller(tx, when, "IFNULL(json_extract(t.Rest, '$.MayCallAgain'), 0) <= ?4");
-    if (caller) Teams::CallForMembers(tx, *tx.Change<Team>(caller->team), caller->leader, when);
+    if (caller) Membership::CallForMembers(tx, *tx.Change<Team>(caller->team), caller->leader, when);
 }
 
 void TeamLife::Invite(Transaction& tx, std::int64_t team, std::int64_t manager) {

@@ -1,4 +1,4 @@
-#include "server/teams/TeamChallenge.h"
+#include "server/social/TeamChallenge.h"
 
 #include "base/core/RandomGenerator.h"
 #include "base/core/Seconds.h"
@@ -17,11 +17,11 @@
 #include "server/player/Vip.h"
 #include "server/player/Wallet.h"
 #include "server/player/Worlds.h"
+#include "server/social/Membership.h"
 #include "server/social/Voices.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamBoss.h"
 #include "server/tables/TeamMember.h"
-#include "server/teams/Teams.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
@@ -169,7 +169,8 @@ void PayFormerMembers(Transaction& tx, const Boss& boss, const EventInstance& ev
         const Manager* manager = tx.Read<Manager>(id);
         if (!team || !manager || manager->IsMadeUp || manager->TeamId == team->Id) continue;
         Player& player = tx.PlayerOf(id);
-        if (PartOf(player, event).TeamId == team->Id) Teams::SendShare(tx, *team, id, TakeReward(player, boss, isOver));
+        if (PartOf(player, event).TeamId == team->Id)
+            Membership::SendShare(tx, *team, id, TakeReward(player, boss, isOver));
     }
 }
 

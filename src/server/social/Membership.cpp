@@ -1,4 +1,4 @@
-#include "server/teams/Teams.h"
+#include "server/social/Membership.h"
 
 #include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
@@ -8,26 +8,22 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/gym/Gym.h"
-#include "server/player/Account.h"
+#include "server/people/Teams.h"
 #include "server/player/Deeds.h"
 #include "server/player/Letters.h"
 #include "server/player/Relations.h"
 #include "server/player/Wallet.h"
-#include "server/player/Worlds.h"
 #include "server/seasons/Rosters.h"
-#include "server/seasons/Standings.h"
 #include "server/social/Chat.h"
 #include "server/social/Managers.h"
 #include "server/social/Voices.h"
+#include "server/social/TeamChallenge.h"
+#include "server/social/TeamLife.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
 #include "server/tables/TeamBoss.h"
-#include "server/teams/TeamChallenge.h"
-#include "server/teams/TeamLife.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/InboxMessageType.h"
-#include "shared/enums/Unlocks.h"
-#include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
@@ -94,21 +90,8 @@ RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::i
     return shown;
 }
 
-std::shared_ptr<TeamDTO> BriefRecordOf(Transaction& tx, const Team& team) {
-    auto shown = std::make_shared<TeamDTO>();
-    shown->TeamId = team.Id;
-    shown->Name = team.Name;
-    shown->Tag = team.Tag;
-    shown->Flag = team.Flag;
-    shown->BadgeIcon = team.BadgeIcon;
-    shown->BadgeColor = team.BadgeColor;
-    shown->BadgeBackground = team.BadgeBackground;
-    shown->TvtChampion = Standings::ReigningChampion(tx) == team.Id;
-    return shown;
-}
-
-std::shared_ptr<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_t viewer) {
-    auto shown = BriefRecordOf(tx, team);
+Record<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_t viewer) {
+    Record<TeamDTO> shown = Teams::ShowBriefly(tx, team.Id);
     shown->MinimumGymTier = team.MinimumGymTier;
     shown->MinManagerPoints = team.MinManagerPoints;
     shown->IsPrivate = team.IsPrivate;
@@ -249,7 +232,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
         for (const TeamMember* wish :
              tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
             if (!Teams::IsFull(tx, team.Id) && !Relations::Ignores(tx, player.Id(), wish->UserId))
-                Teams::Decide(tx, team.Id, wish->UserId, true);
+                Membership::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
     for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
         if (tx.Server().Online().Reaches(member))
@@ -292,7 +275,7 @@ void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, G
 
 void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
     if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
-    Teams::Join(player.Tx, request.TeamId, player.Id());
+    Membership::Join(player.Tx, request.TeamId, player.Id());
     response.TeamDto = RecordOf(player.Tx, *player.Tx.Read<Team>(request.TeamId), player.Id());
 }
 
@@ -302,7 +285,7 @@ void Leave(Player& player, const LeaveTeamRequest& request, LeaveTeamResponse& r
     if (Teams::LevelOf(player.Tx, team, player.Id()) == Leader && Teams::MembersOf(player.Tx, team).size() > 1)
         throw Refusal(CustomErrorCode::LeaderLeaveError);
     if (Rosters::IsNeeded(player.Tx, player.Id())) throw Refusal(CustomErrorCode::LeaveTeamFailed);
-    Teams::Leave(player.Tx, player.Id());
+    Membership::Leave(player.Tx, player.Id());
     response.MembersListDto = ShowMembers(player.Tx, team, player.Id());
 }
 
@@ -314,7 +297,7 @@ void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMe
         (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
     if (!mayGo || Rosters::IsNeeded(tx, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
     Write(tx, *tx.Read<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
-    Teams::Leave(tx, request.MemberId);
+    Membership::Leave(tx, request.MemberId);
     response.MembersListDto = ShowMembers(tx, request.TeamId, player.Id());
 }
 
@@ -326,7 +309,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
     response.MembersListDto.Emplace();
     const Team& team = *tx.Read<Team>(request.TeamId);
     if (request.Rank == Leader && member->Level == Veteran) {
-        Teams::HandOver(tx, team.Id, request.UserId);
+        Membership::HandOver(tx, team.Id, request.UserId);
         response.MembersListDto.push_back(RecordOf(tx, *FindMember(tx, team.Id, player.Id())));
     } else if ((request.Rank == Veteran && member->Level == Member) ||
                (request.Rank == Member && member->Level == Veteran)) {
@@ -348,7 +331,7 @@ void Respond(Player& player, const RespondToTeamJoinRequestRequest& request,
     if (!IsOfficer(player.Tx, request.TeamId, player.Id()) ||
         Teams::LevelOf(player.Tx, request.TeamId, request.UserId) != Pending)
         throw Refusal(CustomErrorCode::RespondToTeamJoinRequestFailed);
-    Teams::Decide(player.Tx, request.TeamId, request.UserId, request.accepted);
+    Membership::Decide(player.Tx, request.TeamId, request.UserId, request.accepted);
     response.MembersListDto = ShowMembers(player.Tx, request.TeamId, player.Id());
 }
 
@@ -375,7 +358,7 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     Team* team = IsOfficer(tx, request.TeamId, player.Id()) ? tx.Change<Team>(request.TeamId) : nullptr;
     if (!team || team->MayCallAgain.value_or(0) > tx.Now() || Teams::IsFull(tx, team->Id))
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
-    Teams::CallForMembers(tx, *team, player.Id(), tx.Now());
+    Membership::CallForMembers(tx, *team, player.Id(), tx.Now());
     response.sent = team->MayCallAgain;
     tx.Push(Without(Teams::IdsOfMembers(tx, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
             ShareTeamLinkEventDTO{team->MayCallAgain});
@@ -388,8 +371,8 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
         !Relations::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
         TeamLife::IsInvited(tx, id, request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
-    if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Teams::Decide(tx, id, request.ToUserId, true);
-    Teams::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
+    if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Membership::Decide(tx, id, request.ToUserId, true);
+    Membership::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);
 }
 
@@ -413,88 +396,17 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
     for (const TeamMember* wish : player.Tx.ReadAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
         player.Tx.Remove<TeamMember>(wish->Id);
-    if (player.Profile().TeamId != 0) Teams::Leave(player.Tx, player.Id());
+    if (player.Profile().TeamId != 0) Membership::Leave(player.Tx, player.Id());
 });
 
 }
 
-std::vector<Badges> Teams::BadgesOf(Transaction& tx, std::int64_t team) {
-    if (Standings::ReigningChampion(tx) != team) return {};
-    return {Badges::TvtChampion};
-}
-
-Record<TeamDTO> Teams::ShowBriefly(Transaction& tx, std::int64_t id) {
-    const Team* team = id != 0 ? tx.Read<Team>(id) : nullptr;
-    return team ? Record<TeamDTO>(BriefRecordOf(tx, *team)) : Record<TeamDTO>();
-}
-
-Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std::int32_t rank, std::int32_t score) {
-    const Team* team = player.Tx.Read<Team>(id);
-    if (!team) return {};
-    Record<TeamHighscoreDTO> entry(std::make_shared<TeamHighscoreDTO>());
-    entry->Id = id;
-    entry->Name = entry->TeamName = team->Name;
-    Show(player.Tx, id, *entry);
-    entry->Rank = rank;
-    entry->Score = score;
-    entry->World = Worlds::NameOf(player.Server().GetStore(), player.Id());
-    entry->TeamFlag = team->Flag;
-    entry->TeamBadgeIcon = team->BadgeIcon;
-    entry->TeamBadgeColor = team->BadgeColor;
-    entry->TeamBadgeBackground = team->BadgeBackground;
-    entry->TvtChampion = Standings::ReigningChampion(player.Tx) == id;
-    return entry;
-}
-
-TeamMembershipLevel Teams::LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto* found = tx.ReadFirst<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
-    return found ? found->Level : None;
-}
-
-bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
-    const Manager* profile = tx.Read<Manager>(manager);
-    return profile && profile->TeamId != 0;
-}
-
-std::vector<const TeamMember*> Teams::MembersOf(Transaction& tx, std::int64_t team) {
-    return tx.ReadAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
-                                  Leader);
-}
-
-std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& tx, std::int64_t team) {
-    std::vector<std::int64_t> ids;
-    for (const TeamMember* member : MembersOf(tx, team))
-        ids.push_back(member->UserId);
-    return ids;
-}
-
-std::vector<std::int64_t> Teams::PlayersOf(Transaction& tx, std::int64_t team) {
-    std::vector<std::int64_t> players;
-    // Only with "TeamId <> 0" does SQLite use the index.
-    for (auto rows =
-             tx.GetDatabase().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
-         rows.Next();)
-        players.push_back(rows.Number(0));
-    return players;
-}
-
-bool Teams::IsFull(Transaction& tx, std::int64_t team) {
-    return std::ssize(MembersOf(tx, team)) >= ConfigHelper::GetInt(ConfigTypes::max_team_members);
-}
-
-void Teams::Won(Transaction& tx, std::int64_t manager, HighscoreType what) {
-    if (!IsOnAny(tx, manager)) return;
-    const std::int64_t team = tx.Read<Manager>(manager)->TeamId;
-    Ranking ranking = Ranking::OfTeams(tx.GetDatabase(), what);
-    ranking.Put(team, ranking.PointsOf(team) + 1);
-}
-
-void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
+void Membership::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     const Team* team = tx.Read<Team>(teamId);
     const Manager& profile = *tx.Read<Manager>(manager);
     if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
     if (profile.TeamId != 0 || FindMember(tx, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
-    if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+    if (Teams::IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
     if (profile.Trophies < team->MinManagerPoints || TierOf(tx, profile) < team->MinimumGymTier)
         throw Refusal(CustomErrorCode::MemberNotMeetReq);
     if (!team->IsPrivate || TeamLife::IsInvited(tx, teamId, manager)) return Enter(tx, *team, manager, Member);
@@ -507,26 +419,22 @@ void Teams::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager) {
     TeamLife::ThinkAbout(tx, wish);
 }
 
-bool Teams::AreOpenTo(Player& player) {
-    return Features::Has(player, Unlocks::Teams);
-}
-
-void Teams::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
+void Membership::CallForMembers(Transaction& tx, Team& team, std::int64_t caller, std::int32_t when) {
     team.MayCallAgain = when + 60 * ConfigHelper::GetInt(ConfigTypes::TeamShareLinkCoolDown);
     Chat::Post(tx, caller, Chat::RecruitmentChannel(), team.About, CardOf(tx, team), when);
 }
 
-void Teams::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {
+void Membership::Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t to) {
     Chat::Write(tx, from, to, team.About, CardOf(tx, team));
     Letter letter = LetterOf(team, "TeamInvitation", InboxMessageType::ShareTeamLink);
     letter.FromId = from;
     Letters::Send(tx, to, letter);
 }
 
-void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
+void Membership::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
     const Team& team = *tx.Read<Team>(teamId);
     if (isAccepted) {
-        if (IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+        if (Teams::IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
         Enter(tx, team, applicant, Member);
         tx.Push(applicant, CustomEventCode::TeamAcceptMember,
                 AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, applicant)});
@@ -537,11 +445,11 @@ void Teams::Decide(Transaction& tx, std::int64_t teamId, std::int64_t applicant,
     Write(tx, team, applicant, "TeamJoinRequestDenied");
 }
 
-void Teams::SendShare(Transaction& tx, const Team& team, std::int64_t manager, const ItemIdCounts& rewards) {
+void Membership::SendShare(Transaction& tx, const Team& team, std::int64_t manager, const ItemIdCounts& rewards) {
     if (!rewards.empty()) Letters::Send(tx, manager, LetterOf(team, "TeamShare", InboxMessageType{}), rewards);
 }
 
-void Teams::Leave(Transaction& tx, std::int64_t manager) {
+void Membership::Leave(Transaction& tx, std::int64_t manager) {
     Manager& profile = *tx.Change<Manager>(manager);
     const std::int64_t team = profile.TeamId;
     const TeamMember* const member = FindMember(tx, team, manager);
@@ -554,46 +462,36 @@ void Teams::Leave(Transaction& tx, std::int64_t manager) {
     if (!member) return;
     for (const SeasonFighter* offered : tx.ReadAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
-    tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
+    tx.Push(Teams::IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
             TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;
     tx.Remove<TeamMember>(member->Id);
-    const auto left = MembersOf(tx, team);
+    const auto left = Teams::MembersOf(tx, team);
     if (left.empty()) return Disband(tx, team);
     if (wasLeader) HandOver(tx, team, TeamLife::HeirOf(tx, team).value_or(left.front()->UserId));
     tx.Write(); // update the team's sum without this member
     Team::Rank(tx.GetDatabase(), team);
 }
 
-void Teams::ShowChanges(Transaction& tx, std::int64_t manager) {
+void Membership::ShowChanges(Transaction& tx, std::int64_t manager) {
     const std::int64_t team = tx.Read<Manager>(manager)->TeamId;
     if (const TeamMember* member = team != 0 ? FindMember(tx, team, manager) : nullptr)
-        tx.Push(Without(PlayersOf(tx, team), manager), CustomEventCode::TeamPromoteMember,
+        tx.Push(Without(Teams::PlayersOf(tx, team), manager), CustomEventCode::TeamPromoteMember,
                 PromoteTeamMemberEventDTO{team, Records(std::vector{*RecordOf(tx, *member)})});
 }
 
-void Teams::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
+void Membership::HandOver(Transaction& tx, std::int64_t team, std::int64_t manager) {
     std::vector<TeamMemberDTO> changed;
-    for (const TeamMember* member : MembersOf(tx, team)) {
+    for (const TeamMember* member : Teams::MembersOf(tx, team)) {
         if (member->Level != Leader && member->UserId != manager) continue;
         TeamMember& one = *tx.Change<TeamMember>(member->Id);
         one.Level = one.UserId == manager ? Leader : Veteran;
         changed.push_back(*RecordOf(tx, one));
     }
-    tx.Push(IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
+    tx.Push(Teams::IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
             PromoteTeamMemberEventDTO{team, Records(changed)});
     Write(tx, *tx.Read<Team>(team), manager, "TeamPromotedPlayer");
     TeamLife::Advertise(tx, team);
-}
-
-void Teams::Place(Transaction& tx, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others) {
-    constexpr std::size_t firstVeterans = 2;
-    tx.Add(TeamMember{.TeamId = team,
-                      .UserId = manager,
-                      .Level = others == 0               ? Leader
-                               : others <= firstVeterans ? Veteran
-                                                         : Member,
-                      .Since = since});
 }
 
 }
