@@ -2,7 +2,6 @@
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
-#include "server/player/SignIn.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 #include "support/StoredWorld.h"

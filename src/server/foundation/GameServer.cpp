@@ -386,12 +386,9 @@ bool GameServer::IsAdministrator(std::int64_t manager) {
 }
 
 bool GameServer::IsGenuine(const AuthData& login) {
+    if (login.LoginInfoKind == LoginInfoKind::Email) return store.HasToken(login.LoginId, login.AccessToken);
     const bool isAdministrator = std::ranges::count(options.administrators, login.LoginId) > 0;
-    // Logins by e-mail are already confirmed with a code.
-    if (isAdministrator && login.LoginInfoKind != LoginInfoKind::Email &&
-        !Hashing::CompareHashSecurely(login.AccessToken, secret))
-        return false;
-    return tolvex::server::IsGenuine(store, login);
+    return !isAdministrator || Hashing::CompareHashSecurely(login.AccessToken, secret);
 }
 
 void GameServer::SendMail(const std::string& address, const std::string& text) const {

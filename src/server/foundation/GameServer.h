@@ -99,8 +99,8 @@ public:
     bool IsCatchingUp() const { return caughtUpAt != 0; }
 
     bool IsAdministrator(std::int64_t manager);
-    // Whether the login proves the player's identity. Administrators also need the server's secret, unless they log in
-    // by e-mail.
+    // Whether the login proves the player's identity. A device's ID is itself the secret, but administrators also need
+    // that of the server. An e-mail login needs the token that the address's owner received.
     bool IsGenuine(const AuthData& login);
     // Moves the world's time forward after this request. The response is sent when all jobs due by then have run.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }

@@ -1,7 +1,3 @@
-#include "server/player/SignIn.h"
-
-#include "base/core/Base64.h"
-#include "base/core/Hashing.h"
 #include "base/core/Process.h"
 #include "base/core/Seconds.h"
 #include "base/core/SecureRandom.h"
@@ -21,6 +17,7 @@
 #include "shared/enums/InboxMessageType.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "shared/protocol/AuthData.h"
 
 #include <algorithm>
 #include <map>
@@ -30,11 +27,6 @@
 namespace tolvex::server {
 
 namespace {
-
-// The store only keeps digests of e-mail addresses with their tokens, so that nobody can log in with them.
-std::string DigestOf(const std::string& address, const std::string& token) {
-    return Base64::Encode(Hashing::CalculateHash(HashingAlgorithm::SHA256, token, address + "|"));
-}
 
 // Unused login codes. They are lost when the server restarts; the player can request a new one.
 struct SentCodes {
@@ -53,16 +45,6 @@ bool IsAddress(const std::string& text) {
     return text.size() <= LongestAddress && text.find('@') != std::string::npos &&
            std::ranges::none_of(text, [](char c) { return c == '|' || (static_cast<unsigned char>(c) <= ' '); });
 }
-
-}
-
-bool IsGenuine(Store& store, const AuthData& login) {
-    if (login.LoginInfoKind != LoginInfoKind::Email) return true;
-    const std::string given = DigestOf(login.LoginId, login.AccessToken);
-    return store.GetDatabase().Query("SELECT 1 FROM emailTokens WHERE Digest = ?", given).Next();
-}
-
-namespace {
 
 // The device that wants to sign in. Clients can make up its ID, so only the limit for the e-mail address really stops
 // guessing.
@@ -132,7 +114,7 @@ void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request
     FindFormerSpelling(player.Server().GetStore(), address);
     Tries::Forget({"address " + address, device, "mail to " + address, "mail for " + device});
     response.EmailToken = SecureRandom::Hex(32);
-    player.Tx.GetDatabase().Run("INSERT INTO emailTokens VALUES (?)", DigestOf(request.Email, response.EmailToken));
+    player.Server().GetStore().AddToken(request.Email, response.EmailToken);
 }
 
 // Reads and checks another login of the player.

@@ -1,9 +1,11 @@
 #include "server/store/Store.h"
 
+#include "base/core/Base64.h"
 #include "base/core/CustomDate.h"
 #include "base/core/DateTime.h"
 #include "base/core/Files.h"
 #include "base/core/Format.h"
+#include "base/core/Hashing.h"
 #include "base/core/Json.h"
 #include "base/core/Text.h"
 #include "server/store/Migrations.h"
@@ -256,6 +258,19 @@ std::vector<KeptLogin> Store::LoginsOf(std::int64_t account) {
     for (auto rows = database->Query("SELECT login, kind, start FROM logins WHERE account = ?", account); rows.Next();)
         logins.push_back({rows.Text(0), static_cast<LoginInfoKind>(rows.Number(1)), rows.Text(2)});
     return logins;
+}
+
+// Only digests of the addresses with their tokens are kept, so that nobody can log in with them.
+static std::string DigestOfToken(const std::string& address, const std::string& token) {
+    return Base64::Encode(Hashing::CalculateHash(HashingAlgorithm::SHA256, token, address + "|"));
+}
+
+void Store::AddToken(const std::string& address, const std::string& token) {
+    database->Run("INSERT INTO emailTokens VALUES (?)", DigestOfToken(address, token));
+}
+
+bool Store::HasToken(const std::string& address, const std::string& token) {
+    return database->Query("SELECT 1 FROM emailTokens WHERE Digest = ?", DigestOfToken(address, token)).Next();
 }
 
 std::optional<std::string> Store::ReadPart(std::int64_t account, std::string_view name) {

@@ -50,6 +50,9 @@ public:
     void LinkLogin(std::string_view login, std::int64_t account);
     void ForgetLogins(std::int64_t account);
     std::vector<KeptLogin> LoginsOf(std::int64_t account);
+    // The tokens of e-mail logins. Players get one when they enter the code that was sent to their address.
+    void AddToken(const std::string& address, const std::string& token);
+    bool HasToken(const std::string& address, const std::string& token);
     // True if logins have changed since the last call.
     bool HaveLoginsChanged() { return std::exchange(haveLoginsChanged, false); }
 
