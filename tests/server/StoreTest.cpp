@@ -5,7 +5,7 @@
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/fighters/Roster.h"
-#include "server/player/Worlds.h"
+#include "server/foundation/Worlds.h"
 #include "server/quests/QuestBook.h"
 #include "server/store/Migrations.h"
 #include "server/tables/Manager.h"

@@ -1,4 +1,4 @@
-#include "server/player/Worlds.h"
+#include "server/foundation/Worlds.h"
 
 #include "server/player/Wallet.h"
 #include "server/tables/Manager.h"

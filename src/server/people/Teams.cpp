@@ -1,8 +1,8 @@
 #include "server/people/Teams.h"
 
 #include "server/foundation/GameServer.h"
+#include "server/foundation/Worlds.h"
 #include "server/player/Account.h"
-#include "server/player/Worlds.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
 #include "shared/enums/Unlocks.h"

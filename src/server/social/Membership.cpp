@@ -7,6 +7,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
+#include "server/foundation/Worlds.h"
 #include "server/gym/Gym.h"
 #include "server/people/Teams.h"
 #include "server/player/Deeds.h"

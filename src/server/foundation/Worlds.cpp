@@ -1,4 +1,4 @@
-#include "server/player/Worlds.h"
+#include "server/foundation/Worlds.h"
 
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
