@@ -2,7 +2,7 @@
 
 #include "base/core/DeviceClock.h"
 #include "server/foundation/Adds.h"
-#include "server/people/Phrases.h"
+#include "server/foundation/Phrases.h"
 #include "server/player/Account.h"
 #include "server/social/Friends.h"
 #include "server/tables/Manager.h"

@@ -9,7 +9,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/PartnerEnd.h"
-#include "server/people/Phrases.h"
+#include "server/foundation/Phrases.h"
 #include "server/player/Account.h"
 #include "server/player/Wallet.h"
 #include "server/seasons/Matchups.h"

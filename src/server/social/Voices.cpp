@@ -9,7 +9,7 @@
 #include "server/foundation/DiceOf.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
-#include "server/people/Phrases.h"
+#include "server/foundation/Phrases.h"
 #include "server/player/Account.h"
 #include "server/social/Chat.h"
 #include "server/social/Friends.h"

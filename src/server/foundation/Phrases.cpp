@@ -1,4 +1,4 @@
-#include "server/people/Phrases.h"
+#include "server/foundation/Phrases.h"
 
 #include "base/core/Files.h"
 #include "base/core/Json.h"
