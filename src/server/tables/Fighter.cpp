@@ -1,10 +1,8 @@
 #include "server/tables/Fighter.h"
 
-#include "server/gladiator/Gladiators.h"
-#include "server/people/Growth.h"
-#include "server/people/Opponents.h"
 #include "server/store/Ranking.h"
 #include "server/store/Table.h"
+#include "server/tables/FighterHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -80,8 +78,7 @@ void Prepare(void* row) {
 
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
-    if (fighter.Role == FighterRole::User) Growth::Bring(fighter, now);
-    if (fighter.Role == FighterRole::Campaign) Opponents::Renew(fighter);
+    CompleteFighter(fighter, now);
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 
@@ -96,8 +93,7 @@ void Rank(Database& database, const void* row) {
 }
 
 std::shared_ptr<void> Make(std::int64_t id) {
-    const auto opponent = Opponents::Make(id);
-    return opponent ? opponent : Gladiators::Make(id);
+    return MakeFighter(id);
 }
 
 }
