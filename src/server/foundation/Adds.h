@@ -53,6 +53,10 @@ struct AccountEnd {};
 // Work to do after each request of a player, while the response can still include its results.
 struct RequestEnd {};
 
+// Before the world is opened, each feature reads its own files. With the folder of the game's files as the first
+// argument.
+struct GameFiles {};
+
 // With Transaction as their first argument.
 struct ServerStart {
     bool IsNewWorld = false;

@@ -96,9 +96,8 @@ std::string StaticDataFor(const GameServer::Options& options) {
 // Loads what everything else needs: the static data and the data folder.
 const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(StaticDataFor(options), 1);
-    Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
-    Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
-    Process::Get<Floors>().Read(options.shareFolder / "data" / "floors.yaml");
+    GameFiles files;
+    Adds<GameFiles, const std::filesystem::path>::To(options.shareFolder, files);
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     Files::MakePrivateFolder(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;

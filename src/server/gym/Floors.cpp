@@ -1,5 +1,7 @@
 #include "server/gym/Floors.h"
 
+#include "base/core/Process.h"
+#include "server/foundation/Adds.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 
@@ -29,5 +31,9 @@ GridArea Floors::AreaOf(std::int16_t storageItemId, GymSpot spot) const {
     return found == things.end() ? GridArea{spot.corner}
                                  : GridArea::At(spot, found->second.width, found->second.height);
 }
+
+static const Adds<GameFiles, const std::filesystem::path> floorsFile([](const auto& folder, GameFiles&) {
+    Process::Get<Floors>().Read(folder / "data/floors.yaml");
+});
 
 }

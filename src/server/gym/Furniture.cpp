@@ -1,5 +1,8 @@
 #include "server/gym/Furniture.h"
 
+#include "base/core/Process.h"
+#include "server/foundation/Adds.h"
+
 #include <yaml-cpp/yaml.h>
 
 namespace tolvex::server {
@@ -26,5 +29,9 @@ const std::vector<GymItemDTO>& Furniture::Of(std::uint8_t gym) const {
     const auto found = gyms.find(gym);
     return found == gyms.end() ? none : found->second;
 }
+
+static const Adds<GameFiles, const std::filesystem::path> layoutsFile([](const auto& folder, GameFiles&) {
+    Process::Get<Furniture>().Read(folder / "data/layouts.yaml");
+});
 
 }

@@ -1,7 +1,9 @@
 #include "server/player/Wardrobe.h"
 
 #include "base/core/Files.h"
+#include "base/core/Process.h"
 #include "base/core/Text.h"
+#include "server/foundation/Adds.h"
 #include "shared/data/IndexedObject.h"
 
 #include <algorithm>
@@ -55,5 +57,9 @@ std::int32_t Wardrobe::Matching(std::int32_t asset, AssetEntryType type) const {
         pieces, [&](const Piece& piece) { return piece.type == type && piece.maker == worn->maker; });
     return found == pieces.end() ? 0 : found->asset;
 }
+
+static const Adds<GameFiles, const std::filesystem::path> clothesFile([](const auto& folder, GameFiles&) {
+    Process::Get<Wardrobe>().Read(folder / "data/assets.bin");
+});
 
 }
