@@ -56,6 +56,10 @@ struct RequestEnd {};
 // Before the world is opened, each feature reads its own files. With the folder of the game's files as the first
 // argument.
 struct GameFiles {};
+// When a new world begins. With the operator's settings as the first argument.
+struct WorldBegin {
+    std::int32_t Time = 0; // in seconds since 2000
+};
 
 // With Transaction as their first argument.
 struct ServerStart {

@@ -201,10 +201,12 @@ GameServer::GameServer(const Options& options)
 }
 
 void GameServer::StartWorld() {
-    const Json wanted = Settings();
-    if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
-        if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
-            clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
+    if (store.WasEmpty()) {
+        const std::int32_t now = clock.Coming();
+        WorldBegin begin{now};
+        Adds<WorldBegin, const Json>::To(Settings(), begin);
+        clock.Skip(begin.Time - now);
+    }
     // A new world has no jobs that are due.
     Transact(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& tx) {
         StoreRepair repair;

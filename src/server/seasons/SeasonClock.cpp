@@ -1,6 +1,8 @@
 #include "server/seasons/SeasonClock.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Json.h"
+#include "server/foundation/Adds.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GameEventHelper.h"
@@ -21,7 +23,8 @@ std::int32_t SecondsOf(ConfigTypes span) {
 
 }
 
-std::int32_t SeasonClock::Find(TeamVsTeamPhase phase, std::int32_t now) {
+// The next time in the middle of a phase; None is the pause after a season.
+static std::int32_t MiddleOf(TeamVsTeamPhase phase, std::int32_t now) {
     const auto row = Storage::GetGrid<GameEventGSI>()->First(
         [](const GameEventGRSI& one) { return one.Type == GameEventType::TeamVsTeam; });
     if (!row) return now;
@@ -39,6 +42,13 @@ std::int32_t SeasonClock::Find(TeamVsTeamPhase phase, std::int32_t now) {
     }
     return now;
 }
+
+// For tests, a new world can begin in any phase.
+static const Adds<WorldBegin, const Json> firstPhase([](const Json& settings, WorldBegin& begin) {
+    const Json* season = settings.Find("season");
+    const auto phase = season ? Enumeration::Parse<TeamVsTeamPhase>(season->AsText()) : std::nullopt;
+    if (phase) begin.Time = MiddleOf(*phase, begin.Time);
+});
 
 std::int32_t SeasonClock::StageAt(std::int32_t now) const {
     return GameEventHelper::GetEventStage(CustomDate::ToDateTime(now), CustomDate::ToDateTime(event.Starts),

@@ -14,9 +14,6 @@ class SeasonClock {
 public:
     explicit SeasonClock(const EventInstance& event) : event(event) {}
 
-    // The next time in the middle of a phase, for testing; None is the pause after a season.
-    static std::int32_t Find(TeamVsTeamPhase phase, std::int32_t now);
-
     const EventInstance& Event() const { return event; }
     std::int32_t StageAt(std::int32_t now) const;
     TeamVsTeamPhase PhaseAt(std::int32_t now) const; // None outside the season
