@@ -458,12 +458,12 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             const auto* dictionary = parameters.As<ParameterDictionary>();
             connections.SendToLogin(push->to, push->code, dictionary ? *dictionary : ParameterDictionary());
         }
-        if (const auto deed = std::exchange(levers.deed, std::nullopt)) {
+        if (auto deed = std::exchange(levers.deed, std::nullopt)) {
             const auto account = FindAccountOf(store, deed->to);
             if (!account) throw FormatError("There is no login " + deed->to + ".");
             Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
                 Player& player = tx.PlayerOf(*account);
-                Deeds::Report(player, deed->action, deed->count, deed->value);
+                Adds<Levers::Deed>::To(player, *deed);
                 RequestEnd end;
                 Adds<RequestEnd>::To(player, end);
             });

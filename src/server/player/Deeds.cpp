@@ -1,5 +1,7 @@
 #include "server/player/Deeds.h"
 
+#include "server/foundation/Adds.h"
+#include "server/foundation/Levers.h"
 #include "shared/rules/QuestHelper.h"
 
 namespace tolvex::server {
@@ -35,5 +37,9 @@ void Deeds::RaisedLevel(Player& player, std::int32_t from, std::int32_t to) {
         if (const std::int32_t level = QuestHelper::LevelFor(action); level > from && level <= to)
             Report(player, action);
 }
+
+static const Adds<Levers::Deed> pulledDeed([](Player& player, Levers::Deed& deed) {
+    Deeds::Report(player, deed.action, deed.count, deed.value);
+});
 
 }
