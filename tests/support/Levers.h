@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// Changes the behavior of a test's server; see src/server/Levers.h.
+// Changes the behavior of a test's server; see src/server/foundation/Levers.h.
 inline HttpAnswer PullLevers(const LocalServer& server, const std::string& levers) {
     HttpTransport transport({.trusted = server.Certificate()});
     std::promise<HttpAnswer> answer;

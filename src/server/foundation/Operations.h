@@ -22,7 +22,7 @@ struct Refusal : std::exception {
     std::string text;
 };
 
-// The handlers of all operations. A feature's file in `operations` defines its own:
+// The handlers of all operations. Each feature defines its own:
 //
 //   static const Handles startTraining(
 //       Operations::StartTrainingOp,

@@ -11,10 +11,10 @@
 namespace tolvex {
 namespace {
 
-// The order of the client's folders on the map. Folders joined by "and" have the same rank.
-std::map<std::string, int> Order() {
+// The order of the folders of `src/client` or `src/server` on the map. Folders joined by "and" have the same rank.
+std::map<std::string, int> OrderIn(const std::string& layer) {
     const std::string map = Files::Read(InSource("docs/architecture.md")).value();
-    const std::size_t begin = map.find("in this order:");
+    const std::size_t begin = map.find("in this order:", map.find("Within `src/" + layer + "`"));
     const std::string list = map.substr(begin, map.find('.', begin) - begin);
     const std::regex word("`([\\w/]+)`( and)?");
     std::map<std::string, int> order;
@@ -48,15 +48,21 @@ bool DeclaresScreens(const std::string& path) {
     return path.ends_with("Screens.h") || path.ends_with("Popups.h") || path == "screens/Screen.h";
 }
 
-TEST(Folders, IncludeOnlyLowerFolders) {
-    const auto order = Order();
-    const std::filesystem::path client = InSource("src/client");
-    const std::regex include("#include \"client/([^\"]+)\"");
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(client)) {
-        const std::string path = std::filesystem::relative(entry.path(), client).string();
+class Folders : public testing::TestWithParam<std::string> {};
+
+TEST_P(Folders, IncludeOnlyLowerFolders) {
+    const auto order = OrderIn(GetParam());
+    const std::filesystem::path layer = InSource("src/" + GetParam());
+    const std::regex include("#include \"" + GetParam() + "/([^\"]+)\"");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(layer)) {
+        const std::string path = std::filesystem::relative(entry.path(), layer).string();
         if (!entry.is_regular_file() || path.find('/') == std::string::npos) continue;
         const Place from = PlaceOf(path, order);
         ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is missing from docs/architecture.md";
+        // Nobody can use a file without a header. On the server, such files answer requests.
+        const bool isOnTop = GetParam() == "server"
+                                 ? !std::filesystem::exists(std::filesystem::path(entry).replace_extension(".h"))
+                                 : from.isView && !IsShared(from.folder);
         const std::string text = Files::Read(entry.path()).value();
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const Place to = PlaceOf((*found)[1], order);
@@ -64,11 +70,13 @@ TEST(Folders, IncludeOnlyLowerFolders) {
             const std::string line = path + " includes " + (*found)[1].str();
             if (to.isView && !IsShared(to.folder))
                 ADD_FAILURE() << line << ", a view of another feature";
-            else if ((!from.isView || IsShared(from.folder)) && order.at(to.folder) > order.at(from.folder))
-                ADD_FAILURE() << line << ", which is in a higher layer";
+            else if (!isOnTop && order.at(to.folder) > order.at(from.folder))
+                ADD_FAILURE() << line << ", which is in a later folder";
         }
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Layers, Folders, testing::Values("client", "server"));
 
 }
 }
