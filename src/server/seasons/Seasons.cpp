@@ -211,11 +211,11 @@ const JobKind found("TeamSeasonsBegin", [](Transaction& tx, Job&) {
     if (season && !course.IsPlanned(tx, season->Id)) Plan(tx, *season);
 });
 
+// A new world creates its past seasons before its first events begin: the newest season must have the highest id.
 const Adds<ServerStart, Transaction> start([](Transaction& tx, ServerStart&) {
-    if (!SeasonPast::IsRemembered(tx)) found.Plan(tx, tx.Now());
+    if (!SeasonPast::IsRemembered(tx)) found.Plan(tx, tx.Now() - 1);
 });
 
-// A new world creates its past seasons first.
 const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins, [](Transaction& tx, EventInstance& season) {
     if (SeasonPast::IsRemembered(tx)) Plan(tx, season);
 });
