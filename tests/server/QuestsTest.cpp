@@ -5,6 +5,7 @@
 #include "server/gym/Gym.h"
 #include "server/people/Schooling.h"
 #include "server/player/Account.h"
+#include "server/player/Deeds.h"
 #include "server/player/Wallet.h"
 #include "server/quests/QuestBook.h"
 #include "shared/data/Storage.h"

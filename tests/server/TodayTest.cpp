@@ -4,6 +4,7 @@
 #include "server/fights/Campaign.h"
 #include "server/people/Opponents.h"
 #include "server/player/Account.h"
+#include "server/player/Deeds.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Quests.h"
 #include "server/store/Database.h"

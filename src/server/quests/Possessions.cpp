@@ -2,7 +2,7 @@
 #include "server/fighters/Roster.h"
 #include "server/foundation/Transaction.h"
 #include "server/gym/Gym.h"
-#include "server/quests/Quests.h"
+#include "server/player/Possession.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/TalentType.h"

@@ -12,8 +12,10 @@
 #include "server/people/Opponents.h"
 #include "server/player/Account.h"
 #include "server/player/Bonuses.h"
+#include "server/player/Deeds.h"
 #include "server/player/Letters.h"
 #include "server/player/ManagerPerks.h"
+#include "server/player/Possession.h"
 #include "server/player/Wallet.h"
 #include "server/quests/QuestBook.h"
 #include "server/quests/SpecialQuests.h"
@@ -104,11 +106,6 @@ bool IsPassed(Player& player, const QuestGRSI& row) {
 
 // Progress
 
-std::map<QuestAction, Possession::Function>& Possessions() {
-    static std::map<QuestAction, Possession::Function> possessions;
-    return possessions;
-}
-
 // For these actions only the best result counts: two fighters of level 2 don't make one of level 4.
 bool IsRecord(QuestAction action) {
     return action == QuestAction::ReachAbilityLevelX || action == QuestAction::ReachDivisionX ||
@@ -143,7 +140,7 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
         }
         return count;
     }
-    if (const auto possession = Possessions().find(row.Action); possession != Possessions().end()) {
+    if (const auto possession = Possession::All().find(row.Action); possession != Possession::All().end()) {
         count = possession->second(player, row.ActionValue);
         if (!IsRecord(row.Action)) return count; // a record also includes what the player has lost since
     }
@@ -203,7 +200,7 @@ void Hear(Player& player, const Deed& deed) {
     for (const QuestRow& row : RowsWith(deed.Action)) {
         if (!Counts(*row, deed)) continue;
         // Other actions for owning something only come from a lever.
-        const bool isAdded = row->StartFromZero || (Possessions().contains(row->Action) && !IsRecord(row->Action));
+        const bool isAdded = row->StartFromZero || (Possession::All().contains(row->Action) && !IsRecord(row->Action));
         if (!isAdded)
             CountAnew(player, *row);
         else if (const auto quest = book.Find(IdOf(*row)); quest && quest->QuestStatus == QuestStatus::InProgress)
@@ -214,7 +211,7 @@ void Hear(Player& player, const Deed& deed) {
 // Owned things change without an action.
 void CountPossessions(Player& player) {
     for (const UserQuestDTO& quest : QuestBook(player).Open())
-        if (const QuestRow row = RowOf(quest.StorageQuestId); row && Possessions().contains(row->Action))
+        if (const QuestRow row = RowOf(quest.StorageQuestId); row && Possession::All().contains(row->Action))
             Advance(player, quest, *row, CountAll(player, *row));
 }
 
@@ -427,10 +424,6 @@ void BeginFourthChapter(Player& player) {
     }
 }
 
-}
-
-Possession::Possession(QuestAction action, Function count) {
-    Possessions()[action] = count;
 }
 
 bool Quests::IsRewarded(Player& player, std::int16_t id) {

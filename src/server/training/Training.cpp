@@ -11,6 +11,7 @@
 #include "server/gym/Gym.h"
 #include "server/player/Account.h"
 #include "server/player/Advertising.h"
+#include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
 #include "server/player/Vip.h"
 #include "server/player/Wallet.h"
