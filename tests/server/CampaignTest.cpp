@@ -39,7 +39,7 @@ struct CampaignTest : StoredWorld {
             auto skills = Schooling::FightSkills(40, 0, 0);
             for (const AllSkillsEnum stat : {AllSkillsEnum::Agility, AllSkillsEnum::Condition, AllSkillsEnum::Strength})
                 skills[static_cast<std::uint8_t>(stat)] = 10;
-            Roster::Teach(recruit, std::move(skills));
+            recruit.Teach(std::move(skills));
             weightClass = recruit.WeightClass;
         });
     }
@@ -155,7 +155,7 @@ TEST_F(CampaignTest, EachStageIsHarder) {
         Transact([&](Transaction& tx) {
             Fighter& climber = *tx.Change<Fighter>(fighter);
             climber.MaxSumSkills = 0;
-            Roster::Teach(climber, Schooling::SkillsAt(level, 0, 0));
+            climber.Teach(Schooling::SkillsAt(level, 0, 0));
             for (std::uint8_t other = 1; other <= 8; ++other)
                 for (int i = 0; i < fights; ++i)
                     wins += Fights::HoldNow(tx, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})

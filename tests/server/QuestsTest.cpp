@@ -338,7 +338,7 @@ TEST_F(QuestsTest, LaterChaptersEndWithAnOpponentForPreparedFighters) {
         for (std::size_t chapter = 0; chapter < levels.size(); ++chapter) {
             fighter.MaxSumSkills = 0;
             fighter.GamePlans.Clear();
-            Roster::Teach(fighter, Schooling::SkillsAt(levels[chapter], 0, 0));
+            fighter.Teach(Schooling::SkillsAt(levels[chapter], 0, 0));
             const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(static_cast<std::int32_t>(chapter) + 1);
             const auto opponent = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
             int wins = 0;

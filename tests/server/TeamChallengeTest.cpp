@@ -170,7 +170,7 @@ TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
             tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
         tx.Change<TeamBoss>(row->Id)->Stage = TeamChallengeHelper::LastStage();
         Fighter& fighter = *tx.Change<Fighter>(annas);
-        Roster::Teach(fighter, Schooling::SkillsAt(18.5, static_cast<std::uint8_t>(fighter.FighterBackgroundId), 0.4));
+        fighter.Teach(Schooling::SkillsAt(18.5, static_cast<std::uint8_t>(fighter.FighterBackgroundId), 0.4));
     });
     double taken = 0;
     for (int i = 0; i < fights; ++i)

@@ -144,7 +144,7 @@ TEST_F(TodayTest, TasksNeedEnoughOpponents) {
             for (std::size_t i = 0; i < fighters.size(); ++i) {
                 Fighter& fighter = *tx.Change<Fighter>(fighters[i]->Id);
                 const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
-                Roster::Teach(fighter, {{1, 500}});
+                fighter.Teach({{1, 500}});
                 fighter.Division = i < leagueFighters ? divisions->Lowest() : divisions->Highest();
                 player.Get<CampaignState>().Beaten[fighter.WeightClass] = Opponents::stages;
             }

@@ -253,7 +253,7 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->Lowest();
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Emplace();
-    Roster::Teach(fighter, std::move(skills));
+    fighter.Teach(std::move(skills));
     fighter.StaminaRecalculationDate = player.Tx.Now();
     Fighter& added = player.Tx.Add(std::move(fighter));
     Roster::Changed(player, added);

@@ -4,11 +4,9 @@
 #include "base/core/RandomGenerator.h"
 #include "base/core/Seconds.h"
 #include "server/arena/ArenaLeague.h"
-#include "server/combat/FightRules.h"
 #include "server/disciplines/Disciplines.h"
 #include "server/fighters/Recruits.h"
 #include "server/foundation/Adds.h"
-#include "server/foundation/DiceOf.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
@@ -23,7 +21,6 @@
 #include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
-#include "shared/enums/AllSkillsEnum.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterProgress.h"
@@ -31,16 +28,12 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
-#include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
-#include "shared/tables/FighterStatisticGSI.h"
-#include "shared/tables/SkillGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 namespace tolvex::server {
 
@@ -93,18 +86,12 @@ RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {
     return Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
 }
 
-std::int32_t HealthOf(const Fighter& fighter) {
-    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
-    return GameBalanceHandler::GetFighterMaxHealth(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
-                                                   condition ? *condition : 0);
-}
-
 }
 
 void Roster::Rise(Player& player, Fighter& fighter) {
     const std::uint8_t before = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
-    fighter.MaxHealth = HealthOf(fighter);
+    fighter.MaxHealth = fighter.FullHealth();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     if (level == before) return;
     Deeds::RaisedLevel(player, before, level);
@@ -167,35 +154,6 @@ void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
     player.Changes.AddedRestingFighters.Emplace().push_back(RestOf(fighter));
 }
 
-void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count) {
-    auto& records = fighter.Records.Emplace();
-    if (records.empty()) records.push_back(std::make_shared<FighterStatisticsSimpleDTO>());
-    auto& results = records.front()->FightResultStatistics.Emplace();
-    auto held = std::ranges::find_if(results, [&](const auto& result) { return result->ResultType == kind; });
-    if (held == results.end()) {
-        auto result = std::make_shared<FighterResultStatisticDTO>();
-        result->FighterId = fighter.Id;
-        result->ResultType = kind;
-        held = results.insert(results.end(), std::move(result));
-    }
-    (*held)->Value += count;
-}
-
-void Roster::CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more) {
-    auto& counts = fighter.MoveStatistics;
-    auto known = std::ranges::find_if(counts, [&](const FighterMoveStatisticDTO& count) {
-        return count.SkillId == more.SkillId && count.SituationId == more.SituationId &&
-               count.IsDefended == more.IsDefended;
-    });
-    if (known == counts.end()) {
-        counts.push_back(more);
-        counts.back().FighterId = fighter.Id;
-    } else {
-        known->Successes += more.Successes;
-        known->Failures += more.Failures;
-    }
-}
-
 void Roster::OpenTalentSlots(Fighter& fighter) {
     auto& slots = fighter.FighterTalents.Emplace();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
@@ -224,66 +182,6 @@ Record<FighterSimpleDTO> Roster::Show(Transaction& tx, const Fighter& fighter) {
     return shown;
 }
 
-void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills) {
-    const auto& table = *Storage::GetGrid<SkillGSI>();
-    const auto sumOf = [&](const std::vector<std::uint8_t>& ids) {
-        std::int32_t sum = 0;
-        for (const std::uint8_t id : ids)
-            if (const std::int32_t* points = skills.Find(id)) sum += *points;
-        return sum;
-    };
-    fighter.SumSkills = sumOf(SkillGSIExt::FightSkills(table));
-    fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
-    fighter.SumBaseStats = sumOf(SkillGSIExt::BaseSkills(table));
-    fighter.Skills = std::move(skills);
-
-    const auto stamina = StaminaAt(FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
-    fighter.MaxHealth = HealthOf(fighter);
-    fighter.MaxEnergy = 100;
-    fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
-}
-
-namespace {
-
-// Fighters mostly use their best skills, with some personal preferences, and have to defend against everything.
-void AddMoves(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
-    constexpr double triesInAFight = 20;
-    const auto& table = *Storage::GetGrid<FighterStatisticGSI>();
-    RandomGenerator habits = DiceOf({fighter.Seed});
-    for (const auto& [id, row] : table.Values()) {
-        const std::int32_t* points = fighter.Skills.Find(row->SkillId);
-        const double known = points ? static_cast<double>(*points) / std::max(fighter.SumSkills, 1) : 0;
-        const double part = row->IsDefended ? 1.0 / static_cast<double>(table.Values().Size()) : known;
-        const double tries = triesInAFight * part * (0.7 + 0.6 * habits.NextDouble());
-        const double works = 0.15 + 0.4 * won + 0.25 * habits.NextDouble();
-        const std::int32_t all = static_cast<std::int32_t>(to * tries) - static_cast<std::int32_t>(from * tries);
-        const auto worked = static_cast<std::int32_t>(all * works);
-        if (all > 0)
-            Roster::CountMoves(fighter, {.Failures = all - worked,
-                                         .SkillId = row->SkillId,
-                                         .SituationId = SituationIds::standing,
-                                         .Successes = worked,
-                                         .IsDefended = row->IsDefended});
-    }
-}
-
-}
-
-void Roster::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
-    using enum FightResultStatisticTypesEnum;
-    std::int32_t allWins = 0;
-    const auto add = [&](FightResultStatisticTypesEnum kind, double part) {
-        const auto count = static_cast<std::int32_t>(to * part) - static_cast<std::int32_t>(from * part);
-        if (count > 0) CountResult(fighter, kind, count);
-        return count;
-    };
-    for (const auto& [kind, part] : {std::pair(KO, 0.22), {TKO, 0.12}, {Submission, 0.16}, {Points, 0.5}})
-        allWins += add(kind, won * part);
-    if (allWins > 0) CountResult(fighter, Win, allWins);
-    AddMoves(fighter, from, to, won);
-    add(Lose, 1 - won);
-}
-
 Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
     auto& random = CustomRandom::Random();
     const std::uint8_t style = Schooling::DrawStyle(random);
@@ -301,7 +199,7 @@ static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& s
                                               start.IsSeasoned ? 900 + 140 * i : 40);
         if (std::ranges::count(champions, i) == 0) continue;
         const auto style = static_cast<std::uint8_t>(fighter.FighterBackgroundId);
-        Roster::Teach(fighter, Schooling::SkillsAt(championsLevel, style, 0.4));
+        fighter.Teach(Schooling::SkillsAt(championsLevel, style, 0.4));
         Roster::Changed(player, fighter);
     }
 });

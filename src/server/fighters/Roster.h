@@ -19,18 +19,11 @@ std::vector<const Fighter*> All(Player& player);
 // fighters.
 const Fighter& Get(Player& player, std::int64_t fighterId);
 
-// Sets the skills and updates everything that depends on them: sums, level, health, stamina.
-void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);
 // Call this after a fighter has learned something: updates their health and level. A new level counts for quests,
 // restores some stamina, allows a free skill reset for one day, and lets the fighter score for the team again.
 void Rise(Player& player, Fighter& fighter);
 // Opens the talent slots for the fighter's level; existing slots don't change.
 void OpenTalentSlots(Fighter& fighter);
-void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count = 1);
-// Counts moves by the fighter or, if defended, against them: the skill is always that of the attack.
-void CountMoves(Fighter& fighter, const FighterMoveStatisticDTO& more);
-// Adds the statistics of past fights number `from` to `to`, of which this share was won.
-void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);
 
 // The stamina limit for this manager's fighters of a level.
 double StaminaCap(Player& owner, std::uint8_t level);

@@ -24,18 +24,18 @@ bool IsWinner(const Fight& fight, bool isRed) {
 }
 
 void CountResult(Fighter& fighter, const Fight& fight, bool isRed) {
-    if (fight.FightResult == FightResult::Tie) return Roster::CountResult(fighter, Result::Draw);
-    if (!IsWinner(fight, isRed)) return Roster::CountResult(fighter, Result::Lose);
-    Roster::CountResult(fighter, Result::Win);
+    if (fight.FightResult == FightResult::Tie) return fighter.CountResult(Result::Draw);
+    if (!IsWinner(fight, isRed)) return fighter.CountResult(Result::Lose);
+    fighter.CountResult(Result::Win);
     switch (fight.WinTypeId) {
     case FightResultTypesEnum::Submission:
-        return Roster::CountResult(fighter, Result::Submission);
+        return fighter.CountResult(Result::Submission);
     case FightResultTypesEnum::KO:
-        return Roster::CountResult(fighter, Result::KO);
+        return fighter.CountResult(Result::KO);
     case FightResultTypesEnum::TKO:
-        return Roster::CountResult(fighter, Result::TKO);
+        return fighter.CountResult(Result::TKO);
     default:
-        return Roster::CountResult(fighter, Result::Points);
+        return fighter.CountResult(Result::Points);
     }
 }
 
@@ -53,11 +53,11 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
             const bool hasLanded = outcome == MoveOutcomeEnum::Success || outcome == MoveOutcomeEnum::Crit;
             const bool isDefended = !(*own)->Initiative;
             const bool hasWorked = hasLanded != isDefended;
-            Roster::CountMoves(fighter, {.Failures = hasWorked ? 0 : 1,
-                                         .SkillId = move->attackSkill,
-                                         .SituationId = situation,
-                                         .Successes = hasWorked ? 1 : 0,
-                                         .IsDefended = isDefended});
+            fighter.CountMoves({.Failures = hasWorked ? 0 : 1,
+                                .SkillId = move->attackSkill,
+                                .SituationId = situation,
+                                .Successes = hasWorked ? 1 : 0,
+                                .IsDefended = isDefended});
             situation = (*own)->SituationId;
         }
     }

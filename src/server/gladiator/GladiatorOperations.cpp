@@ -136,7 +136,7 @@ Fighter Beginner(const Player& player, const RecruitGladiatorRequest& request, s
         skills[skill] = 0;
     for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
         skills[stat] = firstStats;
-    Roster::Teach(gladiator, std::move(skills));
+    gladiator.Teach(std::move(skills));
     return gladiator;
 }
 
@@ -185,7 +185,7 @@ void Train(Player& player, const TrainGladiatorRequest& request, TrainGladiatorR
     skills[skill] = std::min(skills[skill] + step, cap);
     player.Changes.ChangedFighterSkills.Emplace().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, skills[skill]}, gladiator.Id}));
-    Roster::Teach(gladiator, std::move(skills));
+    gladiator.Teach(std::move(skills));
     Roster::Changed(player, gladiator);
 }
 

@@ -1,8 +1,8 @@
 #include "server/people/Growth.h"
 
 #include "base/core/Process.h"
+#include "server/combat/FightRules.h"
 #include "server/disciplines/Disciplines.h"
-#include "server/fighters/Roster.h"
 #include "server/foundation/DiceOf.h"
 #include "server/people/Career.h"
 #include "server/people/People.h"
@@ -11,6 +11,7 @@
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
+#include "shared/tables/FighterStatisticGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 
 #include <algorithm>
@@ -34,6 +35,28 @@ void Invent(Fighter& fighter, const Career& career, const Career::Fighter& one) 
     fighter.GamePlans["Default"] = Schooling::PlanOf(one.style);
 }
 
+// Fighters mostly use their best skills, with some personal preferences, and have to defend against everything.
+void AddMoves(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
+    constexpr double triesInAFight = 20;
+    const auto& table = *Storage::GetGrid<FighterStatisticGSI>();
+    RandomGenerator habits = DiceOf({fighter.Seed});
+    for (const auto& [id, row] : table.Values()) {
+        const std::int32_t* points = fighter.Skills.Find(row->SkillId);
+        const double known = points ? static_cast<double>(*points) / std::max(fighter.SumSkills, 1) : 0;
+        const double part = row->IsDefended ? 1.0 / static_cast<double>(table.Values().Size()) : known;
+        const double tries = triesInAFight * part * (0.7 + 0.6 * habits.NextDouble());
+        const double works = 0.15 + 0.4 * won + 0.25 * habits.NextDouble();
+        const std::int32_t all = static_cast<std::int32_t>(to * tries) - static_cast<std::int32_t>(from * tries);
+        const auto worked = static_cast<std::int32_t>(all * works);
+        if (all > 0)
+            fighter.CountMoves({.Failures = all - worked,
+                                .SkillId = row->SkillId,
+                                .SituationId = SituationIds::standing,
+                                .Successes = worked,
+                                .IsDefended = row->IsDefended});
+    }
+}
+
 }
 
 void Growth::Bring(Fighter& fighter, std::int32_t now) {
@@ -42,7 +65,7 @@ void Growth::Bring(Fighter& fighter, std::int32_t now) {
     const Career::Fighter& one = career.Fighters().at(static_cast<std::size_t>(fighter.Seed % Career::fightersAtMost));
     if (!fighter.Info) Invent(fighter, career, one);
     const Standing from = StandingOf(fighter.SumSkills);
-    Roster::Teach(fighter, Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
+    fighter.Teach(Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
     const Standing to = StandingOf(fighter.SumSkills);
     fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->StepsUp(fighter.Division, from.division - to.division);
     fighter.Rating += to.rating - from.rating;
@@ -51,7 +74,7 @@ void Growth::Bring(Fighter& fighter, std::int32_t now) {
 
     const double won = career.Luck(one);
     const std::int32_t before = fighter.GrownUntil == 0 ? 0 : career.Fights(fighter.GrownUntil - fighter.Since, one);
-    Roster::AddFights(fighter, before, career.Fights(now - fighter.Since, one), won);
+    AddFights(fighter, before, career.Fights(now - fighter.Since, one), won);
     fighter.GrownUntil = now;
 }
 
@@ -65,6 +88,21 @@ void Growth::Bring(Manager& manager, const Career& career, std::int32_t now) {
     manager.Trophies = std::max(manager.Trophies + trophies - (isNew ? 0 : career.Trophies(before)), trophies / 10 * 9);
     manager.Gym = career.Gym(age);
     manager.GrownUntil = now;
+}
+
+void Growth::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
+    using enum FightResultStatisticTypesEnum;
+    std::int32_t allWins = 0;
+    const auto add = [&](FightResultStatisticTypesEnum kind, double part) {
+        const auto count = static_cast<std::int32_t>(to * part) - static_cast<std::int32_t>(from * part);
+        if (count > 0) fighter.CountResult(kind, count);
+        return count;
+    };
+    for (const auto& [kind, part] : {std::pair(KO, 0.22), {TKO, 0.12}, {Submission, 0.16}, {Points, 0.5}})
+        allWins += add(kind, won * part);
+    if (allWins > 0) fighter.CountResult(Win, allWins);
+    AddMoves(fighter, from, to, won);
+    add(Lose, 1 - won);
 }
 
 Growth::Standing Growth::StandingOf(std::int32_t skillPoints) {

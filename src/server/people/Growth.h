@@ -14,6 +14,8 @@ namespace Growth {
 
 void Bring(Fighter& fighter, std::int32_t now);
 void Bring(Manager& manager, const Career& career, std::int32_t now);
+// Adds the statistics of past fights number `from` to `to`, of which this share was won.
+void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);
 
 // The division and rating for a number of skill points, until real fights change them.
 struct Standing {

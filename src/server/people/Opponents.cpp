@@ -1,8 +1,8 @@
 #include "server/people/Opponents.h"
 
 #include "server/disciplines/Disciplines.h"
-#include "server/fighters/Roster.h"
 #include "server/foundation/DiceOf.h"
+#include "server/people/Growth.h"
 #include "server/people/People.h"
 #include "server/people/Schooling.h"
 #include "shared/data/Storage.h"
@@ -48,7 +48,7 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
         auto least = fighter.Skills;
         for (auto& [skill, points] : least)
             points = 1;
-        Roster::Teach(fighter, least);
+        fighter.Teach(least);
     }
     const auto index = static_cast<std::size_t>(stage - 1);
     if (index < health.size()) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[index]);
@@ -99,7 +99,7 @@ Fighter Character(const OpponentGRSI& row) {
 void GiveCareer(Fighter& fighter, const OpponentGRSI& row) {
     fighter.Seed = fighter.Id;
     Disciplines::Equip(fighter);
-    Roster::AddFights(fighter, 0, static_cast<std::int32_t>(3 + 3 * row.Level),
+    Growth::AddFights(fighter, 0, static_cast<std::int32_t>(3 + 3 * row.Level),
                       std::min(0.5 + 0.035 * row.Level, 0.95));
     const auto fights = Storage::GetGrid<ManagerJourneyFightsGSI>();
     const auto last = fights->Get(fights->Count());
@@ -119,7 +119,7 @@ Fighter Opponents::Invent(FighterRole role, Record<FighterInfoDTO> info, std::ui
     fighter.FighterBackgroundId = style;
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Emplace();
-    Roster::Teach(fighter, Schooling::SkillsAt(level, style, bent));
+    fighter.Teach(Schooling::SkillsAt(level, style, bent));
     return fighter;
 }
 

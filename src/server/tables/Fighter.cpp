@@ -5,7 +5,11 @@
 #include "server/tables/FighterHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -14,6 +18,59 @@ namespace tolvex::server {
 
 std::string Fighter::FullName() const {
     return Info ? Info->FullName() : "";
+}
+
+void Fighter::Teach(OrderedMap<std::uint8_t, std::int32_t> skills) {
+    const auto& table = *Storage::GetGrid<SkillGSI>();
+    const auto sumOf = [&](const std::vector<std::uint8_t>& ids) {
+        std::int32_t sum = 0;
+        for (const std::uint8_t id : ids)
+            if (const std::int32_t* points = skills.Find(id)) sum += *points;
+        return sum;
+    };
+    SumSkills = sumOf(SkillGSIExt::FightSkills(table));
+    MaxSumSkills = std::max(MaxSumSkills, SumSkills);
+    SumBaseStats = sumOf(SkillGSIExt::BaseSkills(table));
+    Skills = std::move(skills);
+
+    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->Get(FighterSkillHelper::GetFighterLevel(MaxSumSkills));
+    MaxHealth = FullHealth();
+    MaxEnergy = 100;
+    MaxStaminaCap = LastStaminaValue = stamina ? stamina->MaxStamina : 100;
+}
+
+std::int32_t Fighter::FullHealth() const {
+    const std::int32_t* condition = Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
+    return GameBalanceHandler::GetFighterMaxHealth(FighterSkillHelper::GetFighterLevel(MaxSumSkills),
+                                                   condition ? *condition : 0);
+}
+
+void Fighter::CountResult(FightResultStatisticTypesEnum kind, std::int32_t count) {
+    auto& records = Records.Emplace();
+    if (records.empty()) records.push_back(std::make_shared<FighterStatisticsSimpleDTO>());
+    auto& results = records.front()->FightResultStatistics.Emplace();
+    auto held = std::ranges::find_if(results, [&](const auto& result) { return result->ResultType == kind; });
+    if (held == results.end()) {
+        auto result = std::make_shared<FighterResultStatisticDTO>();
+        result->FighterId = Id;
+        result->ResultType = kind;
+        held = results.insert(results.end(), std::move(result));
+    }
+    (*held)->Value += count;
+}
+
+void Fighter::CountMoves(const FighterMoveStatisticDTO& more) {
+    auto known = std::ranges::find_if(MoveStatistics, [&](const FighterMoveStatisticDTO& count) {
+        return count.SkillId == more.SkillId && count.SituationId == more.SituationId &&
+               count.IsDefended == more.IsDefended;
+    });
+    if (known == MoveStatistics.end()) {
+        MoveStatistics.push_back(more);
+        MoveStatistics.back().FighterId = Id;
+    } else {
+        known->Successes += more.Successes;
+        known->Failures += more.Failures;
+    }
 }
 
 void Fighter::Award(const LatestFighterTournamentWinDTO& win) {

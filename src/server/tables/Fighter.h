@@ -31,6 +31,14 @@ struct Fighter : FighterSimpleDTO {
 
     std::string FullName() const; // empty without `Info`
 
+    // Sets the skills and updates everything that depends on them: sums, level, health, stamina.
+    void Teach(OrderedMap<std::uint8_t, std::int32_t> skills);
+    std::int32_t FullHealth() const; // for the level and the condition
+
+    void CountResult(FightResultStatisticTypesEnum kind, std::int32_t count = 1);
+    // Counts moves by the fighter or, if defended, against them: the skill is always that of the attack.
+    void CountMoves(const FighterMoveStatisticDTO& more);
+
     // Gives the fighter the belt or medal of a victory. They wear the newest one of each kind.
     void Award(const LatestFighterTournamentWinDTO& win);
     // The fighter keeps the belt, but somebody else has the title now.
