@@ -1,6 +1,7 @@
 #include "server/fighters/Roster.h"
 #include "server/gym/Gym.h"
 #include "server/player/Wallet.h"
+#include "server/tournaments/Trees.h"
 #include "server/training/Training.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/FighterProgress.h"
@@ -154,19 +155,19 @@ TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
             if (Storage::GetGrid<TrainerGSI>()->Get(trainer.StorageTrainerId)->TrainingSkillIdPoint.Find(punches))
                 plan.StorageTrainerId = trainer.StorageTrainerId;
     });
-    const auto joins = [&](FightCategory category) {
-        Transact([&](Transaction& tx) { Roster::FindFree(tx.PlayerOf(manager), fighter, category); });
+    const auto joins = [&] {
+        Transact([&](Transaction& tx) { Trees::FindEntrant(tx.PlayerOf(manager), fighter, FightCategory::FightClub); });
     };
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, plan), Refusal);
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
-    joins(FightCategory::FightClub);
+    joins();
     plan.Multiplier = 2; // several trainings in a row are allowed, but not any number
     StartTrainingRequest endless = plan;
     endless.Multiplier = 100;
     EXPECT_THROW(Ask(manager, Operations::StartTrainingOp, endless), Refusal);
     Ask(manager, Operations::StartTrainingOp, plan);
-    joins(FightCategory::Campaign);
-    EXPECT_THROW(joins(FightCategory::FightClub), Refusal);
+    Transact([&](Transaction& tx) { Roster::FindFree(tx.PlayerOf(manager), fighter, FightCategory::Campaign); });
+    EXPECT_THROW(joins(), Refusal);
 
     // The fighter joined before a perk made this training worth more.
     const std::int32_t last = Now().SumSkills;

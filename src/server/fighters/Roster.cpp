@@ -57,9 +57,6 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
     const std::int32_t state = fighter.ActivityState;
     if (!mayRest && FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
     if (FighterActivityHelper::IsActivityLocked(state)) throw Refusal(CustomErrorCode::FighterIsActivityLocked);
-    const bool hasLevels = category == FightCategory::FightClub || category == FightCategory::OfficialTournament ||
-                           category == FightCategory::PrivateTournament;
-    if (hasLevels && OutgrowsLevel(player, fighter)) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return fighter;
 }
 

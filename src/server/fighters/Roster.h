@@ -11,8 +11,7 @@ namespace Roster {
 Fighter& Find(Player& player, std::int64_t fighterId);
 // Also finds the player's gladiator, who is in no roster.
 Fighter& FindAny(Player& player, std::int64_t fighterId);
-// Also checks that the fighter can start such a fight now. Training is allowed, unless it would lift them above the
-// level of a fight club or tournament.
+// Also checks that the fighter can start such a fight now. Training is allowed.
 const Fighter& FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest = false);
 std::vector<const Fighter*> All(Player& player);
 // Any fighter, read only; throws a Refusal if the id doesn't exist. Never send the game plans of other players'

@@ -1,11 +1,11 @@
 #include "shared/messages/PrivateTournaments.h"
 #include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
-#include "server/fighters/Roster.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/Wallet.h"
+#include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/PrivateCups.h"
 #include "server/tournaments/Trees.h"
@@ -97,7 +97,7 @@ void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPriva
     // First, because the player may try again after a lost response: then the fighter is busy with this tournament.
     if (std::ranges::count(Trees::EntriesOf(player.Tx, cup.TournamentId), player.Id(), &TournamentEntry::UserId) > 0)
         throw Refusal(CustomErrorCode::AlreadyInTournament);
-    const Fighter& fighter = Roster::FindFree(player, request.FighterId, FightCategory::PrivateTournament, true);
+    const Fighter& fighter = Trees::FindEntrant(player, request.FighterId, FightCategory::PrivateTournament);
     if (!MayPlay(player) || PrivateCups::IsFull(player.Tx, cup) || fighter.Level != cup.Level ||
         (cup.Weightclass != 0 && fighter.WeightClass != cup.Weightclass) ||
         FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::PrivateTournament))

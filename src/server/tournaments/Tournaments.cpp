@@ -24,12 +24,12 @@ void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentRe
     const std::int64_t id = request.FighterIds.front();
     switch (request.FightCategory) {
     case FightCategory::FightClub:
-        response.Tournament = Trees::Show(FightClubs::Join(player, Roster::FindFree(player, id, request.FightCategory),
-                                                           request.IsFromGameEvent.value_or(false)));
+        response.Tournament = Trees::Show(FightClubs::Join(
+            player, Trees::FindEntrant(player, id, request.FightCategory), request.IsFromGameEvent.value_or(false)));
         return;
     case FightCategory::OfficialTournament:
         response.Tournament =
-            Trees::Show(OfficialWeek::Join(player, Roster::FindFree(player, id, request.FightCategory, true)));
+            Trees::Show(OfficialWeek::Join(player, Trees::FindEntrant(player, id, request.FightCategory)));
         return;
     default:
         throw Refusal(refusal);

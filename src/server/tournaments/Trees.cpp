@@ -10,6 +10,7 @@
 #include "server/people/Teams.h"
 #include "server/shop/Shop.h"
 #include "server/tables/Manager.h"
+#include "server/training/Training.h"
 #include "shared/messages/FeedEvents.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TournamentHelper.h"
@@ -233,6 +234,12 @@ void HearOfEnd(Transaction& tx, Fight& fight) {
     Decide(tx, *tournament, *bracket, redWins ? fight.RedId : fight.BlueId);
 }
 
+}
+
+const Fighter& Trees::FindEntrant(Player& player, std::int64_t fighterId, FightCategory category) {
+    const Fighter& fighter = Roster::FindFree(player, fighterId, category, category != FightCategory::FightClub);
+    if (OutgrowsLevel(player, fighter)) throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    return fighter;
 }
 
 Tournament& Trees::Plant(Transaction& tx, Tournament blank) {

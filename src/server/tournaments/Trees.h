@@ -50,6 +50,9 @@ private:
 // winner is only announced when the replay is over.
 namespace Trees {
 
+// The player's own fighter; throws a Refusal if they can't join now, or if their training would lift them above the
+// tournament's level. Only a fight club begins so soon that they must have rested.
+const Fighter& FindEntrant(Player& player, std::int64_t fighterId, FightCategory category);
 Tournament& Plant(Transaction& tx, Tournament blank);
 // Adds a fighter and sets their activity. Throws a Refusal if the manager already has a fighter in it.
 TournamentEntry& Enter(Transaction& tx, const Tournament& tournament, const Fighter& fighter);
