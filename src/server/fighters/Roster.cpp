@@ -3,7 +3,6 @@
 #include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/Seconds.h"
-#include "server/arena/ArenaLeague.h"
 #include "server/disciplines/Disciplines.h"
 #include "server/fighters/Recruits.h"
 #include "server/foundation/Adds.h"
@@ -198,16 +197,6 @@ static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& s
         const auto style = static_cast<std::uint8_t>(fighter.FighterBackgroundId);
         fighter.Teach(Schooling::SkillsAt(championsLevel, style, 0.4));
         Roster::Changed(player, fighter);
-    }
-});
-
-// The fighters leave the account, but stay in the fight history of others.
-static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
-    for (const Fighter* seen : Roster::All(player)) {
-        auto& fighter = *player.Tx.Change<Fighter>(seen->Id);
-        ArenaLeague::Leave(player.Tx, fighter.Id);
-        fighter.UserId.reset();
-        fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
     }
 });
 

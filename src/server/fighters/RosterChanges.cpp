@@ -4,6 +4,7 @@
 #include "server/disciplines/Disciplines.h"
 #include "server/events/GameEvents.h"
 #include "server/fighters/Roster.h"
+#include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/seasons/Rosters.h"
@@ -121,6 +122,16 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
 const Handles remove(Operations::FighterRemoveOp, &Remove);
 const Handles getStatus(Operations::GetSwitchWeightClassStatusOp, &GetStatus);
 const Handles switchClass(Operations::SwitchWeightClassOp, &Switch);
+
+// The fighters leave the account, but stay in the fight history of others.
+const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
+    for (const Fighter* seen : Roster::All(player)) {
+        auto& fighter = *player.Tx.Change<Fighter>(seen->Id);
+        ArenaLeague::Leave(player.Tx, fighter.Id);
+        fighter.UserId.reset();
+        fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
+    }
+});
 
 }
 
