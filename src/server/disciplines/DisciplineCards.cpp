@@ -1,6 +1,7 @@
 // Drawing, upgrading, rerolling, boosting and recycling cards.
 #include "server/disciplines/Disciplines.h"
 #include "server/events/EventScores.h"
+#include "server/fighters/CardSlots.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
@@ -205,7 +206,7 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
         card.TotalDormant = before.TotalDormant;
         Disciplines::Changed(player, card);
         // A fighter who wore the old card now wears the new one.
-        if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, old)) {
+        if (FighterDisciplineDTO* const slot = CardSlots::With(player, old)) {
             slot->DisciplineId = card.Id;
             player.Changes.ChangedFighterDisciplines.Emplace().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
         }
@@ -246,8 +247,7 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
         if (card.Locked) throw Refusal(problem);
         ItemIdCountArrayExt::AddTo(value, ValueOf(card));
         ItemIdCountArrayExt::AddTo(luck, LuckWith(player, card, CustomRandom::Random()));
-        if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, id))
-            Disciplines::Fill(player, *slot, nullptr);
+        if (FighterDisciplineDTO* const slot = CardSlots::With(player, id)) CardSlots::Fill(player, *slot, nullptr);
         Disciplines::Remove(player, id);
     }
     response.DismantlingValue = Wallet::Reward(player, value);

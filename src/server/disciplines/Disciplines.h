@@ -42,14 +42,6 @@ Card& Own(Player& player, std::int64_t cardId, CustomErrorCode problem);
 void Changed(Player& player, const Card& card);
 void Remove(Player& player, std::int64_t cardId);
 
-// The slot in which one of the player's fighters wears the card; null if none does.
-FighterDisciplineDTO* SlotWith(Player& player, std::int64_t cardId);
-// Puts a card into a slot, or empties it with null. The card that was there gets a cooldown, which depends on the
-// fighter's level.
-void Fill(Player& player, FighterDisciplineDTO& slot, const Card* card);
-// For fighters who leave: the manager keeps the cards.
-void TakeAllOff(Player& player, Fighter& fighter);
-
 }
 
 }

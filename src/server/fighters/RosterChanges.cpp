@@ -1,8 +1,8 @@
 // Releasing fighters and changing their weight class.
 #include "server/arena/ArenaLeague.h"
 #include "server/arena/Championship.h"
-#include "server/disciplines/Disciplines.h"
 #include "server/events/GameEvents.h"
+#include "server/fighters/CardSlots.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
@@ -50,7 +50,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
         player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighter.Id);
     FightClubs::Leave(player, fighter);
     TournamentRewards::ClaimAllOf(player, fighter.Id);
-    Disciplines::TakeAllOff(player, fighter);
+    CardSlots::EmptyAllOf(player, fighter);
     ArenaLeague::Leave(player.Tx, fighter.Id);
     Rosters::Drop(player.Tx, fighter.Id);
     // Keep the row, since opponents still find the fighter in their history.
