@@ -7,17 +7,11 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/gym/Furniture.h"
-#include "server/player/Account.h"
-#include "server/player/Deeds.h"
-#include "server/player/ManagerPerks.h"
-#include "server/player/Wallet.h"
 #include "server/tables/Manager.h"
-#include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
 
 #include <algorithm>
@@ -101,52 +95,5 @@ static const Handles getGymItems(Operations::GetGymItemsOp,
                                  [](Player& player, const GetGymItemsRequest&, GetGymItemsResponse& response) {
                                      response.GymItems = Records(player.Get<GymState>().Items);
                                  });
-
-namespace {
-
-void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
-    auto& gym = player.Get<GymState>();
-    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) != gym.Owned.end())
-        throw Refusal(CustomErrorCode::GymAlreadyBought);
-    const auto type = Storage::GetGrid<GymTypeGSI>()->Get(request.StorageGymTypeId);
-    const auto tier = type ? type->GymTierGRSI() : nullptr;
-    if (!tier || !GymGRSIExt::IsSold(request.StorageGymTypeId) ||
-        Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
-        throw Refusal(CustomErrorCode::BuyGymFailed);
-    Features::Require(player, GymGRSIExt::UnlockOf(type->Tier), CustomErrorCode::BuyGymFailed);
-    if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
-    Wallet::Pay(player, GymGRSIExt::GetPrice(*type, Perks::LevelsOf(player)));
-    gym.Owned.push_back(request.StorageGymTypeId);
-    Deeds::Report(player, QuestAction::BuyGym);
-    Deeds::Report(player, QuestAction::BuyGymTierX, 1, type->Tier);
-}
-
-// Moving to a new, better gym finishes all upgrades and trainings. Any other move is refused while one is running.
-void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
-    auto& gym = player.Get<GymState>();
-    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
-        throw Refusal(CustomErrorCode::InvalidOperation);
-    if (gym.Current == request.StorageGymTypeId) return;
-    Gyms::Stash(player);
-    const bool movesUp = gym.NewHome == request.StorageGymTypeId;
-    for (GymItemDTO& item : gym.Items) {
-        if (!item.ReadyDate) continue;
-        if (!movesUp) throw Refusal(CustomErrorCode::CantChangeGymFinishItemUpgrading);
-        item.ReadyDate.reset();
-        Gyms::Changed(player, item);
-    }
-    if (movesUp)
-        DeliverTrainings(player);
-    else if (!player.Get<TrainingState>().Trainings.empty())
-        throw Refusal(CustomErrorCode::CantChangeGymFinishTraining);
-    gym.NewHome = 0;
-    Gyms::Use(player, request.StorageGymTypeId);
-    Gyms::FloorOf(player, Gyms::Misfits::PutAway);
-}
-
-const Handles buyGym(Operations::BuyGymOp, &Buy);
-const Handles changeGym(Operations::ChangeGymOp, &Change);
-
-}
 
 }
