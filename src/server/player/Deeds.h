@@ -27,6 +27,13 @@ public:
     static const std::vector<Function>& All();
 };
 
+// A fighter has gained skill points, and now has `Reached`. To count them, add an `Adds<SkillTrained>`.
+struct SkillTrained {
+    std::uint8_t Skill = 0;
+    std::int32_t Gained = 0;
+    std::int32_t Reached = 0;
+};
+
 namespace Deeds {
 
 void Report(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);

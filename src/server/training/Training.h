@@ -8,13 +8,6 @@
 
 namespace tolvex::server {
 
-// A fighter has gained skill points, and now has `Reached`. To count them, add an `Adds<SkillTrained>`.
-struct SkillTrained {
-    std::uint8_t Skill = 0;
-    std::int32_t Gained = 0;
-    std::int32_t Reached = 0;
-};
-
 // The running trainings.
 struct TrainingState {
     std::vector<TrainingDTO> Trainings;
