@@ -17,7 +17,6 @@
 #include "server/player/Vip.h"
 #include "server/shop/Shop.h"
 #include "server/tables/Manager.h"
-#include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/Unlocks.h"

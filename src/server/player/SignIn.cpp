@@ -10,7 +10,6 @@
 #include "server/foundation/Transaction.h"
 #include "server/foundation/Tries.h"
 #include "server/foundation/Worlds.h"
-#include "server/gym/Gym.h"
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
 #include "server/player/Wallet.h"

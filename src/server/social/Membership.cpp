@@ -10,6 +10,7 @@
 #include "server/foundation/Worlds.h"
 #include "server/gym/Gym.h"
 #include "server/people/Teams.h"
+#include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/Letters.h"
 #include "server/player/Relations.h"
@@ -17,7 +18,6 @@
 #include "server/seasons/Rosters.h"
 #include "server/social/Chat.h"
 #include "server/social/Managers.h"
-#include "server/social/Voices.h"
 #include "server/social/TeamChallenge.h"
 #include "server/social/TeamLife.h"
 #include "server/store/Ranking.h"
@@ -98,7 +98,7 @@ Record<TeamDTO> RecordOf(Transaction& tx, const Team& team, std::int64_t viewer)
     shown->IsPrivate = team.IsPrivate;
     shown->Members = ShowMembers(tx, team.Id, viewer);
     shown->ChatChannel = Chat::TeamChannel(team.Id);
-    shown->Description = TeamLife::AboutIn(Voices::LanguageOf(tx, viewer), team);
+    shown->Description = TeamLife::AboutIn(Accounts::LanguageOf(tx, viewer), team);
     shown->LastSharedTeamLink = team.MayCallAgain;
     using enum HighscoreType;
     for (const HighscoreType type :

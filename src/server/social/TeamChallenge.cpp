@@ -12,7 +12,6 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
-#include "server/foundation/Worlds.h"
 #include "server/people/Opponents.h"
 #include "server/player/Deeds.h"
 #include "server/player/Vip.h"
