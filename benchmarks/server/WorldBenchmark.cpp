@@ -189,8 +189,7 @@ void DeedAmongQuests(benchmark::State& state) {
         world.Transact([&](Transaction& tx) {
             Player& player = tx.PlayerOf(world.player);
             Deeds::Report(player, QuestAction::TrainFighter, 1, 1);
-            RequestEnd end;
-            Adds<RequestEnd>::To(player, end);
+            EndRequest(player);
         });
 }
 

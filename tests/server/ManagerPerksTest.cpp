@@ -115,8 +115,7 @@ TEST_F(ManagerPerksTest, ReportsTheHigherRestLimitOfAllFighters) {
         std::vector<double> caps;
         Transact([&](Transaction& tx) {
             Player& player = tx.PlayerOf(manager);
-            RequestEnd end;
-            Adds<RequestEnd>::To(player, end);
+            EndRequest(player);
             for (const auto& fighter : player.Changes.ChangedFighters)
                 caps.push_back(fighter->MaxStaminaCap);
         });

@@ -47,8 +47,7 @@ struct QuestsTest : StoredWorld {
     void Did(QuestAction action, std::int32_t count = 1, std::int32_t value = 0) {
         Transact([&](Transaction& tx) {
             Deeds::Report(tx.PlayerOf(manager), action, count, value);
-            RequestEnd end;
-            Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
+            EndRequest(tx.PlayerOf(manager));
         });
     }
     int Count(CurrencyType currency) { return Owned(manager, currency); }

@@ -48,8 +48,7 @@ struct TodayTest : StoredWorld {
     void Did(QuestAction action, std::int32_t count) {
         Transact([&](Transaction& tx) {
             Deeds::Report(tx.PlayerOf(manager), action, count);
-            RequestEnd end;
-            Adds<RequestEnd>::To(tx.PlayerOf(manager), end);
+            EndRequest(tx.PlayerOf(manager));
         });
     }
     int Count(CurrencyType currency) { return Owned(manager, currency); }

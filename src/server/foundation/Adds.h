@@ -52,6 +52,15 @@ struct AccountEnd {};
 
 // Work to do after each request of a player, while the response can still include its results.
 struct RequestEnd {};
+// Runs after all RequestEnd shares, for what is calculated from everything that they may still change.
+struct RequestEnded {};
+
+inline void EndRequest(Player& player) {
+    RequestEnd end;
+    Adds<RequestEnd>::To(player, end);
+    RequestEnded ended;
+    Adds<RequestEnded>::To(player, ended);
+}
 
 // Before the world is opened, each feature reads its own files. With the folder of the game's files as the first
 // argument.

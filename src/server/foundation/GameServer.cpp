@@ -458,8 +458,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
                 Player& player = tx.PlayerOf(*account);
                 Adds<Levers::Deed>::To(player, *deed);
-                RequestEnd end;
-                Adds<RequestEnd>::To(player, end);
+                EndRequest(player);
             });
         }
         if (const auto pass = std::exchange(levers.pass, std::nullopt)) clock.Skip(*pass);

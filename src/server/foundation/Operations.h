@@ -59,8 +59,7 @@ struct Handles {
             const auto request = ServerOperationMapper::Get<Request>(parameters);
             Response response;
             handle(player, request, response);
-            RequestEnd end;
-            Adds<RequestEnd>::To(player, end);
+            EndRequest(player);
             return ServerOperationMapper::ToDictionary(response);
         });
     }

@@ -209,8 +209,7 @@ void Accounts::Begin(Player& player) {
     Adds<AccountStart>::To(player, start);
     AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
     Adds<AccountBegun>::To(player, begun);
-    RequestEnd end; // the initial state may already complete quests
-    Adds<RequestEnd>::To(player, end);
+    EndRequest(player); // the initial state may already complete quests
 }
 
 void Accounts::UnlockFirst(Player& player) {

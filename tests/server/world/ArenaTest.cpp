@@ -140,16 +140,14 @@ TEST_F(ArenaTest, FightersEnterTheLeagueByThemselves) {
     };
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
-        RequestEnd end;
         Roster::Changed(player, *tx.Read<Fighter>(fighter));
-        Adds<RequestEnd>::To(player, end);
+        EndRequest(player);
     });
     EXPECT_FALSE(takesPart(fighter)) << "the league is still locked";
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
-        RequestEnd end;
         Features::Unlock(player, static_cast<std::int32_t>(Unlocks::ProfessionalLeague));
-        Adds<RequestEnd>::To(player, end);
+        EndRequest(player);
     });
     EXPECT_TRUE(takesPart(fighter));
     const std::int64_t waiting = Strong(manager);
