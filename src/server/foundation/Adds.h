@@ -49,6 +49,8 @@ struct AccountBegun {
 // A player deletes their account, or another account replaces it. Rows that other players may still see stay, without
 // the owner.
 struct AccountEnd {};
+// Runs after all AccountEnd shares, for rows that these may still add.
+struct AccountEnded {};
 
 // Work to do after each request of a player, while the response can still include its results.
 struct RequestEnd {};

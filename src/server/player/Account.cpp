@@ -230,6 +230,8 @@ void Accounts::End(Player& player) {
     Anonymity::Begin(player);
     AccountEnd end;
     Adds<AccountEnd>::To(player, end);
+    AccountEnded ended;
+    Adds<AccountEnded>::To(player, ended);
     Letters::Forget(player); // with those that this has caused
     player.Forget();
 }
