@@ -392,7 +392,8 @@ void RememberCareer(Player& player) {
                                                         {SpendXCashOnCosmetics, 14000}})
         book.WriteDone(deed);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
-        const std::int32_t done = row->Type == QuestType::Achievement ? CountAll(player, *row) : 0;
+        const bool isDeed = row->Type == QuestType::Achievement && !Possession::All().contains(row->Action);
+        const std::int32_t done = isDeed ? CountAll(player, *row) : 0;
         if (done >= row->ActionCount &&
             std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); }))
             Change(player,
@@ -553,16 +554,15 @@ static const Adds<RequestEnd> possessions([](Player& player, RequestEnd&) {
     if (player.Id() != 0) CountPossessions(player); // some requests come before the account exists
 });
 
-static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& start) {
+static const Adds<AccountStart> tutorial([](Player& player, AccountStart& start) {
     if (start.IsTutorialDone || start.IsSeasoned) {
         player.Get<AccountState>().OnboardingCompletedTicks = player.Server().Now().Ticks;
         player.Get<AccountState>().ClientData = {255};
     }
-    if (!start.IsSeasoned) Quests::BeginNext(player);
 });
-// The account's items already include these rewards.
-static const Adds<AccountBegun> questCareer([](Player& player, AccountBegun& begun) {
-    if (!begun.IsSeasoned) return;
+// The items of a seasoned account already include these rewards.
+static const Adds<AccountBegun> firstQuests([](Player& player, AccountBegun& begun) {
+    if (!begun.IsSeasoned) return Quests::BeginNext(player);
     RememberCareer(player);
     BeginFourthChapter(player);
 });

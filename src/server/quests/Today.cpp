@@ -183,7 +183,6 @@ const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& res
             std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
 });
 
-const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });
 // A player who returns while the server still catches up has not been there on the days that pass meanwhile.
 const Adds<RequestEnd> visit([](Player& player, RequestEnd&) {
     if (player.Id() == 0 || player.Tx.Server().IsCatchingUp()) return; // some requests come before the account exists
