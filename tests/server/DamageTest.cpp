@@ -421,6 +421,10 @@ TEST_F(DamageTest, AManagerWhoseOwnRowIsLostKeepsTheirFighters) {
         Database store(file);
         store.Run("DELETE FROM managers WHERE Id = ?", manager);
         store.Run("DELETE FROM parts WHERE account = ? AND name IN ('GymState', 'AccountState')", manager);
+        // A new server-made manager must not get the player's id.
+        store.Run("DELETE FROM managers WHERE Id = 1");
+        store.Run("DELETE FROM fighters WHERE UserId = 1");
+        store.Run("UPDATE sqlite_sequence SET seq = (SELECT max(Id) FROM managers) WHERE name = 'managers'");
         store.Run("INSERT INTO parts VALUES (0, 'Lost', '[\"account\"]')");
     }
     Open();

@@ -203,8 +203,13 @@ void GameServer::StartWorld() {
     }
     // A new world has no jobs that are due.
     Transact(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& tx) {
-        StoreRepair repair;
-        if (!store.Lost().empty()) Adds<StoreRepair, Transaction>::To(tx, repair);
+        if (!store.Lost().empty()) {
+            // New managers must not get the ids of players whose own rows are lost.
+            tx.GetDatabase().Run("INSERT OR IGNORE INTO managers (Id) SELECT account FROM logins UNION"
+                                 " SELECT account FROM parts WHERE account <> 0");
+            StoreRepair repair;
+            Adds<StoreRepair, Transaction>::To(tx, repair);
+        }
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(tx, start);
     });

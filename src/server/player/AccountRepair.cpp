@@ -108,10 +108,8 @@ static const Adds<StoreRepair, Transaction> accounts([](Transaction& tx, StoreRe
                                             " SELECT account FROM parts WHERE account <> 0");
          rows.Next();)
         players.push_back(rows.Number(0));
-    for (const std::int64_t id : players) {
-        tx.GetDatabase().Run("INSERT OR IGNORE INTO managers (Id) VALUES (?)", id);
+    for (const std::int64_t id : players)
         Repair(tx.PlayerOf(id));
-    }
 });
 
 }
