@@ -113,8 +113,9 @@ TEST_F(QuickFightsTest, AFighterInTrainingCanFightAndKeepsTraining) {
 }
 
 TEST_F(QuickFightsTest, TheHistoryListsEachSidesFightsNewestFirst) {
+    int won = 0; // by either side
     for (int i = 0; i < 3; ++i)
-        Fight();
+        if (Fight().Fight->FightResult != FightResult::Tie) ++won;
     const auto page = [&](std::int64_t manager, std::int16_t skip, FightCategory category) {
         return Ask(manager, Operations::FightHistoryOp, {.SkipIndex = skip, .TakeCount = 2, .FightCategory = category});
     };
@@ -126,7 +127,7 @@ TEST_F(QuickFightsTest, TheHistoryListsEachSidesFightsNewestFirst) {
     EXPECT_EQ(theirs.FighterIds, std::vector{opponent});
     EXPECT_EQ(mine.Fights[0]->OpponentUserId, other);
     EXPECT_EQ(theirs.Fights[0]->OpponentUserId, asker);
-    EXPECT_EQ(mine.Fights[0]->Score->RedScore + mine.Fights[0]->Score->BlueScore, 3);
+    EXPECT_EQ(mine.Fights[0]->Score->RedScore + mine.Fights[0]->Score->BlueScore, won);
     EXPECT_EQ(page(asker, 2, FightCategory::QuickFightUnranked).Fights.size(), 1U);
     EXPECT_TRUE(page(asker, 0, FightCategory::TeamVsTeam).Fights.empty());
 
