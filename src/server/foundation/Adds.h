@@ -2,6 +2,7 @@
 
 #include "server/foundation/Player.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,9 @@ public:
         for (const Share share : Shares())
             share(from, whole);
     }
+
+    // Tests show with this that nothing depends on the order.
+    static void Reverse() { std::ranges::reverse(Shares()); }
 
 private:
     static std::vector<Share>& Shares() {
