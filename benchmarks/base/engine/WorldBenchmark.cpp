@@ -14,11 +14,8 @@ struct BenchmarkCounter : Component {
     void Frame() override { ++frames; }
     DESCRIBED(BenchmarkCounter)
 };
-DESCRIBE(BenchmarkCounter) {
-    d.Base<Component>()
-        .Field("text", &BenchmarkCounter::text)
-        .Field("size", &BenchmarkCounter::size)
-        .Field("color", &BenchmarkCounter::color);
+DESCRIBE(BenchmarkCounter, Component) {
+    FIELDS(text, size, color);
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Enumeration.h"
+#include "base/core/ForEach.h"
 #include "base/core/Trackable.h"
 
 #include <array>
@@ -16,12 +17,12 @@
 #include <utility>
 #include <vector>
 
-// Each class has one description. It says DESCRIBED(X) in its body and lists its members once, in its .cpp:
+// Each class has one description. It says DESCRIBED(X) in its body and lists its members once, in its .cpp, after the
+// base class whose members it inherits:
 //
-//   DESCRIBE(FighterSkills) {
-//       d.Base<VekScreen>()
-//        .Field("levelBar", &FighterSkills::levelBar)
-//        .Handler("TrainPressed", &FighterSkills::TrainPressed);
+//   DESCRIBE(FighterSkills, VekScreen) {
+//       FIELDS(levelBar, title);
+//       HANDLERS(TrainPressed);
 //   }
 //
 // Types are data: a reader is an ordinary function that goes through a Description with the address of an object.
@@ -179,6 +180,8 @@ inline constexpr OptionalMember Optional;
 template<class T>
 class DescriptionBuilder {
 public:
+    using Class = T;
+
     DescriptionBuilder(Description& description, std::string_view name) : description(description) {
         description.name = name;
         description.info = &typeid(T);
@@ -267,14 +270,15 @@ const Description& Description::Of() {
 }
 
 #define DESCRIBED(CLASS)                                                                                               \
-    friend void DescribeMembers(::tolvex::DescriptionBuilder<CLASS>& d, const CLASS*);                                 \
+    friend void DescribeMembers(::tolvex::DescriptionBuilder<CLASS> d, const CLASS*);                                  \
     friend const ::tolvex::Description& DescriptionOf(const CLASS*);
 
-#define DESCRIBE(CLASS)                                                                                                \
+#define DESCRIBE(CLASS, ...)                                                                                           \
     const ::tolvex::Description& DescriptionOf(const CLASS*) {                                                         \
         static const ::tolvex::Description description = [] {                                                          \
             ::tolvex::Description made;                                                                                \
             ::tolvex::DescriptionBuilder<CLASS> builder(made, #CLASS);                                                 \
+            __VA_OPT__(builder.Base<__VA_ARGS__>();)                                                                   \
             DescribeMembers(builder, static_cast<const CLASS*>(nullptr));                                              \
             return made;                                                                                               \
         }();                                                                                                           \
@@ -282,9 +286,19 @@ const Description& Description::Of() {
     }                                                                                                                  \
     static const ::tolvex::Description::Registration DESCRIBE_JOIN(registration, __COUNTER__){                         \
         []() -> const ::tolvex::Description& { return DescriptionOf(static_cast<const CLASS*>(nullptr)); }};           \
-    void DescribeMembers([[maybe_unused]] ::tolvex::DescriptionBuilder<CLASS>& d, const CLASS*)
+    void DescribeMembers([[maybe_unused]] ::tolvex::DescriptionBuilder<CLASS> d, const CLASS*)
 #define DESCRIBE_JOIN(A, B) DESCRIBE_JOIN_NOW(A, B)
 #define DESCRIBE_JOIN_NOW(A, B) A##B
+
+// In DESCRIBE(X), FIELDS(a, b); is short for d.Field("a", &X::a).Field("b", &X::b); and MEMBER(1, a); for
+// d.Member(1, "a", &X::a); A member that is described under another name needs the long form.
+#define FIELDS(...) d FOR_EACH(DESCRIBE_FIELD, __VA_ARGS__)
+#define OPTIONAL_FIELDS(...) d FOR_EACH(DESCRIBE_OPTIONAL_FIELD, __VA_ARGS__)
+#define HANDLERS(...) d FOR_EACH(DESCRIBE_HANDLER, __VA_ARGS__)
+#define MEMBER(CODE, NAME, ...) d.Member(CODE, #NAME, &decltype(d)::Class::NAME __VA_OPT__(, ) __VA_ARGS__)
+#define DESCRIBE_FIELD(NAME) .Field(#NAME, &decltype(d)::Class::NAME)
+#define DESCRIBE_OPTIONAL_FIELD(NAME) .OptionalField(#NAME, &decltype(d)::Class::NAME)
+#define DESCRIBE_HANDLER(NAME) .Handler(#NAME, &decltype(d)::Class::NAME)
 
 template<class T>
 concept Described = std::is_class_v<T> && requires(const T* object) { DescriptionOf(object); };

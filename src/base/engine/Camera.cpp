@@ -6,18 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(Camera) {
-    d.Base<Component>()
-        .Field("orthographic", &Camera::orthographic)
-        .Field("size", &Camera::size)
-        .Field("fieldOfView", &Camera::fieldOfView)
-        .Field("nearest", &Camera::nearest)
-        .Field("farthest", &Camera::farthest)
-        .Field("depth", &Camera::depth)
-        .Field("layers", &Camera::layers)
-        .Field("viewport", &Camera::viewport)
-        .Field("clear", &Camera::clear)
-        .Field("background", &Camera::background);
+DESCRIBE(Camera, Component) {
+    FIELDS(orthographic, size, fieldOfView, nearest, farthest, depth, layers, viewport, clear, background);
 }
 
 void Camera::Shown() {

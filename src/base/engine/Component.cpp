@@ -8,7 +8,7 @@
 namespace tolvex {
 
 DESCRIBE(Component) {
-    d.Field("enabled", &Component::enabled);
+    FIELDS(enabled);
 }
 
 void Component::SetEnabled(bool value) {

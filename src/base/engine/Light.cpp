@@ -4,15 +4,8 @@
 
 namespace tolvex {
 
-DESCRIBE(Light) {
-    d.Base<Component>()
-        .Field("type", &Light::type)
-        .Field("color", &Light::color)
-        .Field("intensity", &Light::intensity)
-        .Field("range", &Light::range)
-        .Field("spotAngle", &Light::spotAngle)
-        .Field("shadows", &Light::shadows)
-        .Field("layers", &Light::layers);
+DESCRIBE(Light, Component) {
+    FIELDS(type, color, intensity, range, spotAngle, shadows, layers);
 }
 
 void Light::Shown() {
@@ -23,13 +16,8 @@ void Light::Hidden() {
     std::erase(Stage::Get().lights, this);
 }
 
-DESCRIBE(Surroundings) {
-    d.Base<Component>()
-        .Field("above", &Surroundings::above)
-        .Field("below", &Surroundings::below)
-        .Field("fog", &Surroundings::fog)
-        .Field("fogStart", &Surroundings::fogStart)
-        .Field("fogEnd", &Surroundings::fogEnd);
+DESCRIBE(Surroundings, Component) {
+    FIELDS(above, below, fog, fogStart, fogEnd);
 }
 
 void Surroundings::Shown() {

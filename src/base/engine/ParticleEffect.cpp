@@ -42,39 +42,13 @@ float OnWay(const std::vector<float>& values, float part) {
 }
 
 DESCRIBE(ParticleBurst) {
-    d.Field("time", &ParticleBurst::time)
-        .Field("count", &ParticleBurst::count)
-        .Field("cycles", &ParticleBurst::cycles)
-        .Field("interval", &ParticleBurst::interval);
+    FIELDS(time, count, cycles, interval);
 }
 
-DESCRIBE(ParticleEffect) {
-    d.Base<Renderer>()
-        .Field("duration", &ParticleEffect::duration)
-        .Field("looping", &ParticleEffect::looping)
-        .Field("playOnShown", &ParticleEffect::playOnShown)
-        .Field("ignoresTimeScale", &ParticleEffect::ignoresTimeScale)
-        .Field("visible", &ParticleEffect::visible)
-        .Field("emission", &ParticleEffect::emission)
-        .Field("rate", &ParticleEffect::rate)
-        .Field("bursts", &ParticleEffect::bursts)
-        .Field("shape", &ParticleEffect::shape)
-        .Field("radius", &ParticleEffect::radius)
-        .Field("angle", &ParticleEffect::angle)
-        .Field("boxSize", &ParticleEffect::boxSize)
-        .Field("lifetime", &ParticleEffect::lifetime)
-        .Field("speed", &ParticleEffect::speed)
-        .Field("size", &ParticleEffect::size)
-        .Field("spin", &ParticleEffect::spin)
-        .Field("startAngle", &ParticleEffect::startAngle)
-        .Field("startColor", &ParticleEffect::startColor)
-        .Field("colorOverLife", &ParticleEffect::colorOverLife)
-        .Field("sizeOverLife", &ParticleEffect::sizeOverLife)
-        .Field("speedOverLife", &ParticleEffect::speedOverLife)
-        .Field("gravity", &ParticleEffect::gravity)
-        .Field("drag", &ParticleEffect::drag)
-        .Field("stretch", &ParticleEffect::stretch)
-        .Field("inWorld", &ParticleEffect::inWorld);
+DESCRIBE(ParticleEffect, Renderer) {
+    FIELDS(duration, looping, playOnShown, ignoresTimeScale, visible, emission, rate, bursts, shape, radius, angle,
+           boxSize, lifetime, speed, size, spin, startAngle, startColor, colorOverLife, sizeOverLife, speedOverLife,
+           gravity, drag, stretch, inWorld);
 }
 
 void ParticleEffect::Shown() {

@@ -9,9 +9,7 @@
 
 namespace tolvex {
 
-DESCRIBE(Photographer) {
-    d.Base<Component>();
-}
+DESCRIBE(Photographer, Component) {}
 
 void Photographer::Take(Order order) {
     if (!ActiveAndEnabled()) return; // tells the caller that there is no picture

@@ -4,16 +4,12 @@
 
 namespace tolvex {
 
-DESCRIBE(Renderer) {
-    d.Base<Component>()
-        .Field("materials", &Renderer::materials)
-        .Field("colors", &Renderer::colors)
-        .Field("castShadows", &Renderer::castShadows)
-        .Field("receiveShadows", &Renderer::receiveShadows);
+DESCRIBE(Renderer, Component) {
+    FIELDS(materials, colors, castShadows, receiveShadows);
 }
 
-DESCRIBE(MeshRenderer) {
-    d.Base<Renderer>().Field("mesh", &MeshRenderer::mesh);
+DESCRIBE(MeshRenderer, Renderer) {
+    FIELDS(mesh);
 }
 
 void Renderer::Created() {

@@ -5,8 +5,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(AppearSequence) {
-    d.Base<Component>().Field("frequency", &AppearSequence::frequency).Field("duration", &AppearSequence::duration);
+DESCRIBE(AppearSequence, Component) {
+    FIELDS(frequency, duration);
 }
 
 void AppearSequence::Play() {

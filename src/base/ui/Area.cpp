@@ -10,20 +10,11 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Area) {
-    d.Base<Component>()
-        .Field("width", &Area::width)
-        .Field("height", &Area::height)
-        .Field("pivot", &Area::pivot)
-        .Field("alpha", &Area::alpha)
-        .Field("left", &Area::left)
-        .Field("right", &Area::right)
-        .Field("bottom", &Area::bottom)
-        .Field("top", &Area::top)
-        .Field("inset", &Area::inset)
-        .OptionalField("anchorTo", &Area::anchorTo)
-        .Field("updateAnchors", &Area::updateAnchors)
-        .Field("resized", &Area::OnResized);
+DESCRIBE(Area, Component) {
+    FIELDS(width, height, pivot, alpha, left, right, bottom, top, inset);
+    OPTIONAL_FIELDS(anchorTo);
+    FIELDS(updateAnchors);
+    d.Field("resized", &Area::OnResized);
 }
 
 void Area::Created() {

@@ -7,16 +7,9 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Button) {
-    d.Base<EventTrigger>()
-        .OptionalField("target", &Button::target)
-        .Field("interactable", &Button::interactable)
-        .Field("pressedScale", &Button::pressedScale)
-        .Field("pressDuration", &Button::pressDuration)
-        .Field("releaseDuration", &Button::releaseDuration)
-        .Field("waitsForRelease", &Button::waitsForRelease)
-        .Field("disabledAlpha", &Button::disabledAlpha)
-        .Field("isMain", &Button::isMain);
+DESCRIBE(Button, EventTrigger) {
+    OPTIONAL_FIELDS(target);
+    FIELDS(interactable, pressedScale, pressDuration, releaseDuration, waitsForRelease, disabledAlpha, isMain);
 }
 
 void Button::Created() {

@@ -8,12 +8,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Carousel) {
-    d.Base<Widget>()
-        .Field("middle", &Carousel::middle)
-        .Field("beside", &Carousel::beside)
-        .Field("last", &Carousel::last)
-        .Field("gap", &Carousel::gap);
+DESCRIBE(Carousel, Widget) {
+    FIELDS(middle, beside, last, gap);
 }
 
 void Carousel::Created() {

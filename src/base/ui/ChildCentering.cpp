@@ -10,11 +10,9 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(ChildCentering) {
-    d.Base<Component>()
-        .Field("springStrength", &ChildCentering::springStrength)
-        .Field("nextPageThreshold", &ChildCentering::nextPageThreshold)
-        .Field("finished", &ChildCentering::onFinished);
+DESCRIBE(ChildCentering, Component) {
+    FIELDS(springStrength, nextPageThreshold);
+    d.Field("finished", &ChildCentering::onFinished);
 }
 
 void ChildCentering::Started() {

@@ -7,11 +7,9 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Container) {
-    d.Base<Widget>()
-        .Field("sorting", &Container::sorting)
-        .Field("hideInactive", &Container::hideInactive)
-        .Field("reposition", &Container::OnReposition);
+DESCRIBE(Container, Widget) {
+    FIELDS(sorting, hideInactive);
+    d.Field("reposition", &Container::OnReposition);
 }
 
 void Container::Shown() {

@@ -26,19 +26,15 @@ constexpr float LeastWidth = 380;
 
 }
 
-DESCRIBE(DropDownGrid) {
-    d.Base<Component>()
-        .Field("buttonLabel", &DropDownGrid::buttonLabel)
-        .OptionalField("buttonIcon", &DropDownGrid::buttonIcon)
-        .OptionalField("arrow", &DropDownGrid::arrow)
-        .Field("sheet", &DropDownGrid::sheet)
-        .Field("options", &DropDownGrid::options)
-        .Handler("ToggleOpen", &DropDownGrid::ToggleOpen)
-        .Handler("PressedBeside", &DropDownGrid::PressedBeside);
+DESCRIBE(DropDownGrid, Component) {
+    FIELDS(buttonLabel);
+    OPTIONAL_FIELDS(buttonIcon, arrow);
+    FIELDS(sheet, options);
+    HANDLERS(ToggleOpen, PressedBeside);
 }
 
-DESCRIBE(DropDownItem) {
-    d.Base<ListRow>().Field("text", &DropDownItem::text).Field("icon", &DropDownItem::icon);
+DESCRIBE(DropDownItem, ListRow) {
+    FIELDS(text, icon);
 }
 
 std::vector<DropDownItemData> SortedByText(std::vector<DropDownItemData> values) {

@@ -2,8 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(DualProgressBar) {
-    d.Base<ProgressBar>().Field("gain", &DualProgressBar::gain).Field("extraValue", &DualProgressBar::extraValue);
+DESCRIBE(DualProgressBar, ProgressBar) {
+    FIELDS(gain, extraValue);
 }
 
 void DualProgressBar::SetExtraValue(float value) {

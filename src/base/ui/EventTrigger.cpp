@@ -6,9 +6,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(EventTrigger) {
-    d.Base<Component>()
-        .Field("hoverOver", &EventTrigger::onHoverOver)
+DESCRIBE(EventTrigger, Component) {
+    d.Field("hoverOver", &EventTrigger::onHoverOver)
         .Field("hoverOut", &EventTrigger::onHoverOut)
         .Field("press", &EventTrigger::onPress)
         .Field("release", &EventTrigger::onRelease)

@@ -8,9 +8,7 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(FocusHolder) {
-    d.Base<Component>();
-}
+DESCRIBE(FocusHolder, Component) {}
 
 bool FocusHolder::Holds(const SceneObject* object) const {
     for (; object; object = object->Parent())

@@ -7,12 +7,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Grid) {
-    d.Base<Container>()
-        .Field("cellWidth", &Grid::cellWidth)
-        .Field("cellHeight", &Grid::cellHeight)
-        .Field("maxPerLine", &Grid::maxPerLine)
-        .Field("gap", &Grid::gap);
+DESCRIBE(Grid, Container) {
+    FIELDS(cellWidth, cellHeight, maxPerLine, gap);
 }
 
 void Grid::Created() {

@@ -17,12 +17,9 @@ constexpr float StartSize = 10;
 
 }
 
-DESCRIBE(HoleHighlight) {
-    d.Base<Component>()
-        .OptionalField("frame", &HoleHighlight::frame)
-        .Field("padding", &HoleHighlight::padding)
-        .Field("shrinkTime", &HoleHighlight::shrinkTime)
-        .Field("isDark", &HoleHighlight::isDark);
+DESCRIBE(HoleHighlight, Component) {
+    OPTIONAL_FIELDS(frame);
+    FIELDS(padding, shrinkTime, isDark);
 }
 
 void HoleHighlight::Created() {

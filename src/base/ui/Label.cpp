@@ -57,23 +57,11 @@ bool LooksLikeTerm(std::string_view text) {
 
 }
 
-DESCRIBE(Label) {
-    d.Base<Widget>()
-        .Field("text", &Label::wording)
-        .Field("style", &Label::style)
-        .Field("font", &Label::font)
-        .Field("fontSize", &Label::fontSize)
-        .Field("alignment", &Label::alignment)
-        .Field("overflow", &Label::overflow)
-        .Field("maxLines", &Label::maxLines)
-        .Field("markup", &Label::markup)
-        .Field("gradient", &Label::gradient)
-        .Field("gradientTop", &Label::gradientTop)
-        .Field("gradientBottom", &Label::gradientBottom)
-        .Field("effect", &Label::effect)
-        .Field("effectColor", &Label::effectColor)
-        .Field("effectDistance", &Label::effectDistance)
-        .Field("skipRTLCheck", &Label::SkipRTLCheck)
+DESCRIBE(Label, Widget) {
+    d.Field("text", &Label::wording);
+    FIELDS(style, font, fontSize, alignment, overflow, maxLines, markup, gradient, gradientTop, gradientBottom, effect,
+           effectColor, effectDistance);
+    d.Field("skipRTLCheck", &Label::SkipRTLCheck)
         .Field("forceRTLCheck", &Label::ForceRTLCheck)
         .Field("overrideAlignmentForRTL", &Label::OverrideAlignmentForRTL);
 }

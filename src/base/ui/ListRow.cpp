@@ -4,8 +4,9 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(ListRow) {
-    d.Base<Component>().OptionalField("chosen", &ListRow::chosen).Handler("Press", &ListRow::Press);
+DESCRIBE(ListRow, Component) {
+    OPTIONAL_FIELDS(chosen);
+    HANDLERS(Press);
 }
 
 void ListRow::Press() {

@@ -29,19 +29,11 @@ struct SampleEntry {};
 
 }
 
-DESCRIBE(ListView) {
-    d.Base<Widget>()
-        .Field("row", &ListView::row)
-        .Field("view", &ListView::view)
-        .Field("content", &ListView::content)
-        .OptionalField("loading", &ListView::loading)
-        .OptionalField("failure", &ListView::failure)
-        .OptionalField("empty", &ListView::empty)
-        .Field("gap", &ListView::gap)
-        .Field("cellSize", &ListView::cellSize)
-        .Field("staysAtEnd", &ListView::staysAtEnd)
-        .Field("samples", &ListView::samples)
-        .Handler("TryAgain", &ListView::TryAgain);
+DESCRIBE(ListView, Widget) {
+    FIELDS(row, view, content);
+    OPTIONAL_FIELDS(loading, failure, empty);
+    FIELDS(gap, cellSize, staysAtEnd, samples);
+    HANDLERS(TryAgain);
 }
 
 ListView::ListView() {

@@ -2,10 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(MultiTweener) {
-    d.Base<Component>()
-        .Field("customTweenList", &MultiTweener::customTweenList)
-        .Field("shouldAlwaysStartReverseTweenFromEnd", &MultiTweener::shouldAlwaysStartReverseTweenFromEnd);
+DESCRIBE(MultiTweener, Component) {
+    FIELDS(customTweenList, shouldAlwaysStartReverseTweenFromEnd);
 }
 
 std::vector<Tween*> MultiTweener::GetListOfTweeners(Tweeners which) {

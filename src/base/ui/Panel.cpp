@@ -21,12 +21,8 @@ float Constrain(float low, float high, float from, float to) {
 
 }
 
-DESCRIBE(Panel) {
-    d.Base<Area>()
-        .Field("depth", &Panel::depth)
-        .Field("clipping", &Panel::clipping)
-        .Field("softness", &Panel::softness)
-        .Field("padsSoftBorder", &Panel::padsSoftBorder);
+DESCRIBE(Panel, Area) {
+    FIELDS(depth, clipping, softness, padsSoftBorder);
 }
 
 int Panel::Depth() const {

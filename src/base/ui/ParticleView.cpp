@@ -34,8 +34,8 @@ std::shared_ptr<const Texture> Dot() {
 
 }
 
-DESCRIBE(ParticleView) {
-    d.Base<Sprite>().Field("glows", &ParticleView::glows);
+DESCRIBE(ParticleView, Sprite) {
+    FIELDS(glows);
 }
 
 void ParticleView::Created() {

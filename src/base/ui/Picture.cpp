@@ -4,17 +4,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Picture) {
-    d.Base<Widget>()
-        .Field("texture", &Picture::texture)
-        .Field("uvRect", &Picture::uvRect)
-        .Field("covers", &Picture::covers)
-        .Field("flip", &Picture::flip)
-        .Field("fillAmount", &Picture::fillAmount)
-        .Field("fillDirection", &Picture::fillDirection)
-        .Field("fillInvert", &Picture::fillInvert)
-        .Field("gradientTop", &Picture::gradientTop)
-        .Field("gradientBottom", &Picture::gradientBottom);
+DESCRIBE(Picture, Widget) {
+    FIELDS(texture, uvRect, covers, flip, fillAmount, fillDirection, fillInvert, gradientTop, gradientBottom);
 }
 
 void Picture::SetTexture(std::shared_ptr<Texture> value) {

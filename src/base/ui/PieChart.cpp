@@ -5,8 +5,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(PieChart) {
-    d.Base<Component>().Field("slice", &PieChart::slice).Field("darkest", &PieChart::darkest);
+DESCRIBE(PieChart, Component) {
+    FIELDS(slice, darkest);
 }
 
 void PieChart::Setup(std::span<const int> values) {

@@ -7,15 +7,10 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(ProgressBar) {
-    d.Base<Component>()
-        .OptionalField("foreground", &ProgressBar::foreground)
-        .OptionalField("background", &ProgressBar::background)
-        .OptionalField("thumb", &ProgressBar::thumb)
-        .Field("direction", &ProgressBar::direction)
-        .Field("value", &ProgressBar::value)
-        .Field("numberOfSteps", &ProgressBar::numberOfSteps)
-        .Field("change", &ProgressBar::onChange);
+DESCRIBE(ProgressBar, Component) {
+    OPTIONAL_FIELDS(foreground, background, thumb);
+    FIELDS(direction, value, numberOfSteps);
+    d.Field("change", &ProgressBar::onChange);
 }
 
 void ProgressBar::Created() {

@@ -16,8 +16,8 @@ constexpr float MostSteps = 50;
 
 }
 
-DESCRIBE(RepeatButton) {
-    d.Base<Button>().Field("startInterval", &RepeatButton::startInterval);
+DESCRIBE(RepeatButton, Button) {
+    FIELDS(startInterval);
 }
 
 void RepeatButton::Step(int count) {

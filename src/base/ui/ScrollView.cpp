@@ -24,18 +24,11 @@ constexpr float UsualMomentum = 35;
 
 }
 
-DESCRIBE(ScrollView) {
-    d.Base<Component>()
-        .Field("movement", &ScrollView::movement)
-        .Field("contentPivot", &ScrollView::contentPivot)
-        .Field("restrictWithinPanel", &ScrollView::restrictWithinPanel)
-        .Field("disableDragIfFits", &ScrollView::disableDragIfFits)
-        .Field("smoothDragStart", &ScrollView::smoothDragStart)
-        .Field("momentumAmount", &ScrollView::momentumAmount)
-        .Field("scrollWheelFactor", &ScrollView::scrollWheelFactor)
-        .OptionalField("horizontalScrollBar", &ScrollView::horizontalScrollBar)
-        .OptionalField("verticalScrollBar", &ScrollView::verticalScrollBar)
-        .Field("dragStarted", &ScrollView::onDragStarted)
+DESCRIBE(ScrollView, Component) {
+    FIELDS(movement, contentPivot, restrictWithinPanel, disableDragIfFits, smoothDragStart, momentumAmount,
+           scrollWheelFactor);
+    OPTIONAL_FIELDS(horizontalScrollBar, verticalScrollBar);
+    d.Field("dragStarted", &ScrollView::onDragStarted)
         .Field("dragFinished", &ScrollView::onDragFinished)
         .Field("stoppedMoving", &ScrollView::onStoppedMoving);
 }

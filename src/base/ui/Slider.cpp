@@ -9,8 +9,9 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Slider) {
-    d.Base<ProgressBar>().Field("interactable", &Slider::interactable).Field("dragFinished", &Slider::onDragFinished);
+DESCRIBE(Slider, ProgressBar) {
+    FIELDS(interactable);
+    d.Field("dragFinished", &Slider::onDragFinished);
 }
 
 void Slider::SetChoice(int count, int choice) {

@@ -25,18 +25,10 @@ bool RunsFromRight(const Area* area) {
 
 }
 
-DESCRIBE(Sprite) {
-    d.Base<Widget>()
-        .Field("sprite", &Sprite::sprite)
-        .Field("atlas", &Sprite::ownAtlas)
-        .Field("type", &Sprite::type)
-        .Field("fillAmount", &Sprite::fillAmount)
-        .Field("fillDirection", &Sprite::fillDirection)
-        .Field("fillInvert", &Sprite::fillInvert)
-        .Field("flip", &Sprite::flip)
-        .Field("gradient", &Sprite::gradient)
-        .Field("gradientTop", &Sprite::gradientTop)
-        .Field("gradientBottom", &Sprite::gradientBottom);
+DESCRIBE(Sprite, Widget) {
+    FIELDS(sprite);
+    d.Field("atlas", &Sprite::ownAtlas);
+    FIELDS(type, fillAmount, fillDirection, fillInvert, flip, gradient, gradientTop, gradientBottom);
 }
 
 std::string SpriteName::Problem() const {

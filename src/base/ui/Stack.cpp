@@ -18,20 +18,11 @@ constexpr float SoftPadding = 0.6F;
 
 }
 
-DESCRIBE(Stack) {
-    d.Base<Container>()
-        .Field("align", &Stack::align)
-        .Field("place", &Stack::place)
-        .Field("gap", &Stack::gap)
-        .Field("padding", &Stack::padding)
-        .Field("keepsSides", &Stack::keepsSides);
+DESCRIBE(Stack, Container) {
+    FIELDS(align, place, gap, padding, keepsSides);
 }
-DESCRIBE(Row) {
-    d.Base<Stack>();
-}
-DESCRIBE(Column) {
-    d.Base<Stack>();
-}
+DESCRIBE(Row, Stack) {}
+DESCRIBE(Column, Stack) {}
 
 void Stack::Created() {
     Container::Created();

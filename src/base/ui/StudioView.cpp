@@ -9,8 +9,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(StudioView) {
-    d.Base<Picture>().Field("studio", &StudioView::studio);
+DESCRIBE(StudioView, Picture) {
+    FIELDS(studio);
 }
 
 void StudioView::Show(SceneObject* model) {

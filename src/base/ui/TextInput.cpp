@@ -23,19 +23,11 @@ constexpr std::string_view PasswordDot = "•";
 
 }
 
-DESCRIBE(TextInput) {
-    d.Base<Component>()
-        .Field("label", &TextInput::label)
-        .OptionalField("background", &TextInput::background)
-        .Field("value", &TextInput::value)
-        .Field("hint", &TextInput::hint)
-        .Field("validation", &TextInput::validation)
-        .Field("inputType", &TextInput::inputType)
-        .Field("characterLimit", &TextInput::characterLimit)
-        .Field("multiLine", &TextInput::multiLine)
-        .Field("interactable", &TextInput::interactable)
-        .Field("change", &TextInput::onChange)
-        .Field("submit", &TextInput::onSubmit);
+DESCRIBE(TextInput, Component) {
+    FIELDS(label);
+    OPTIONAL_FIELDS(background);
+    FIELDS(value, hint, validation, inputType, characterLimit, multiLine, interactable);
+    d.Field("change", &TextInput::onChange).Field("submit", &TextInput::onSubmit);
 }
 
 void TextInput::Created() {

@@ -2,8 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Tinter) {
-    d.Base<Component>().Field("widgets", &Tinter::widgets).Field("colors", &Tinter::colors);
+DESCRIBE(Tinter, Component) {
+    FIELDS(widgets, colors);
 }
 
 void Tinter::Tint(std::size_t variant) {

@@ -4,15 +4,10 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Toggle) {
-    d.Base<Component>()
-        .OptionalField("mark", &Toggle::mark)
-        .OptionalField("offMark", &Toggle::offMark)
-        .Field("value", &Toggle::value)
-        .Field("group", &Toggle::group)
-        .Field("canBeNone", &Toggle::canBeNone)
-        .Field("interactable", &Toggle::interactable)
-        .Field("change", &Toggle::onChange);
+DESCRIBE(Toggle, Component) {
+    OPTIONAL_FIELDS(mark, offMark);
+    FIELDS(value, group, canBeNone, interactable);
+    d.Field("change", &Toggle::onChange);
 }
 
 void Toggle::Created() {

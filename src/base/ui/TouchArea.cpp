@@ -9,8 +9,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TouchArea) {
-    d.Base<Component>().Field("touchPadding", &TouchArea::padding);
+DESCRIBE(TouchArea, Component) {
+    d.Field("touchPadding", &TouchArea::padding);
 }
 
 void TouchArea::Created() {

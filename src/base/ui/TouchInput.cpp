@@ -7,9 +7,7 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TouchInput) {
-    d.Base<Component>();
-}
+DESCRIBE(TouchInput, Component) {}
 
 void TouchInput::Started() {
     Pointers::Get().onCustomInput += {this, &TouchInput::GetTouches};

@@ -25,19 +25,10 @@ float Bounce(float t) {
 
 }
 
-DESCRIBE(Tween) {
-    d.Base<Component>()
-        .Field("style", &Tween::style)
-        .Field("method", &Tween::method)
-        .Field("curve", &Tween::curve)
-        .Field("duration", &Tween::duration)
-        .Field("delay", &Tween::delay)
-        .Field("ignoresTimeScale", &Tween::ignoresTimeScale)
-        .Field("finished", &Tween::onFinished)
-        .Handler("PlayForward", &Tween::PlayForward)
-        .Handler("PlayReverse", &Tween::PlayReverse)
-        .Handler("Toggle", &Tween::Toggle)
-        .Handler("ResetToBeginning", &Tween::ResetToBeginning);
+DESCRIBE(Tween, Component) {
+    FIELDS(style, method, curve, duration, delay, ignoresTimeScale);
+    d.Field("finished", &Tween::onFinished);
+    HANDLERS(PlayForward, PlayReverse, Toggle, ResetToBeginning);
 }
 
 float Tween::Shaped(float at) const {

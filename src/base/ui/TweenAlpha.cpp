@@ -4,8 +4,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TweenAlpha) {
-    d.Base<Tween>().Field("from", &TweenAlpha::from).Field("to", &TweenAlpha::to);
+DESCRIBE(TweenAlpha, Tween) {
+    FIELDS(from, to);
 }
 
 TweenAlpha* TweenAlpha::Begin(SceneObject& object, float duration, float to) {

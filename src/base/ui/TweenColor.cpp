@@ -4,8 +4,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TweenColor) {
-    d.Base<Tween>().Field("from", &TweenColor::from).Field("to", &TweenColor::to);
+DESCRIBE(TweenColor, Tween) {
+    FIELDS(from, to);
 }
 
 TweenColor* TweenColor::Begin(SceneObject& object, float duration, Color to) {

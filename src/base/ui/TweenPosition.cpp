@@ -2,8 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TweenPosition) {
-    d.Base<Tween>().Field("from", &TweenPosition::from).Field("to", &TweenPosition::to);
+DESCRIBE(TweenPosition, Tween) {
+    FIELDS(from, to);
 }
 
 TweenPosition* TweenPosition::Begin(SceneObject& object, float duration, Vector3 to) {

@@ -2,8 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TweenRotation) {
-    d.Base<Tween>().Field("from", &TweenRotation::from).Field("to", &TweenRotation::to);
+DESCRIBE(TweenRotation, Tween) {
+    FIELDS(from, to);
 }
 
 TweenRotation* TweenRotation::Begin(SceneObject& object, float duration, Vector3 to) {

@@ -2,8 +2,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(TweenScale) {
-    d.Base<Tween>().Field("from", &TweenScale::from).Field("to", &TweenScale::to);
+DESCRIBE(TweenScale, Tween) {
+    FIELDS(from, to);
 }
 
 TweenScale* TweenScale::Begin(SceneObject& object, float duration, Vector3 to) {

@@ -32,9 +32,7 @@ bool Touching(const Rect& a, const Rect& b) {
 
 }
 
-DESCRIBE(UICamera) {
-    d.Base<Camera>();
-}
+DESCRIBE(UICamera, Camera) {}
 
 UICamera::UICamera() {
     orthographic = true;

@@ -10,9 +10,7 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(UIRoot) {
-    d.Base<Component>();
-}
+DESCRIBE(UIRoot, Component) {}
 
 UIRoot* UIRoot::First() {
     return World::Current().FindComponent<UIRoot>();

@@ -6,14 +6,8 @@
 
 namespace tolvex::ui {
 
-DESCRIBE(Widget) {
-    d.Base<Area>()
-        .Field("color", &Widget::color)
-        .Field("depth", &Widget::depth)
-        .Field("excludeMe", &Widget::excludeMe)
-        .Field("grow", &Widget::grow)
-        .Field("aspectMode", &Widget::aspectMode)
-        .Field("aspectRatio", &Widget::aspectRatio);
+DESCRIBE(Widget, Area) {
+    FIELDS(color, depth, excludeMe, grow, aspectMode, aspectRatio);
 }
 
 void Widget::Created() {

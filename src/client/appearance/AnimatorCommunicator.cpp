@@ -32,9 +32,7 @@ UI_Fighter_Moves Resolve(UI_Fighter_Moves move) {
 
 }
 
-DESCRIBE(AnimatorCommunicator) {
-    d.Base<Component>();
-}
+DESCRIBE(AnimatorCommunicator, Component) {}
 
 Animator& AnimatorCommunicator::Switch(Script wanted) {
     auto* const animator = Object().GetOrAddComponent<Animator>();

@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ArmRoom) {
-    d.Base<Component>();
-}
+DESCRIBE(ArmRoom, Component) {}
 
 void ArmRoom::Created() {
     waist = Object().FindDeepChild("Spine1");

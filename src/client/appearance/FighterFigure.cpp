@@ -17,8 +17,8 @@ constexpr float ZoomingTime = 0.35F;
 
 }
 
-DESCRIBE(FighterFigure) {
-    d.Base<ui::StudioView>().Field("facing", &FighterFigure::facing);
+DESCRIBE(FighterFigure, ui::StudioView) {
+    FIELDS(facing);
 }
 
 SceneObject* FighterFigure::Invite(const AppearanceData& look, Standing standing, SceneObject* group) {

@@ -15,26 +15,9 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterLook) {
-    d.Base<Component>()
-        .Field("origin", &FighterLook::origin)
-        .Field("skin", &FighterLook::skin)
-        .Field("hairColor", &FighterLook::hairColor)
-        .Field("beardColor", &FighterLook::beardColor)
-        .Field("heavy", &FighterLook::heavy)
-        .Field("strong", &FighterLook::strong)
-        .Field("age", &FighterLook::age)
-        .Field("height", &FighterLook::height)
-        .Field("hair", &FighterLook::hair)
-        .Field("beard", &FighterLook::beard)
-        .Field("stubble", &FighterLook::stubble)
-        .Field("tattoo", &FighterLook::tattoo)
-        .Field("pants", &FighterLook::pants)
-        .Field("shirt", &FighterLook::shirt)
-        .Field("trophies", &FighterLook::trophies)
-        .Field("seed", &FighterLook::seed)
-        .Field("mood", &FighterLook::mood)
-        .Field("glance", &FighterLook::glance);
+DESCRIBE(FighterLook, Component) {
+    FIELDS(origin, skin, hairColor, beardColor, heavy, strong, age, height, hair, beard, stubble, tattoo, pants, shirt,
+           trophies, seed, mood, glance);
 }
 
 namespace {

@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterPortrait) {
-    d.Base<ui::Picture>().Field("kind", &FighterPortrait::kind);
+DESCRIBE(FighterPortrait, ui::Picture) {
+    FIELDS(kind);
 }
 
 void FighterPortrait::Show(const AppearanceData& look) {

@@ -25,9 +25,7 @@ Quaternion Between(Vector3 from, Vector3 to) {
 
 }
 
-DESCRIBE(HairSway) {
-    d.Base<Component>();
-}
+DESCRIBE(HairSway, Component) {}
 
 void HairSway::Started() {
     rest = Object().LocalRotation();

@@ -69,9 +69,7 @@ void LiftFace(SceneObject& fighter) {
 
 }
 
-DESCRIBE(IconManager) {
-    d.Base<Component>();
-}
+DESCRIBE(IconManager, Component) {}
 
 void IconManager::Created() {
     photographer = Object().AddComponent<Photographer>();

@@ -15,17 +15,12 @@
 namespace tolvex {
 
 DESCRIBE(ArenaFighterPlayerPrefsData) {
-    using Data = ArenaFighterPlayerPrefsData;
-    d.Field("LastSeenFighterDivisionID", &Data::LastSeenFighterDivisionID)
-        .Field("EndDateForLastSeenSeason", &Data::EndDateForLastSeenSeason)
-        .Field("LastTimeGamePlanLockedInDate", &Data::LastTimeGamePlanLockedInDate)
-        .Field("LastSeenFighterDivisionIDForDivisionUpPopup", &Data::LastSeenFighterDivisionIDForDivisionUpPopup)
-        .Field("LastSeenFighterRankForLobbyAnimation", &Data::LastSeenFighterRankForLobbyAnimation)
-        .Field("EndDateForCurrentSeasonForLobbyAnimation", &Data::EndDateForCurrentSeasonForLobbyAnimation)
-        .Field("LastSeenFighterScoreForLobbyAnimation", &Data::LastSeenFighterScoreForLobbyAnimation);
+    FIELDS(LastSeenFighterDivisionID, EndDateForLastSeenSeason, LastTimeGamePlanLockedInDate,
+           LastSeenFighterDivisionIDForDivisionUpPopup, LastSeenFighterRankForLobbyAnimation,
+           EndDateForCurrentSeasonForLobbyAnimation, LastSeenFighterScoreForLobbyAnimation);
 }
 DESCRIBE(ArenaFightersSeen) {
-    d.Field("fighterLastArenaFighterData", &ArenaFightersSeen::fighterLastArenaFighterData);
+    FIELDS(fighterLastArenaFighterData);
 }
 
 namespace {

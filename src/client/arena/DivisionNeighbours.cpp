@@ -17,12 +17,7 @@
 namespace tolvex {
 
 DESCRIBE(FighterRankDivisionData) {
-    d.Field("FirstName", &FighterRankDivisionData::FirstName)
-        .Field("LastName", &FighterRankDivisionData::LastName)
-        .Field("Rank", &FighterRankDivisionData::Rank)
-        .Field("Points", &FighterRankDivisionData::Points)
-        .Field("ID", &FighterRankDivisionData::ID)
-        .Field("FighterInRankList", &FighterRankDivisionData::FighterInRankList);
+    FIELDS(FirstName, LastName, Rank, Points, ID, FighterInRankList);
 }
 
 namespace {

@@ -26,10 +26,7 @@ constexpr const char* leftGameplans = "UnsavedGameplans";
 }
 
 DESCRIBE(UnsavedGameplan) {
-    d.Field("FighterId", &UnsavedGameplan::FighterId)
-        .Field("Gameplan", &UnsavedGameplan::Gameplan)
-        .Field("ReplaceAll", &UnsavedGameplan::ReplaceAll)
-        .Field("Tactics", &UnsavedGameplan::Tactics);
+    FIELDS(FighterId, Gameplan, ReplaceAll, Tactics);
 }
 
 OFFER_SERVICE(IFighterService, FighterService);

@@ -26,10 +26,10 @@ struct ImpactRoot {
 };
 
 DESCRIBE(Impact) {
-    d.Field("AnimName", &Impact::AnimName).Field("ImpactTime", &Impact::ImpactTime);
+    FIELDS(AnimName, ImpactTime);
 }
 DESCRIBE(ImpactRoot) {
-    d.Field("Impacts", &ImpactRoot::Impacts);
+    FIELDS(Impacts);
 }
 
 std::filesystem::path File() {

@@ -12,19 +12,11 @@
 namespace tolvex {
 
 DESCRIBE(FakeFightMove) {
-    d.Field("Move", &FakeFightMove::Move)
-        .Field("Outcome", &FakeFightMove::Outcome)
-        .Field("Agressor", &FakeFightMove::Agressor)
-        .Field("Damage", &FakeFightMove::Damage);
+    FIELDS(Move, Outcome, Agressor, Damage);
 }
 
-DESCRIBE(FakeFight) {
-    d.Base<Component>()
-        .Field("FightID", &FakeFight::FightID)
-        .Field("WinType", &FakeFight::WinType)
-        .Field("leftFighterID", &FakeFight::leftFighterID)
-        .Field("rightFighterID", &FakeFight::rightFighterID)
-        .Field("FightMoves", &FakeFight::FightMoves);
+DESCRIBE(FakeFight, Component) {
+    FIELDS(FightID, WinType, leftFighterID, rightFighterID, FightMoves);
 }
 
 namespace {

@@ -9,10 +9,7 @@
 namespace tolvex {
 
 DESCRIBE(FightFlowModule) {
-    d.Field("ModuleType", &FightFlowModule::ModuleType)
-        .Field("Duration", &FightFlowModule::Duration)
-        .Field("AutoProceedAfterDuration", &FightFlowModule::AutoProceedAfterDuration)
-        .Field("Interruptable", &FightFlowModule::Interruptable);
+    FIELDS(ModuleType, Duration, AutoProceedAfterDuration, Interruptable);
 }
 
 std::vector<FightFlowModule> FightFlowSequenceGuru::GetFightFlow(FightFlowSequenceType type) {

@@ -15,15 +15,13 @@
 namespace tolvex {
 
 DESCRIBE(FightMoveVariationData) {
-    d.Field("Name", &FightMoveVariationData::Name)
-        .Field("Length", &FightMoveVariationData::Length)
-        .Field("ImpactTime", &FightMoveVariationData::ImpactTime);
+    FIELDS(Name, Length, ImpactTime);
 }
 DESCRIBE(FightMoveData) {
-    d.Field("Anims", &FightMoveData::Anims);
+    FIELDS(Anims);
 }
 DESCRIBE(FightMoveDataContainer) {
-    d.Field("FightMovesData", &FightMoveDataContainer::FightMovesData);
+    FIELDS(FightMovesData);
 }
 
 namespace {

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TimeStretcher) {
-    d.Base<Component>().Field("stretches", &TimeStretcher::stretches);
+DESCRIBE(TimeStretcher, Component) {
+    FIELDS(stretches);
 }
 
 void TimeStretcher::StartSequence(const Delegate<>& onFinish, std::vector<Cue> cues) {

@@ -10,10 +10,7 @@
 namespace tolvex {
 
 DESCRIBE(BuildInfo) {
-    d.Field("BuildNumber", &BuildInfo::BuildNumber)
-        .Field("AddressableVersion", &BuildInfo::AddressableVersion)
-        .Field("BuildBranch", &BuildInfo::BuildBranch)
-        .Field("AddressableURL", &BuildInfo::AddressableURL);
+    FIELDS(BuildNumber, AddressableVersion, BuildBranch, AddressableURL);
 }
 
 std::shared_ptr<const BuildInfo> BuildInfo::Current() {

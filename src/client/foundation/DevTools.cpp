@@ -9,30 +9,10 @@
 namespace tolvex {
 
 DESCRIBE(DevTools::ToolSettings) {
-    using S = DevTools::ToolSettings;
-    d.Field("newAccount", &S::newAccount)
-        .Field("isCRMAccount", &S::isCRMAccount)
-        .Field("customSocialIdEnabled", &S::customSocialIdEnabled)
-        .Field("socialIdString", &S::socialIdString)
-        .Field("worldIdEnabled", &S::worldIdEnabled)
-        .Field("worldIdString", &S::worldIdString)
-        .Field("deviceLoggingEnabled", &S::deviceLoggingEnabled)
-        .Field("serverBranch", &S::serverBranch)
-        .Field("storageBranch", &S::storageBranch)
-        .Field("assetDBBranch", &S::assetDBBranch)
-        .Field("newNetwork", &S::newNetwork)
-        .Field("skipOnboarding", &S::skipOnboarding)
-        .Field("skipTutorial", &S::skipTutorial)
-        .Field("forceTutorial", &S::forceTutorial)
-        .Field("tutorialStep", &S::tutorialStep)
-        .Field("showAllAssets", &S::showAllAssets)
-        .Field("performanceMonitor", &S::performanceMonitor)
-        .Field("serverLagPanel", &S::serverLagPanel)
-        .Field("showNotchBounds", &S::showNotchBounds)
-        .Field("eventSystemDebug", &S::eventSystemDebug)
-        .Field("hideUIGesture", &S::hideUIGesture)
-        .Field("RecordFavroGif", &S::RecordFavroGif)
-        .Field("ByPassMaintenance", &S::ByPassMaintenance);
+    FIELDS(newAccount, isCRMAccount, customSocialIdEnabled, socialIdString, worldIdEnabled, worldIdString,
+           deviceLoggingEnabled, serverBranch, storageBranch, assetDBBranch, newNetwork, skipOnboarding, skipTutorial,
+           forceTutorial, tutorialStep, showAllAssets, performanceMonitor, serverLagPanel, showNotchBounds,
+           eventSystemDebug, hideUIGesture, RecordFavroGif, ByPassMaintenance);
 }
 
 namespace {

@@ -26,9 +26,7 @@ Routine CallWhen(Question<bool> condition, Delegate<> onFinish, std::optional<do
 
 }
 
-DESCRIBE(FrameHookComponent) {
-    d.Base<Component>();
-}
+DESCRIBE(FrameHookComponent, Component) {}
 
 void FrameHookComponent::Created() {
     Application& application = Application::Get();

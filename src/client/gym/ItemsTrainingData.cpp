@@ -7,24 +7,19 @@
 namespace tolvex {
 
 DESCRIBE(GymItemAnimationData) {
-    d.Field("TrainingTypeVariations", &GymItemAnimationData::TrainingTypeVariations)
-        .Field("Points", &GymItemAnimationData::Points)
-        .Field("IsFightType", &GymItemAnimationData::IsFightType)
-        .Field("IsDisabled", &GymItemAnimationData::IsDisabled);
+    FIELDS(TrainingTypeVariations, Points, IsFightType, IsDisabled);
 }
 
 DESCRIBE(FightAnimationPair) {
-    d.Field("AttackerAnimationName", &FightAnimationPair::AttackerAnimationName)
-        .Field("DefenderAnimationName", &FightAnimationPair::DefenderAnimationName);
+    FIELDS(AttackerAnimationName, DefenderAnimationName);
 }
 
 DESCRIBE(FightAnimationSequence) {
-    d.Field("FightAnimationPairs", &FightAnimationSequence::FightAnimationPairs);
+    FIELDS(FightAnimationPairs);
 }
 
 DESCRIBE(GymItemsTrainingAnimationData) {
-    d.Field("ItemsTrainingData", &GymItemsTrainingAnimationData::ItemsTrainingData)
-        .Field("FightTrainingTypesVariations", &GymItemsTrainingAnimationData::FightTrainingTypesVariations);
+    FIELDS(ItemsTrainingData, FightTrainingTypesVariations);
 }
 
 namespace {

@@ -27,11 +27,7 @@ struct TutorialItemData {
 };
 
 DESCRIBE(TutorialItemData) {
-    d.Field("BoughtID", &TutorialItemData::BoughtID)
-        .Field("ItemID", &TutorialItemData::ItemID)
-        .Field("PosX", &TutorialItemData::PosX)
-        .Field("PosY", &TutorialItemData::PosY)
-        .Field("Rotation", &TutorialItemData::Rotation);
+    FIELDS(BoughtID, ItemID, PosX, PosY, Rotation);
 }
 
 struct Own {

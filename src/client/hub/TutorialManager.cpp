@@ -24,9 +24,7 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialManager) {
-    d.Base<Component>();
-}
+DESCRIBE(TutorialManager, Component) {}
 
 namespace {
 

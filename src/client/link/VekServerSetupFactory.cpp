@@ -10,26 +10,9 @@
 namespace tolvex {
 
 DESCRIBE(DeploymentSettings) {
-    d.Field("liveContent", &DeploymentSettings::liveContent)
-        .Field("liveOrigin", &DeploymentSettings::liveOrigin)
-        .Field("liveOriginIpv6", &DeploymentSettings::liveOriginIpv6)
-        .Field("liveOriginIpv4", &DeploymentSettings::liveOriginIpv4)
-        .Field("dev", &DeploymentSettings::dev)
-        .Field("stage", &DeploymentSettings::stage)
-        .Field("test", &DeploymentSettings::test)
-        .Field("localHost", &DeploymentSettings::localHost)
-        .Field("operationPath", &DeploymentSettings::operationPath)
-        .Field("trusted", &DeploymentSettings::trusted)
-        .Field("timeServers", &DeploymentSettings::timeServers)
-        .Field("timePages", &DeploymentSettings::timePages)
-        .Field("termsOfServiceURL", &DeploymentSettings::termsOfServiceURL)
-        .Field("privacyPolicyURL", &DeploymentSettings::privacyPolicyURL)
-        .Field("updateURL", &DeploymentSettings::updateURL)
-        .Field("discordURL", &DeploymentSettings::discordURL)
-        .Field("facebookURL", &DeploymentSettings::facebookURL)
-        .Field("instagramURL", &DeploymentSettings::instagramURL)
-        .Field("twitterURL", &DeploymentSettings::twitterURL)
-        .Field("messengerURL", &DeploymentSettings::messengerURL);
+    FIELDS(liveContent, liveOrigin, liveOriginIpv6, liveOriginIpv4, dev, stage, test, localHost, operationPath, trusted,
+           timeServers, timePages, termsOfServiceURL, privacyPolicyURL, updateURL, discordURL, facebookURL,
+           instagramURL, twitterURL, messengerURL);
 }
 
 DeploymentSettings& DeploymentSettings::Current() {

@@ -7,13 +7,8 @@
 namespace tolvex {
 
 DESCRIBE(SDKSettings) {
-    d.Field("partnersURL", &SDKSettings::partnersURL)
-        .Field("ironSourceAndroidID", &SDKSettings::ironSourceAndroidID)
-        .Field("ironSourceIOSID", &SDKSettings::ironSourceIOSID)
-        .Field("adMobAndroidID", &SDKSettings::adMobAndroidID)
-        .Field("adMobIOSID", &SDKSettings::adMobIOSID)
-        .Field("appsFlyerDevKey", &SDKSettings::appsFlyerDevKey)
-        .Field("smartlookApiKey", &SDKSettings::smartlookApiKey);
+    FIELDS(partnersURL, ironSourceAndroidID, ironSourceIOSID, adMobAndroidID, adMobIOSID, appsFlyerDevKey,
+           smartlookApiKey);
 }
 
 const SDKSettings& SDKSettings::CurrentSettings() {

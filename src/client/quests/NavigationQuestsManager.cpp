@@ -48,19 +48,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(NavigationDialogueData) {
-    d.Field("QuestID", &NavigationDialogueData::QuestID)
-        .Field("ScreenType", &NavigationDialogueData::ScreenType)
-        .Field("OnboardingTextID", &NavigationDialogueData::OnboardingTextID)
-        .Field("Avatar", &NavigationDialogueData::Avatar)
-        .Field("DialogueTrigger", &NavigationDialogueData::DialogueTrigger)
-        .Field("DialoguePosition", &NavigationDialogueData::DialoguePosition)
-        .Field("ConfirmBtnActive", &NavigationDialogueData::ConfirmBtnActive)
-        .Field("CohortName", &NavigationDialogueData::CohortName)
-        .Field("ShowOnlyOnce", &NavigationDialogueData::ShowOnlyOnce);
+    FIELDS(QuestID, ScreenType, OnboardingTextID, Avatar, DialogueTrigger, DialoguePosition, ConfirmBtnActive,
+           CohortName, ShowOnlyOnce);
 }
-DESCRIBE(NavigationQuestsManager) {
-    d.Base<Component>();
-}
+DESCRIBE(NavigationQuestsManager, Component) {}
 
 namespace {
 

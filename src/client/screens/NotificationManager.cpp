@@ -43,9 +43,7 @@ struct ServerCounts : Trackable {
 
 }
 
-DESCRIBE(NotificationManager) {
-    d.Base<Component>();
-}
+DESCRIBE(NotificationManager, Component) {}
 
 TAKE_PART(InitializeControllers, FeatureStage::Player, [] { NotificationManager::Instance().DownloadAllRedDotData(); });
 

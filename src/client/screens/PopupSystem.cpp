@@ -36,9 +36,7 @@ constexpr int LoadingDepth = 10004;
 
 }
 
-DESCRIBE(PopupSystem) {
-    d.Base<Component>();
-}
+DESCRIBE(PopupSystem, Component) {}
 
 PopupSystem& PopupSystem::Instance() {
     if (PopupSystem* found = TryInstance()) return *found;

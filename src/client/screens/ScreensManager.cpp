@@ -42,12 +42,8 @@ void ReportClick(const VekScreen* screen, const SceneObject& button) {
 
 }
 
-DESCRIBE(ScreensManager) {
-    d.Base<Component>()
-        .Field("maskBGPanel", &ScreensManager::maskBGPanel)
-        .Field("backgroundUICamera", &ScreensManager::backgroundUICamera)
-        .Field("safeAreaUICamera", &ScreensManager::safeAreaUICamera)
-        .Field("foregroundUICamera", &ScreensManager::foregroundUICamera);
+DESCRIBE(ScreensManager, Component) {
+    FIELDS(maskBGPanel, backgroundUICamera, safeAreaUICamera, foregroundUICamera);
 }
 
 ScreensManager& ScreensManager::Instance() {

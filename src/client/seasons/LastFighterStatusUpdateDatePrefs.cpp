@@ -10,8 +10,7 @@
 namespace tolvex {
 
 DESCRIBE(LastFighterStatusUpdateDatePrefs) {
-    d.Field("fighterLastStatusUpdateCheck", &LastFighterStatusUpdateDatePrefs::fighterLastStatusUpdateCheck)
-        .Field("lastTimeCheckDefault", &LastFighterStatusUpdateDatePrefs::lastTimeCheckDefault);
+    FIELDS(fighterLastStatusUpdateCheck, lastTimeCheckDefault);
 }
 
 namespace {

@@ -7,11 +7,7 @@
 namespace tolvex {
 
 DESCRIBE(ProductLocalization) {
-    d.Field("description", &ProductLocalization::description)
-        .Field("isoCurrencyCode", &ProductLocalization::isoCurrencyCode)
-        .Field("price", &ProductLocalization::price)
-        .Field("priceString", &ProductLocalization::priceString)
-        .Field("name", &ProductLocalization::name);
+    FIELDS(description, isoCurrencyCode, price, priceString, name);
 }
 
 std::string ProductLocalization::ToString() const {

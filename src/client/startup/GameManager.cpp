@@ -38,9 +38,7 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GameManager) {
-    d.Base<Component>();
-}
+DESCRIBE(GameManager, Component) {}
 
 namespace {
 

@@ -32,9 +32,7 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(LoadingGameStarter) {
-    d.Base<Component>();
-}
+DESCRIBE(LoadingGameStarter, Component) {}
 
 void LoadingGameStarter::Created() {
     VekCrashReportHandler::Setup();

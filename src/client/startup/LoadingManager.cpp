@@ -34,9 +34,7 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(LoadingManager) {
-    d.Base<Component>();
-}
+DESCRIBE(LoadingManager, Component) {}
 
 namespace {
 

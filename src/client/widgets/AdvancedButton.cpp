@@ -6,12 +6,10 @@
 
 namespace tolvex {
 
-DESCRIBE(AdvancedButton) {
-    d.Base<AnimatedButton>()
-        .OptionalField("pressFeedback", &AdvancedButton::pressFeedback)
-        .Field("coolDown", &AdvancedButton::coolDown)
-        .Field("shouldAutomaticallyRelease", &AdvancedButton::shouldAutomaticallyRelease)
-        .Handler("ManualRelease", &AdvancedButton::ManualRelease);
+DESCRIBE(AdvancedButton, AnimatedButton) {
+    OPTIONAL_FIELDS(pressFeedback);
+    FIELDS(coolDown, shouldAutomaticallyRelease);
+    HANDLERS(ManualRelease);
 }
 
 bool AdvancedButton::IsResting() const {

@@ -9,16 +9,10 @@
 
 namespace tolvex {
 
-DESCRIBE(AdvancedColorSlider) {
-    d.Base<Component>()
-        .Field("hueLimitsNormalized", &AdvancedColorSlider::hueLimitsNormalized)
-        .Field("saturationLimitsNormalized", &AdvancedColorSlider::saturationLimitsNormalized)
-        .Field("valueLimitsNormalized", &AdvancedColorSlider::valueLimitsNormalized)
-        .Field("hueBar", &AdvancedColorSlider::hueBar)
-        .Field("saturationBar", &AdvancedColorSlider::saturationBar)
-        .Field("valueBar", &AdvancedColorSlider::valueBar)
-        .Field("colorIndicator", &AdvancedColorSlider::colorIndicator)
-        .Handler("OnAdvancedChange", &AdvancedColorSlider::OnAdvancedChange);
+DESCRIBE(AdvancedColorSlider, Component) {
+    FIELDS(hueLimitsNormalized, saturationLimitsNormalized, valueLimitsNormalized, hueBar, saturationBar, valueBar,
+           colorIndicator);
+    HANDLERS(OnAdvancedChange);
 }
 
 namespace {

@@ -7,13 +7,9 @@
 
 namespace tolvex {
 
-DESCRIBE(AgeSlider) {
-    d.Base<Component>()
-        .Field("valueLabel", &AgeSlider::valueLabel)
-        .Field("slider", &AgeSlider::slider)
-        .Field("minAgeValue", &AgeSlider::minAgeValue)
-        .Field("maxAgeValue", &AgeSlider::maxAgeValue)
-        .Handler("OnValueChanged", &AgeSlider::OnValueChanged);
+DESCRIBE(AgeSlider, Component) {
+    FIELDS(valueLabel, slider, minAgeValue, maxAgeValue);
+    HANDLERS(OnValueChanged);
 }
 
 void AgeSlider::Init(std::int32_t ageValue, std::int32_t minValue, std::int32_t maxValue) {

@@ -4,11 +4,10 @@
 
 namespace tolvex {
 
-DESCRIBE(AnimatedButton) {
-    d.Base<ui::Button>()
-        .OptionalField("pop", &AnimatedButton::pop)
-        .Field("popOnStart", &AnimatedButton::popOnStart)
-        .Handler("RePop", &AnimatedButton::RePop);
+DESCRIBE(AnimatedButton, ui::Button) {
+    OPTIONAL_FIELDS(pop);
+    FIELDS(popOnStart);
+    HANDLERS(RePop);
 }
 
 void AnimatedButton::RePop() {

@@ -14,12 +14,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(AnimatedLevelBar) {
-    d.Base<LevelBar>()
-        .Field("initialDelay", &AnimatedLevelBar::initialDelay)
-        .Field("animationDuration", &AnimatedLevelBar::animationDuration)
-        .Field("delayBetweenFillAndLevelFX", &AnimatedLevelBar::delayBetweenFillAndLevelFX)
-        .OptionalField("levelUpFXTweeners", &AnimatedLevelBar::levelUpFXTweeners);
+DESCRIBE(AnimatedLevelBar, LevelBar) {
+    FIELDS(initialDelay, animationDuration, delayBetweenFillAndLevelFX);
+    OPTIONAL_FIELDS(levelUpFXTweeners);
 }
 
 void AnimatedLevelBar::AnimateToNewValue(std::int32_t oldTotalSkillpoints, std::int32_t addedSkillpoints,

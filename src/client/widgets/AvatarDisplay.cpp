@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AvatarDisplay) {
-    d.Base<Component>().Field("portrait", &AvatarDisplay::portrait);
+DESCRIBE(AvatarDisplay, Component) {
+    FIELDS(portrait);
 }
 
 void AvatarDisplay::SetTexture(std::int32_t avatarId, bool withBackground) {

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BaseCurrencyDisplay) {
-    d.Base<Component>().OptionalField("alphaTweener", &BaseCurrencyDisplay::alphaTweener);
+DESCRIBE(BaseCurrencyDisplay, Component) {
+    OPTIONAL_FIELDS(alphaTweener);
 }
 
 void BaseCurrencyDisplay::Blink() {

@@ -8,14 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BaseUnlockProgressPopup) {
-    d.Base<PopupPanel>()
-        .Field("description", &BaseUnlockProgressPopup::description)
-        .Field("progress", &BaseUnlockProgressPopup::progress)
-        .Field("bar", &BaseUnlockProgressPopup::bar)
-        .Field("initialDelay", &BaseUnlockProgressPopup::initialDelay)
-        .Field("barFillDuration", &BaseUnlockProgressPopup::barFillDuration)
-        .Field("timePerProgress", &BaseUnlockProgressPopup::timePerProgress);
+DESCRIBE(BaseUnlockProgressPopup, PopupPanel) {
+    FIELDS(description, progress, bar, initialDelay, barFillDuration, timePerProgress);
 }
 
 void BaseUnlockProgressPopup::Init(std::int32_t oldValue, std::int32_t currentValue, std::int32_t max) {

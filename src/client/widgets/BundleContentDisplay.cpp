@@ -9,14 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BundleContentDisplay) {
-    d.Base<Component>()
-        .Field("itemElementTemplate", &BundleContentDisplay::itemElementTemplate)
-        .Field("line", &BundleContentDisplay::line)
-        .Field("maxPerLine", &BundleContentDisplay::maxPerLine)
-        .Field("itemsShouldStartVisible", &BundleContentDisplay::itemsShouldStartVisible)
-        .Field("popFrequency", &BundleContentDisplay::popFrequency)
-        .Field("popBonusFrequency", &BundleContentDisplay::popBonusFrequency);
+DESCRIBE(BundleContentDisplay, Component) {
+    FIELDS(itemElementTemplate, line, maxPerLine, itemsShouldStartVisible, popFrequency, popBonusFrequency);
 }
 
 PackageContentListItem& BundleContentDisplay::Add(SceneObject& inLine) {

@@ -28,16 +28,10 @@ std::string ButtonText(const BundleContent& bundle) {
 
 }
 
-DESCRIBE(BundleContentScreen) {
-    d.Base<PopupPanel>()
-        .Field("selectedDealItemLabel", &BundleContentScreen::selectedDealItemLabel)
-        .Field("actionDescriptionLabel", &BundleContentScreen::actionDescriptionLabel)
-        .Field("headerSprite", &BundleContentScreen::headerSprite)
-        .Field("contentDisplay", &BundleContentScreen::contentDisplay)
-        .Field("BuyButton", &BundleContentScreen::BuyButton)
-        .Field("ingameCurrencyPriceDisplay", &BundleContentScreen::ingameCurrencyPriceDisplay)
-        .Field("processing", &BundleContentScreen::processing)
-        .Handler("ConfirmPressed", &BundleContentScreen::ConfirmPressed);
+DESCRIBE(BundleContentScreen, PopupPanel) {
+    FIELDS(selectedDealItemLabel, actionDescriptionLabel, headerSprite, contentDisplay, BuyButton,
+           ingameCurrencyPriceDisplay, processing);
+    HANDLERS(ConfirmPressed);
 }
 
 void BundleContentScreen::Refresh() {

@@ -30,11 +30,9 @@ bool KnowsTheGame() {
 
 }
 
-DESCRIBE(CurrencyCountDisplay) {
-    d.Base<Component>()
-        .Field("countLabel", &CurrencyCountDisplay::countLabel)
-        .Field("icon", &CurrencyCountDisplay::icon)
-        .Handler("OnClickCurrency", &CurrencyCountDisplay::OnClickCurrency);
+DESCRIBE(CurrencyCountDisplay, Component) {
+    FIELDS(countLabel, icon);
+    HANDLERS(OnClickCurrency);
 }
 
 void CurrencyCountDisplay::Show(const CurrencyData& currency) {

@@ -87,13 +87,8 @@ ui::ScrollView* ListUnder(const ui::Pointer& pointer) {
 }
 }
 
-DESCRIBE(CurrencyInfoPopup) {
-    d.Base<PopupPanel>()
-        .Field("titleLabel", &CurrencyInfoPopup::titleLabel)
-        .Field("descriptionLabel", &CurrencyInfoPopup::descriptionLabel)
-        .Field("howToGetLabel", &CurrencyInfoPopup::howToGetLabel)
-        .Field("icon", &CurrencyInfoPopup::icon)
-        .Field("glow", &CurrencyInfoPopup::glow);
+DESCRIBE(CurrencyInfoPopup, PopupPanel) {
+    FIELDS(titleLabel, descriptionLabel, howToGetLabel, icon, glow);
 }
 
 void CurrencyInfoPopup::Refresh() {
@@ -109,19 +104,12 @@ void CurrencyInfoPopup::ShowMissing(CurrencyType currency, const std::string& me
         {.Text = message, .SubText = TextOf(currency, Property::HowToGet), .ForceShowOkayButton = true});
 }
 
-DESCRIBE(CurrencyTipPopup) {
-    d.Base<PopupPanel>()
-        .Field("currencyName", &CurrencyTipPopup::currencyName)
-        .Field("currencyDescription", &CurrencyTipPopup::currencyDescription)
-        .Field("learnMore", &CurrencyTipPopup::learnMore)
-        .Field("currencyIcon", &CurrencyTipPopup::currencyIcon)
-        .Field("tip", &CurrencyTipPopup::tip)
-        .Handler("OnInfoClick", &CurrencyTipPopup::OnInfoClick);
+DESCRIBE(CurrencyTipPopup, PopupPanel) {
+    FIELDS(currencyName, currencyDescription, learnMore, currencyIcon, tip);
+    HANDLERS(OnInfoClick);
 }
 
-DESCRIBE(CurrencyTipBackground) {
-    d.Base<Component>();
-}
+DESCRIBE(CurrencyTipBackground, Component) {}
 
 void CurrencyTipPopup::Refresh() {
     const CurrencyType type = Subject().type;

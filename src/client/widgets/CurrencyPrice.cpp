@@ -7,11 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(CurrencyPrice) {
-    d.Base<Component>()
-        .Field("cash", &CurrencyPrice::cash)
-        .Field("credits", &CurrencyPrice::credits)
-        .Field("syncedToTreasury", &CurrencyPrice::syncedToTreasury);
+DESCRIBE(CurrencyPrice, Component) {
+    FIELDS(cash, credits, syncedToTreasury);
 }
 
 void CurrencyPrice::Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency) {

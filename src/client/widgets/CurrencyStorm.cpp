@@ -7,14 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(CurrencyStorm) {
-    d.Base<Component>()
-        .Field("coin", &CurrencyStorm::coin)
-        .Field("currencyPrice", &CurrencyStorm::currencyPrice)
-        .Field("currencyTweener", &CurrencyStorm::currencyTweener)
-        .Field("baseAmount", &CurrencyStorm::baseAmount)
-        .Field("secondUpdateTimer", &CurrencyStorm::secondUpdateTimer)
-        .Field("selfDestructTimer", &CurrencyStorm::selfDestructTimer);
+DESCRIBE(CurrencyStorm, Component) {
+    FIELDS(coin, currencyPrice, currencyTweener, baseAmount, secondUpdateTimer, selfDestructTimer);
 }
 
 void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target,

@@ -59,15 +59,11 @@ std::optional<LocKitLocalizationFeatureTranslationKey> FeatureOf(VekScreen_Type 
 
 }
 
-DESCRIBE(FeatureInformationPopup) {
-    d.Base<PopupPanel>()
-        .Field("featureName", &FeatureInformationPopup::featureName)
-        .Field("description", &FeatureInformationPopup::description)
-        .Field("rules", &FeatureInformationPopup::rules)
-        .Field("advice", &FeatureInformationPopup::advice);
+DESCRIBE(FeatureInformationPopup, PopupPanel) {
+    FIELDS(featureName, description, rules, advice);
 }
-DESCRIBE(FeatureInformationButton) {
-    d.Base<Component>().Handler("OnTap", &FeatureInformationButton::OnTap);
+DESCRIBE(FeatureInformationButton, Component) {
+    HANDLERS(OnTap);
 }
 
 void FeatureInformationPopup::Refresh() {

@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightCountdown) {
-    d.Base<Component>().Field("number", &FightCountdown::number).Field("slam", &FightCountdown::slam);
+DESCRIBE(FightCountdown, Component) {
+    FIELDS(number, slam);
 }
 
 void FightCountdown::Start(DateTime fight) {

@@ -5,13 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightIntroName) {
-    d.Base<Component>()
-        .Field("fighterName", &FightIntroName::fighterName)
-        .Field("gymName", &FightIntroName::gymName)
-        .Field("nameTinter", &FightIntroName::nameTinter)
-        .Field("flashTinter", &FightIntroName::flashTinter)
-        .Field("crown", &FightIntroName::crown);
+DESCRIBE(FightIntroName, Component) {
+    FIELDS(fighterName, gymName, nameTinter, flashTinter, crown);
 }
 
 void FightIntroName::SetupName(const std::string& fighter, const std::string& gym, bool isChampion) {

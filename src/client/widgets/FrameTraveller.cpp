@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FrameTraveller) {
-    d.Base<Component>().Field("movingSpeed", &FrameTraveller::movingSpeed);
+DESCRIBE(FrameTraveller, Component) {
+    FIELDS(movingSpeed);
 }
 
 namespace {

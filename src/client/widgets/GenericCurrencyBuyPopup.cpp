@@ -14,15 +14,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GenericCurrencyBuyPopup) {
-    d.Base<PopupPanel>()
-        .Field("whatToBuyLabel", &GenericCurrencyBuyPopup::whatToBuyLabel)
-        .Field("availablePurchasesCount", &GenericCurrencyBuyPopup::availablePurchasesCount)
-        .Field("receivedCurrencyDisplay", &GenericCurrencyBuyPopup::receivedCurrencyDisplay)
-        .Field("paymentCurrencyDisplay", &GenericCurrencyBuyPopup::paymentCurrencyDisplay)
-        .Field("relevantUserCurrency", &GenericCurrencyBuyPopup::relevantUserCurrency)
-        .Handler("OnConfirmClicked", &GenericCurrencyBuyPopup::OnConfirmClicked)
-        .Handler("OnCancelClicked", &GenericCurrencyBuyPopup::OnCancelClicked);
+DESCRIBE(GenericCurrencyBuyPopup, PopupPanel) {
+    FIELDS(whatToBuyLabel, availablePurchasesCount, receivedCurrencyDisplay, paymentCurrencyDisplay,
+           relevantUserCurrency);
+    HANDLERS(OnConfirmClicked, OnCancelClicked);
 }
 
 void GenericCurrencyBuyPopup::Refresh() {

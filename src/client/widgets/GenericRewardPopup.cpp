@@ -12,16 +12,9 @@
 
 namespace tolvex {
 
-DESCRIBE(GenericRewardPopup) {
-    d.Base<PopupPanel>()
-        .Field("textLabel", &GenericRewardPopup::textLabel)
-        .Field("contentDisplay", &GenericRewardPopup::contentDisplay)
-        .Field("okayButton", &GenericRewardPopup::okayButton)
-        .Field("bonusFX", &GenericRewardPopup::bonusFX)
-        .Field("rareFX", &GenericRewardPopup::rareFX)
-        .Field("epicFX", &GenericRewardPopup::epicFX)
-        .Field("legendaryFX", &GenericRewardPopup::legendaryFX)
-        .Handler("OnOkayClicked", &GenericRewardPopup::OnOkayClicked);
+DESCRIBE(GenericRewardPopup, PopupPanel) {
+    FIELDS(textLabel, contentDisplay, okayButton, bonusFX, rareFX, epicFX, legendaryFX);
+    HANDLERS(OnOkayClicked);
 }
 
 void GenericRewardPopup::Show() {

@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(GymFollower) {
-    d.Base<Component>();
-}
+DESCRIBE(GymFollower, Component) {}
 
 void GymFollower::Follow(const Ref<SceneObject>& followed, Vector3 aboveIt) {
     target = followed;

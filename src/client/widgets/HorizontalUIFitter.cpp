@@ -13,11 +13,8 @@ constexpr float Tolerance = 0.5F; // prevents a new row because of rounding
 
 }
 
-DESCRIBE(HorizontalUIFitter) {
-    d.Base<ui::Container>()
-        .Field("maxWidth", &HorizontalUIFitter::maxWidth)
-        .Field("gap", &HorizontalUIFitter::gap)
-        .Field("place", &HorizontalUIFitter::place);
+DESCRIBE(HorizontalUIFitter, ui::Container) {
+    FIELDS(maxWidth, gap, place);
 }
 
 bool HorizontalUIFitter::RunsFromRight() const {

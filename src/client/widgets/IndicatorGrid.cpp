@@ -15,15 +15,9 @@ Color ColorOf(bool active) {
 
 }
 
-DESCRIBE(IndicatorGrid) {
-    d.Base<Component>()
-        .Field("indicatorsGrid", &IndicatorGrid::indicatorsGrid)
-        .Field("arrowsObject", &IndicatorGrid::arrowsObject)
-        .Field("leftSwipeArrow", &IndicatorGrid::leftSwipeArrow)
-        .Field("rightSwipeArrow", &IndicatorGrid::rightSwipeArrow)
-        .Field("IndicatorPrefab", &IndicatorGrid::IndicatorPrefab)
-        .Handler("LeftArrowClick", &IndicatorGrid::LeftArrowClick)
-        .Handler("RightArrowClick", &IndicatorGrid::RightArrowClick);
+DESCRIBE(IndicatorGrid, Component) {
+    FIELDS(indicatorsGrid, arrowsObject, leftSwipeArrow, rightSwipeArrow, IndicatorPrefab);
+    HANDLERS(LeftArrowClick, RightArrowClick);
 }
 
 void IndicatorGrid::SetIndicators(int amount) {

@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(InteractableDisabler) {
-    d.Base<Component>().Field("disabledAlpha", &InteractableDisabler::disabledAlpha);
+DESCRIBE(InteractableDisabler, Component) {
+    FIELDS(disabledAlpha);
 }
 
 void InteractableDisabler::SetInteractionEnabled(bool enabled) {

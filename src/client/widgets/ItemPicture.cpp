@@ -44,8 +44,8 @@ void Fit(SceneObject& model, float room) {
 
 }
 
-DESCRIBE(ItemPicture) {
-    d.Base<Component>().Field("item", &ItemPicture::item);
+DESCRIBE(ItemPicture, Component) {
+    FIELDS(item);
 }
 
 void ItemPicture::Started() {

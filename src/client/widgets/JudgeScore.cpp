@@ -27,12 +27,8 @@ std::string NameOf(std::size_t judgeID) {
 
 }
 
-DESCRIBE(JudgeScore) {
-    d.Base<Component>()
-        .Field("judgeNameLabel", &JudgeScore::judgeNameLabel)
-        .Field("scoreLabel", &JudgeScore::scoreLabel)
-        .Field("backgroundSprite", &JudgeScore::backgroundSprite)
-        .Field("judgeColors", &JudgeScore::judgeColors);
+DESCRIBE(JudgeScore, Component) {
+    FIELDS(judgeNameLabel, scoreLabel, backgroundSprite, judgeColors);
 }
 
 void JudgeScore::Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore) {

@@ -4,9 +4,7 @@
 
 namespace tolvex {
 
-DESCRIBE(LatePresses) {
-    d.Base<Component>();
-}
+DESCRIBE(LatePresses, Component) {}
 
 void LatePresses::Shown() {
     Begin();

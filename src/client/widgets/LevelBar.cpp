@@ -11,11 +11,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(LevelBar) {
-    d.Base<Component>()
-        .OptionalField("skillpoints", &LevelBar::skillpoints)
-        .Field("bar", &LevelBar::bar)
-        .OptionalField("levelNumber", &LevelBar::levelNumber);
+DESCRIBE(LevelBar, Component) {
+    OPTIONAL_FIELDS(skillpoints);
+    FIELDS(bar);
+    OPTIONAL_FIELDS(levelNumber);
 }
 
 void LevelBar::Init(const FighterSimpleDTO& fighter, bool isOwned) {

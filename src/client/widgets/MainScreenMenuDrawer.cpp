@@ -31,16 +31,9 @@ void OpenHelp() {
 
 }
 
-DESCRIBE(MainScreenMenuDrawer) {
-    d.Base<Component>()
-        .Field("gymMenuTweener", &MainScreenMenuDrawer::gymMenuTweener)
-        .Field("menuDrawerTweeners", &MainScreenMenuDrawer::menuDrawerTweeners)
-        .Field("drawerButtonUIWidget", &MainScreenMenuDrawer::drawerButtonUIWidget)
-        .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
-        .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
-        .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
-        .Handler("OnEntry", &MainScreenMenuDrawer::OnEntry)
-        .Handler("OnBugReport", &MainScreenMenuDrawer::OnBugReport);
+DESCRIBE(MainScreenMenuDrawer, Component) {
+    FIELDS(gymMenuTweener, menuDrawerTweeners, drawerButtonUIWidget);
+    HANDLERS(OnDrawerButton, OnOpenDrawerMenu, OnCloseDrawerMenu, OnEntry, OnBugReport);
 }
 
 void MainScreenMenuDrawer::Setup(const Delegate<>& showAction) {

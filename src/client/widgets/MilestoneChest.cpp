@@ -7,13 +7,9 @@
 
 namespace tolvex {
 
-DESCRIBE(MilestoneChest) {
-    d.Base<Component>()
-        .Field("chestIcon", &MilestoneChest::chestIcon)
-        .Field("stepLabel", &MilestoneChest::stepLabel)
-        .Field("redFlag", &MilestoneChest::redFlag)
-        .Field("popFX", &MilestoneChest::popFX)
-        .Handler("OnClickChest", &MilestoneChest::OnClickChest);
+DESCRIBE(MilestoneChest, Component) {
+    FIELDS(chestIcon, stepLabel, redFlag, popFX);
+    HANDLERS(OnClickChest);
 }
 
 void MilestoneChest::Setup(const MilestoneData& milestone, bool golden, const StatusOf& tells,

@@ -17,16 +17,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MilestoneContentsDisplay) {
-    d.Base<PopupPanel>()
-        .Field("chestIcon", &MilestoneContentsDisplay::chestIcon)
-        .Field("points", &MilestoneContentsDisplay::points)
-        .Field("requiredLabel", &MilestoneContentsDisplay::requiredLabel)
-        .Field("lockedHeader", &MilestoneContentsDisplay::lockedHeader)
-        .Field("button", &MilestoneContentsDisplay::button)
-        .Field("contents", &MilestoneContentsDisplay::contents)
-        .Field("bonusChances", &MilestoneContentsDisplay::bonusChances)
-        .Handler("OnClaim", &MilestoneContentsDisplay::OnClaim);
+DESCRIBE(MilestoneContentsDisplay, PopupPanel) {
+    FIELDS(chestIcon, points, requiredLabel, lockedHeader, button, contents, bonusChances);
+    HANDLERS(OnClaim);
 }
 
 namespace {

@@ -13,12 +13,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MilestoneHandler) {
-    d.Base<Component>()
-        .Field("milestoneBarTweener", &MilestoneHandler::milestoneBarTweener)
-        .Field("milestoneParent", &MilestoneHandler::milestoneParent)
-        .Field("milestoneChestTemplate", &MilestoneHandler::milestoneChestTemplate)
-        .Field("pointsSprite", &MilestoneHandler::pointsSprite);
+DESCRIBE(MilestoneHandler, Component) {
+    FIELDS(milestoneBarTweener, milestoneParent, milestoneChestTemplate, pointsSprite);
 }
 
 void MilestoneHandler::Init(const Milestones& milestones, float progress) {

@@ -4,13 +4,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MoreContentIndicator) {
-    d.Base<Component>()
-        .Field("scrollview", &MoreContentIndicator::scrollview)
-        .Field("content", &MoreContentIndicator::content)
-        .Field("minIndicator", &MoreContentIndicator::minIndicator)
-        .Field("maxIndicator", &MoreContentIndicator::maxIndicator)
-        .Field("treshold", &MoreContentIndicator::treshold);
+DESCRIBE(MoreContentIndicator, Component) {
+    FIELDS(scrollview, content, minIndicator, maxIndicator, treshold);
 }
 
 void MoreContentIndicator::LateFrame() {

@@ -11,11 +11,9 @@
 
 namespace tolvex {
 
-DESCRIBE(MultiCurrencyDisplay) {
-    d.Base<BaseCurrencyDisplay>()
-        .OptionalField("currencyContainer", &MultiCurrencyDisplay::currencyContainer)
-        .Field("currencyCountDisplayTemplate", &MultiCurrencyDisplay::currencyCountDisplayTemplate)
-        .Field("scales", &MultiCurrencyDisplay::scales);
+DESCRIBE(MultiCurrencyDisplay, BaseCurrencyDisplay) {
+    OPTIONAL_FIELDS(currencyContainer);
+    FIELDS(currencyCountDisplayTemplate, scales);
 }
 
 CurrencyCountDisplay* MultiCurrencyDisplay::DisplayOf(CurrencyType type) const {

@@ -11,11 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MultiUnlockDisplay) {
-    d.Base<Component>()
-        .Field("unlockLabel", &MultiUnlockDisplay::unlockLabel)
-        .Field("spriteGrid", &MultiUnlockDisplay::spriteGrid)
-        .Field("unlockSprite", &MultiUnlockDisplay::unlockSprite);
+DESCRIBE(MultiUnlockDisplay, Component) {
+    FIELDS(unlockLabel, spriteGrid, unlockSprite);
 }
 
 void MultiUnlockDisplay::Init(std::vector<Unlocks> unlocks) {

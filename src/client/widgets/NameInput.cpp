@@ -9,11 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(NameInput) {
-    d.Base<Component>()
-        .Field("note", &NameInput::note)
-        .Field("refused", &NameInput::refused)
-        .Field("fades", &NameInput::fades);
+DESCRIBE(NameInput, Component) {
+    FIELDS(note, refused, fades);
 }
 
 void NameInput::Created() {

@@ -10,12 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(NoticePlace) {
-    d.Base<Component>()
-        .Field("besideTabs", &NoticePlace::besideTabs)
-        .Field("besideTitle", &NoticePlace::besideTitle)
-        .Field("overTitle", &NoticePlace::overTitle)
-        .Field("belowBars", &NoticePlace::belowBars);
+DESCRIBE(NoticePlace, Component) {
+    FIELDS(besideTabs, besideTitle, overTitle, belowBars);
 }
 
 namespace {

@@ -12,11 +12,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(NumberLerper) {
-    d.Base<Component>()
-        .Field("numberLabel", &NumberLerper::numberLabel)
-        .Field("duration", &NumberLerper::duration)
-        .Field("initialDelay", &NumberLerper::initialDelay);
+DESCRIBE(NumberLerper, Component) {
+    FIELDS(numberLabel, duration, initialDelay);
 }
 
 void NumberLerper::SetInstantValueWithMax(std::int32_t value, std::int32_t max) {

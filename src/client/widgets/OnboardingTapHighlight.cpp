@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(OnboardingTapHighlight) {
-    d.Base<GymFollower>().Field("descriptionLabel", &OnboardingTapHighlight::descriptionLabel);
+DESCRIBE(OnboardingTapHighlight, GymFollower) {
+    FIELDS(descriptionLabel);
 }
 
 void OnboardingTapHighlight::Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription) {

@@ -21,8 +21,8 @@ std::string Wording(TimeSpan away) {
 
 }
 
-DESCRIBE(OnlineStatusDisplay) {
-    d.Base<Component>().Field("availabilityStatus", &OnlineStatusDisplay::availabilityStatus);
+DESCRIBE(OnlineStatusDisplay, Component) {
+    FIELDS(availabilityStatus);
 }
 
 void OnlineStatusDisplay::ShowOnlineStatus(std::int32_t lastOnline) {

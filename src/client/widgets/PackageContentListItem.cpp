@@ -25,15 +25,8 @@ std::string CountText(std::int32_t amount) {
 
 }
 
-DESCRIBE(PackageContentListItem) {
-    d.Base<Component>()
-        .Field("currencyPicture", &PackageContentListItem::currencyPicture)
-        .Field("contentThumbnailTexture", &PackageContentListItem::contentThumbnailTexture)
-        .Field("contentNameLabel", &PackageContentListItem::contentNameLabel)
-        .Field("garmentName", &PackageContentListItem::garmentName)
-        .Field("bonusLabel", &PackageContentListItem::bonusLabel)
-        .Field("rarityEdge", &PackageContentListItem::rarityEdge)
-        .Field("tweens", &PackageContentListItem::tweens);
+DESCRIBE(PackageContentListItem, Component) {
+    FIELDS(currencyPicture, contentThumbnailTexture, contentNameLabel, garmentName, bonusLabel, rarityEdge, tweens);
 }
 
 void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible) {

@@ -14,8 +14,8 @@
 
 namespace tolvex {
 
-DESCRIBE(PerformanceOverlay) {
-    d.Base<Component>().Field("figures", &PerformanceOverlay::figures);
+DESCRIBE(PerformanceOverlay, Component) {
+    FIELDS(figures);
 }
 
 namespace {

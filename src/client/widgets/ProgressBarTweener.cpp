@@ -5,9 +5,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ProgressBarTweener) {
-    d.Base<Component>();
-}
+DESCRIBE(ProgressBarTweener, Component) {}
 
 ui::ProgressBar& ProgressBarTweener::Bar() const {
     return *GetComponent<ui::ProgressBar>();

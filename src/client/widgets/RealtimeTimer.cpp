@@ -20,12 +20,8 @@ std::int32_t WholeSeconds(double seconds) {
 
 }
 
-DESCRIBE(RealtimeTimer) {
-    d.Base<Component>()
-        .Field("timeLabel", &RealtimeTimer::timeLabel)
-        .Field("format", &RealtimeTimer::format)
-        .Field("unitFormatUnitAmount", &RealtimeTimer::unitFormatUnitAmount)
-        .Field("hideOnZero", &RealtimeTimer::hideOnZero);
+DESCRIBE(RealtimeTimer, Component) {
+    FIELDS(timeLabel, format, unitFormatUnitAmount, hideOnZero);
 }
 
 void RealtimeTimer::Begin(DateTime target, std::string newPrefix, std::vector<TimedCallback> callbacks, bool up) {

@@ -5,10 +5,9 @@
 
 namespace tolvex {
 
-DESCRIBE(ReportButton) {
-    d.Base<Component>()
-        .Field("reportStringID", &ReportButton::reportStringID)
-        .Handler("OnReportButton", &ReportButton::OnReportButton);
+DESCRIBE(ReportButton, Component) {
+    FIELDS(reportStringID);
+    HANDLERS(OnReportButton);
 }
 
 void ReportButton::TryToActivate() {

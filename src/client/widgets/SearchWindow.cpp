@@ -6,11 +6,11 @@
 
 namespace tolvex {
 
-DESCRIBE(SearchResultElement) {
-    d.Base<ui::ListRow>().Field("label", &SearchResultElement::label);
+DESCRIBE(SearchResultElement, ui::ListRow) {
+    FIELDS(label);
 }
-DESCRIBE(SearchWindow) {
-    d.Base<PopupPanel>().Field("searchInput", &SearchWindow::searchInput).Field("results", &SearchWindow::results);
+DESCRIBE(SearchWindow, PopupPanel) {
+    FIELDS(searchInput, results);
 }
 
 void SearchResultElement::Fill(const UISearchResultData& result) {

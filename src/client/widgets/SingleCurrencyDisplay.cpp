@@ -11,8 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(SingleCurrencyDisplay) {
-    d.Base<BaseCurrencyDisplay>().Field("displayItem", &SingleCurrencyDisplay::displayItem);
+DESCRIBE(SingleCurrencyDisplay, BaseCurrencyDisplay) {
+    FIELDS(displayItem);
 }
 
 void SingleCurrencyDisplay::Init(const CurrencyData& currencyData) {

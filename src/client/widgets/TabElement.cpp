@@ -5,11 +5,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TabElement) {
-    d.Base<Component>()
-        .Field("title", &TabElement::title)
-        .Field("selectionHighlights", &TabElement::selectionHighlights)
-        .Handler("OnClicked", &TabElement::OnClicked);
+DESCRIBE(TabElement, Component) {
+    FIELDS(title, selectionHighlights);
+    HANDLERS(OnClicked);
 }
 
 void TabElement::Init(int newId, const Delegate<TabElement&>& pressAction) {

@@ -4,8 +4,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TabsPanel) {
-    d.Base<Component>().Field("TabTemplate", &TabsPanel::TabTemplate);
+DESCRIBE(TabsPanel, Component) {
+    FIELDS(TabTemplate);
 }
 
 void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,

@@ -6,11 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TeamBadge) {
-    d.Base<Component>()
-        .Field("iconSprite", &TeamBadge::iconSprite)
-        .Field("frameSprite", &TeamBadge::frameSprite)
-        .Field("background", &TeamBadge::background);
+DESCRIBE(TeamBadge, Component) {
+    FIELDS(iconSprite, frameSprite, background);
 }
 
 void TeamBadge::Init(std::int32_t iconID, std::int32_t frameID, std::int32_t colorCode, bool allowBackground) {

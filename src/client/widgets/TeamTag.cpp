@@ -7,14 +7,12 @@
 
 namespace tolvex {
 
-DESCRIBE(TeamTag) {
-    d.Base<Component>()
-        .Field("tagLabel", &TeamTag::tagLabel)
-        .Field("isTappable", &TeamTag::isTappable)
-        .Handler("OnTap", &TeamTag::OnTap);
+DESCRIBE(TeamTag, Component) {
+    FIELDS(tagLabel, isTappable);
+    HANDLERS(OnTap);
 }
-DESCRIBE(NameWithTeamTag) {
-    d.Base<TeamTag>().Field("nameLabel", &NameWithTeamTag::nameLabel);
+DESCRIBE(NameWithTeamTag, TeamTag) {
+    FIELDS(nameLabel);
 }
 
 void TeamTag::Init(std::optional<std::int64_t> team, const std::string& teamTag) {

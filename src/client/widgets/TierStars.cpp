@@ -15,8 +15,8 @@ constexpr int HighestPlainTier = 5;
 
 }
 
-DESCRIBE(TierStars) {
-    d.Base<Component>().Field("star", &TierStars::star);
+DESCRIBE(TierStars, Component) {
+    FIELDS(star);
 }
 
 void TierStars::Set(int tier) {

@@ -7,12 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TrophyBlast) {
-    d.Base<Component>()
-        .Field("trophy", &TrophyBlast::trophy)
-        .Field("leftFighterFace", &TrophyBlast::leftFighterFace)
-        .Field("rightFighterFace", &TrophyBlast::rightFighterFace)
-        .Field("maxAmount", &TrophyBlast::maxAmount);
+DESCRIBE(TrophyBlast, Component) {
+    FIELDS(trophy, leftFighterFace, rightFighterFace, maxAmount);
 }
 
 void TrophyBlast::Prepare(bool leftToRight, double amount) {

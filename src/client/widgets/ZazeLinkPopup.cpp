@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(ZazeLinkPopup) {
-    d.Base<PopupPanel>().Field("codeLabel", &ZazeLinkPopup::codeLabel);
+DESCRIBE(ZazeLinkPopup, PopupPanel) {
+    FIELDS(codeLabel);
 }
 
 void ZazeLinkPopup::Show() {

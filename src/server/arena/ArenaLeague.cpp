@@ -258,7 +258,7 @@ struct UnheardFights {
     DESCRIBED(UnheardFights)
 };
 DESCRIBE(UnheardFights) {
-    d.Field("Since", &UnheardFights::Since);
+    FIELDS(Since);
 }
 
 StartFightFeedEventDTO StartOf(Transaction& tx, const Fight& fight, bool ofRed) {

@@ -53,7 +53,7 @@ struct ChampionsState {
     DESCRIBED(ChampionsState)
 };
 DESCRIBE(ChampionsState) {
-    d.Field("Season", &ChampionsState::Season).Field("Winners", &ChampionsState::Winners);
+    FIELDS(Season, Winners);
 }
 
 std::int32_t Top() {

@@ -34,7 +34,7 @@ struct DrawState {
 };
 
 DESCRIBE(DrawState) {
-    d.Field("LegendaryPulls", &DrawState::LegendaryPulls);
+    FIELDS(LegendaryPulls);
 }
 
 namespace {

@@ -28,9 +28,7 @@ struct CardStoreState {
 };
 
 DESCRIBE(CardStoreState) {
-    d.Field("Window", &CardStoreState::Window)
-        .Field("Refreshes", &CardStoreState::Refreshes)
-        .Field("BoughtTokens", &CardStoreState::BoughtTokens);
+    FIELDS(Window, Refreshes, BoughtTokens);
 }
 
 namespace {

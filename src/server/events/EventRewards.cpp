@@ -39,7 +39,7 @@ struct EventTicketsState {
     DESCRIBED(EventTicketsState)
 };
 DESCRIBE(EventTicketsState) {
-    d.Field("Event", &EventTicketsState::Event).Field("Bought", &EventTicketsState::Bought);
+    FIELDS(Event, Bought);
 }
 
 std::int32_t SecondsOf(TimeSpan span) {

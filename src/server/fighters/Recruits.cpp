@@ -44,9 +44,7 @@ struct RecruitsState {
 };
 
 DESCRIBE(RecruitsState) {
-    d.Field("Candidates", &RecruitsState::Candidates)
-        .Field("LastId", &RecruitsState::LastId)
-        .Field("CameAt", &RecruitsState::CameAt);
+    FIELDS(Candidates, LastId, CameAt);
 }
 
 namespace {

@@ -34,7 +34,7 @@ struct WeightClassState {
 };
 
 DESCRIBE(WeightClassState) {
-    d.Field("Switched", &WeightClassState::Switched);
+    FIELDS(Switched);
 }
 
 namespace {

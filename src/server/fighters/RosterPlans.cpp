@@ -31,7 +31,7 @@ struct TalentState {
 };
 
 DESCRIBE(TalentState) {
-    d.Field("Unlocked", &TalentState::Unlocked);
+    FIELDS(Unlocked);
 }
 
 namespace {

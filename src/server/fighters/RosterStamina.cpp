@@ -29,9 +29,7 @@ struct StaminaState {
 };
 
 DESCRIBE(StaminaState) {
-    d.Field("Day", &StaminaState::Day)
-        .Field("Purchases", &StaminaState::Purchases)
-        .Field("BeginnersCap", &StaminaState::BeginnersCap);
+    FIELDS(Day, Purchases, BeginnersCap);
 }
 
 namespace {

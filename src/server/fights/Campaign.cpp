@@ -24,10 +24,7 @@
 namespace tolvex::server {
 
 DESCRIBE(CampaignState) {
-    d.Field("Beaten", &CampaignState::Beaten)
-        .Field("Milestones", &CampaignState::Milestones)
-        .Field("LastWin", &CampaignState::LastWin)
-        .Field("LastReward", &CampaignState::LastReward);
+    FIELDS(Beaten, Milestones, LastWin, LastReward);
 }
 
 namespace {

@@ -3,10 +3,7 @@
 namespace tolvex::server {
 
 DESCRIBE(MatchmakingState) {
-    d.Field("LastOpponent", &MatchmakingState::LastOpponent)
-        .Field("OpponentBefore", &MatchmakingState::OpponentBefore)
-        .Field("Fighter", &MatchmakingState::Fighter)
-        .Field("Category", &MatchmakingState::Category);
+    FIELDS(LastOpponent, OpponentBefore, Fighter, Category);
 }
 
 }

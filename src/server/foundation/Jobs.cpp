@@ -12,10 +12,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Jobs::Run) {
-    d.Field("Kind", &Jobs::Run::Kind)
-        .Field("Subject", &Jobs::Run::Subject)
-        .Field("Due", &Jobs::Run::Due)
-        .Field("Error", &Jobs::Run::Error);
+    FIELDS(Kind, Subject, Due, Error);
 }
 
 namespace {

@@ -29,20 +29,8 @@
 namespace tolvex::server {
 
 DESCRIBE(GladiatorState) {
-    d.Field("RegisteredFor", &GladiatorState::RegisteredFor)
-        .Field("Season", &GladiatorState::Season)
-        .Field("Gladiator", &GladiatorState::Gladiator)
-        .Field("Wins", &GladiatorState::Wins)
-        .Field("Losses", &GladiatorState::Losses)
-        .Field("Draws", &GladiatorState::Draws)
-        .Field("Rating", &GladiatorState::Rating)
-        .Field("Rank", &GladiatorState::Rank)
-        .Field("Fights", &GladiatorState::Fights)
-        .Field("FightsUntil", &GladiatorState::FightsUntil)
-        .Field("Bought", &GladiatorState::Bought)
-        .Field("BoughtUntil", &GladiatorState::BoughtUntil)
-        .Field("Offers", &GladiatorState::Offers)
-        .Field("History", &GladiatorState::History);
+    FIELDS(RegisteredFor, Season, Gladiator, Wins, Losses, Draws, Rating, Rank, Fights, FightsUntil, Bought,
+           BoughtUntil, Offers, History);
 }
 
 namespace {

@@ -19,13 +19,7 @@
 namespace tolvex::server {
 
 DESCRIBE(GymState) {
-    d.Field("Current", &GymState::Current)
-        .Field("Owned", &GymState::Owned)
-        .Field("Items", &GymState::Items)
-        .Field("Trainers", &GymState::Trainers)
-        .Field("LastItemId", &GymState::LastItemId)
-        .Field("NewHome", &GymState::NewHome)
-        .Field("LessonGifts", &GymState::LessonGifts);
+    FIELDS(Current, Owned, Items, Trainers, LastItemId, NewHome, LessonGifts);
 }
 
 GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {

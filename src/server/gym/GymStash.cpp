@@ -20,10 +20,7 @@
 namespace tolvex::server {
 
 DESCRIBE(GymStashState) {
-    d.Field("LastCalculated", &GymStashState::LastCalculated)
-        .Field("LastCollected", &GymStashState::LastCollected)
-        .Field("Amounts", &GymStashState::Amounts)
-        .Field("Priority", &GymStashState::Priority);
+    FIELDS(LastCalculated, LastCollected, Amounts, Priority);
 }
 
 GymStashState& Gyms::Stash(Player& player) {

@@ -37,7 +37,7 @@ struct DevicesState {
     DESCRIBED(DevicesState)
 };
 DESCRIBE(DevicesState) {
-    d.Field("TokenOfDevice", &DevicesState::TokenOfDevice);
+    FIELDS(TokenOfDevice);
 }
 
 namespace {

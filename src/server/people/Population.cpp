@@ -34,7 +34,7 @@ struct PopulationState {
 };
 
 DESCRIBE(PopulationState) {
-    d.Field("Managers", &PopulationState::Managers);
+    FIELDS(Managers);
 }
 
 namespace {

@@ -17,7 +17,7 @@ struct ReigningChampionState {
     DESCRIBED(ReigningChampionState)
 };
 DESCRIBE(ReigningChampionState) {
-    d.Field("Team", &ReigningChampionState::Team);
+    FIELDS(Team);
 }
 
 std::vector<const TeamMember*> Teams::MembersOf(Transaction& tx, std::int64_t team) {

@@ -28,12 +28,7 @@
 namespace tolvex::server {
 
 DESCRIBE(AccountState) {
-    d.Field("ClientData", &AccountState::ClientData)
-        .Field("OnboardingCompletedTicks", &AccountState::OnboardingCompletedTicks)
-        .Field("GivenCohorts", &AccountState::GivenCohorts)
-        .Field("Cohorts", &AccountState::Cohorts)
-        .Field("Unlocks", &AccountState::Unlocks)
-        .Field("UnlockedAt", &AccountState::UnlockedAt);
+    FIELDS(ClientData, OnboardingCompletedTicks, GivenCohorts, Cohorts, Unlocks, UnlockedAt);
 }
 
 bool AccountState::IsInTest(std::string_view test) const {
@@ -48,7 +43,7 @@ struct LanguageState {
 };
 
 DESCRIBE(LanguageState) {
-    d.Field("Language", &LanguageState::Language);
+    FIELDS(Language);
 }
 
 void Features::Unlock(Player& player, std::int32_t feature) {

@@ -27,10 +27,10 @@ struct LinkCodesState {
 };
 
 DESCRIBE(LinkCode) {
-    d.Field("Code", &LinkCode::Code).Field("Manager", &LinkCode::Manager).Field("Ends", &LinkCode::Ends);
+    FIELDS(Code, Manager, Ends);
 }
 DESCRIBE(LinkCodesState) {
-    d.Field("Codes", &LinkCodesState::Codes);
+    FIELDS(Codes);
 }
 
 namespace {

@@ -18,30 +18,15 @@
 namespace tolvex::server {
 
 DESCRIBE(Impression) {
-    d.Field("Number", &Impression::Number)
-        .Field("Placement", &Impression::Placement)
-        .Field("Seconds", &Impression::Seconds)
-        .Field("BegunAt", &Impression::BegunAt)
-        .Field("EndedAt", &Impression::EndedAt);
+    FIELDS(Number, Placement, Seconds, BegunAt, EndedAt);
 }
 
 DESCRIBE(AdvertisersState) {
-    d.Field("Loads", &AdvertisersState::Loads)
-        .Field("Impressions", &AdvertisersState::Impressions)
-        .Field("ShownSinceOffer", &AdvertisersState::ShownSinceOffer)
-        .Field("VisitedOn", &AdvertisersState::VisitedOn)
-        .Field("SurveyedOn", &AdvertisersState::SurveyedOn)
-        .Field("SurveyPercentage", &AdvertisersState::SurveyPercentage);
+    FIELDS(Loads, Impressions, ShownSinceOffer, VisitedOn, SurveyedOn, SurveyPercentage);
 }
 
 DESCRIBE(AdvertisingState) {
-    d.Field("Day", &AdvertisingState::Day)
-        .Field("Today", &AdvertisingState::Today)
-        .Field("Ever", &AdvertisingState::Ever)
-        .Field("Ecpms", &AdvertisingState::Ecpms)
-        .Field("PerkViews", &AdvertisingState::PerkViews)
-        .Field("PerksSince", &AdvertisingState::PerksSince)
-        .Field("Commissions", &AdvertisingState::Commissions);
+    FIELDS(Day, Today, Ever, Ecpms, PerkViews, PerksSince, Commissions);
 }
 
 namespace {

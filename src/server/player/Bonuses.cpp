@@ -30,12 +30,7 @@
 namespace tolvex::server {
 
 DESCRIBE(BonusState) {
-    d.Field("ClaimedDailyWebRewards", &BonusState::ClaimedDailyWebRewards)
-        .Field("ClaimedGrowthFundRewards", &BonusState::ClaimedGrowthFundRewards)
-        .Field("JoinedSocials", &BonusState::JoinedSocials)
-        .Field("OpenedChests", &BonusState::OpenedChests)
-        .Field("UnlockedAssets", &BonusState::UnlockedAssets)
-        .Field("BonusFighter", &BonusState::BonusFighter);
+    FIELDS(ClaimedDailyWebRewards, ClaimedGrowthFundRewards, JoinedSocials, OpenedChests, UnlockedAssets, BonusFighter);
 }
 
 namespace {

@@ -7,7 +7,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Deed) {
-    d.Field("Action", &Deed::Action).Field("Count", &Deed::Count).Field("Value", &Deed::Value);
+    FIELDS(Action, Count, Value);
 }
 
 namespace {

@@ -20,7 +20,7 @@
 namespace tolvex::server {
 
 DESCRIBE(ManagerPerksState) {
-    d.Field("Perks", &ManagerPerksState::Perks);
+    FIELDS(Perks);
 }
 
 namespace {

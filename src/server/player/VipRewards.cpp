@@ -25,7 +25,7 @@ struct VipState {
 };
 
 DESCRIBE(VipState) {
-    d.Field("ClaimedLevels", &VipState::ClaimedLevels).Field("LastChest", &VipState::LastChest);
+    FIELDS(ClaimedLevels, LastChest);
 }
 
 namespace {

@@ -21,7 +21,7 @@
 namespace tolvex::server {
 
 DESCRIBE(WalletState) {
-    d.Field("Items", &WalletState::Items);
+    FIELDS(Items);
 }
 
 namespace {

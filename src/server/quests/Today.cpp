@@ -34,10 +34,7 @@
 namespace tolvex::server {
 
 DESCRIBE(TodayState) {
-    d.Field("Day", &TodayState::Day)
-        .Field("DaysAway", &TodayState::DaysAway)
-        .Field("OpenedChests", &TodayState::OpenedChests)
-        .Field("HasLeagueReward", &TodayState::HasLeagueReward);
+    FIELDS(Day, DaysAway, OpenedChests, HasLeagueReward);
 }
 
 namespace {

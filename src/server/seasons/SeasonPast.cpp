@@ -29,7 +29,7 @@ struct SeasonPastState {
     DESCRIBED(SeasonPastState)
 };
 DESCRIBE(SeasonPastState) {
-    d.Field("Until", &SeasonPastState::Until);
+    FIELDS(Until);
 }
 
 namespace {

@@ -32,11 +32,9 @@ struct CodeState {
 };
 
 DESCRIBE(CodeState) {
-    d.Field("CodeId", &CodeState::CodeId)
-        .Field("AfterPurchase", &CodeState::IsPromised)
-        .Field("Claimed", &CodeState::Claimed)
-        .Field("LastLogin", &CodeState::LastLogin)
-        .Field("CameBack", &CodeState::CameBack);
+    FIELDS(CodeId);
+    d.Field("AfterPurchase", &CodeState::IsPromised);
+    FIELDS(Claimed, LastLogin, CameBack);
 }
 
 namespace {

@@ -31,7 +31,7 @@ struct DealsState {
 };
 
 DESCRIBE(DealsState) {
-    d.Field("Open", &DealsState::Open).Field("Offered", &DealsState::Offered).Field("Taken", &DealsState::Taken);
+    FIELDS(Open, Offered, Taken);
 }
 
 namespace {

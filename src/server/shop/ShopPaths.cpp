@@ -22,7 +22,7 @@ struct PurchasePathsState {
 };
 
 DESCRIBE(PurchasePathsState) {
-    d.Field("Claimed", &PurchasePathsState::Claimed).Field("Bought", &PurchasePathsState::Bought);
+    FIELDS(Claimed, Bought);
 }
 
 namespace {

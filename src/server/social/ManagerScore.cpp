@@ -29,7 +29,7 @@ struct ScoreState {
     DESCRIBED(ScoreState)
 };
 DESCRIBE(ScoreState) {
-    d.Field("FightClubs", &ScoreState::FightClubs);
+    FIELDS(FightClubs);
 }
 
 namespace {

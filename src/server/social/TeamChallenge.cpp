@@ -44,10 +44,7 @@ struct TeamChallengeState {
     DESCRIBED(TeamChallengeState)
 };
 DESCRIBE(TeamChallengeState) {
-    d.Field("InstanceId", &TeamChallengeState::InstanceId)
-        .Field("TeamId", &TeamChallengeState::TeamId)
-        .Field("Day", &TeamChallengeState::Day)
-        .Field("Attempts", &TeamChallengeState::Attempts);
+    FIELDS(InstanceId, TeamId, Day, Attempts);
 }
 
 // A boss of a team during an event.

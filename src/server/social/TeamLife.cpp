@@ -30,7 +30,7 @@ struct InvitationsState {
 };
 
 DESCRIBE(InvitationsState) {
-    d.Field("Last", &InvitationsState::Last);
+    FIELDS(Last);
 }
 
 namespace {

@@ -36,7 +36,7 @@ struct SaidState {
 };
 
 DESCRIBE(SaidState) {
-    d.Field("Lines", &SaidState::Lines);
+    FIELDS(Lines);
 }
 
 namespace {

@@ -5,21 +5,10 @@
 namespace tolvex::server {
 
 DESCRIBE(ArenaGroup) {
-    d.Field("Id", &ArenaGroup::Id)
-        .Field("Season", &ArenaGroup::Season)
-        .Field("Division", &ArenaGroup::Division)
-        .Field("WeightClass", &ArenaGroup::WeightClass)
-        .Field("FirstFight", &ArenaGroup::FirstFight)
-        .Field("Pause", &ArenaGroup::Pause)
-        .Field("Round", &ArenaGroup::Round);
+    FIELDS(Id, Season, Division, WeightClass, FirstFight, Pause, Round);
 }
 DESCRIBE(ArenaMember) {
-    d.Field("Id", &ArenaMember::Id)
-        .Field("GroupId", &ArenaMember::GroupId)
-        .Field("FighterId", &ArenaMember::FighterId)
-        .Field("UserId", &ArenaMember::UserId)
-        .Field("Place", &ArenaMember::Place)
-        .Field("Points", &ArenaMember::Points);
+    FIELDS(Id, GroupId, FighterId, UserId, Place, Points);
 }
 
 const Table& ArenaGroup::Rows() {

@@ -4,8 +4,8 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Card) {
-    d.Base<DisciplineDTO>().Field("UserId", &Card::UserId);
+DESCRIBE(Card, DisciplineDTO) {
+    FIELDS(UserId);
 }
 
 const Table& Card::Rows() {

@@ -5,25 +5,10 @@
 namespace tolvex::server {
 
 DESCRIBE(EventInstance) {
-    d.Field("Id", &EventInstance::Id)
-        .Field("EventId", &EventInstance::EventId)
-        .Field("Number", &EventInstance::Number)
-        .Field("Starts", &EventInstance::Starts)
-        .Field("Ends", &EventInstance::Ends)
-        .Field("IsOver", &EventInstance::IsOver);
+    FIELDS(Id, EventId, Number, Starts, Ends, IsOver);
 }
 DESCRIBE(EventParticipant) {
-    d.Field("Id", &EventParticipant::Id)
-        .Field("InstanceId", &EventParticipant::InstanceId)
-        .Field("UserId", &EventParticipant::UserId)
-        .Field("Score", &EventParticipant::Score)
-        .Field("Partition", &EventParticipant::Partition)
-        .Field("Board", &EventParticipant::Board)
-        .Field("Claimed", &EventParticipant::Claimed)
-        .Field("ClaimedPremium", &EventParticipant::ClaimedPremium)
-        .Field("Counts", &EventParticipant::Counts)
-        .Field("Periods", &EventParticipant::Periods)
-        .Field("StageRewards", &EventParticipant::StageRewards);
+    FIELDS(Id, InstanceId, UserId, Score, Partition, Board, Claimed, ClaimedPremium, Counts, Periods, StageRewards);
 }
 
 const Table& EventInstance::Rows() {

@@ -4,39 +4,13 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Fight) {
-    d.Base<FightSimpleDTO>()
-        .Field("Category", &Fight::Category)
-        .Field("Subject", &Fight::Subject)
-        .Field("State", &Fight::State)
-        .Field("Seed", &Fight::Seed)
-        .Field("RedUserId", &Fight::RedUserId)
-        .Field("BlueUserId", &Fight::BlueUserId)
-        .Field("RedHealth", &Fight::RedHealth)
-        .Field("BlueHealth", &Fight::BlueHealth)
-        .Field("RedPlan", &Fight::RedPlan)
-        .Field("BluePlan", &Fight::BluePlan)
-        .Field("RedName", &Fight::RedName)
-        .Field("BlueName", &Fight::BlueName)
-        .Field("RedTeamId", &Fight::RedTeamId)
-        .Field("BlueTeamId", &Fight::BlueTeamId)
-        .Field("RedTeamTag", &Fight::RedTeamTag)
-        .Field("BlueTeamTag", &Fight::BlueTeamTag)
-        .Field("RedDivision", &Fight::RedDivision)
-        .Field("BlueDivision", &Fight::BlueDivision)
-        .Field("WeightClass", &Fight::WeightClass)
-        .Field("RedRankDifference", &Fight::RedRankDifference)
-        .Field("BlueRankDifference", &Fight::BlueRankDifference)
-        .Field("RedTrophies", &Fight::RedTrophies)
-        .Field("BlueTrophies", &Fight::BlueTrophies);
+DESCRIBE(Fight, FightSimpleDTO) {
+    FIELDS(Category, Subject, State, Seed, RedUserId, BlueUserId, RedHealth, BlueHealth, RedPlan, BluePlan, RedName,
+           BlueName, RedTeamId, BlueTeamId, RedTeamTag, BlueTeamTag, RedDivision, BlueDivision, WeightClass,
+           RedRankDifference, BlueRankDifference, RedTrophies, BlueTrophies);
 }
 DESCRIBE(PairScore) {
-    d.Field("Id", &PairScore::Id)
-        .Field("FirstId", &PairScore::FirstId)
-        .Field("SecondId", &PairScore::SecondId)
-        .Field("FirstWins", &PairScore::FirstWins)
-        .Field("SecondWins", &PairScore::SecondWins)
-        .Field("LastWinnerId", &PairScore::LastWinnerId);
+    FIELDS(Id, FirstId, SecondId, FirstWins, SecondWins, LastWinnerId);
 }
 
 const Table& Fight::Rows() {

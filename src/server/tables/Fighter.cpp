@@ -94,23 +94,9 @@ std::int32_t Fighter::BeltsOf(FightCategory kind) const {
     return counted == TournamentStatistics.end() ? 0 : counted->TournamentTierWins;
 }
 
-DESCRIBE(Fighter) {
-    d.Base<FighterSimpleDTO>()
-        .Field("WeightClass", &Fighter::WeightClass)
-        .Field("Level", &Fighter::Level)
-        .Field("Rating", &Fighter::Rating)
-        .Field("RestsUntil", &Fighter::RestsUntil)
-        .Field("Seed", &Fighter::Seed)
-        .Field("Since", &Fighter::Since)
-        .Field("GrownUntil", &Fighter::GrownUntil)
-        .Field("Skills", &Fighter::Skills)
-        .Field("Abilities", &Fighter::Abilities)
-        .Field("SavedOnAbilities", &Fighter::SavedOnAbilities)
-        .Field("GamePlans", &Fighter::GamePlans)
-        .Field("LastChampionship", &Fighter::LastChampionship)
-        .Field("FormerUserId", &Fighter::FormerUserId)
-        .Field("MoveStatistics", &Fighter::MoveStatistics)
-        .Field("TournamentStatistics", &Fighter::TournamentStatistics);
+DESCRIBE(Fighter, FighterSimpleDTO) {
+    FIELDS(WeightClass, Level, Rating, RestsUntil, Seed, Since, GrownUntil, Skills, Abilities, SavedOnAbilities,
+           GamePlans, LastChampionship, FormerUserId, MoveStatistics, TournamentStatistics);
 }
 
 namespace {

@@ -5,8 +5,8 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Letter) {
-    d.Base<InboxMessageDTO>().Field("UserId", &Letter::UserId).Field("FromId", &Letter::FromId);
+DESCRIBE(Letter, InboxMessageDTO) {
+    FIELDS(UserId, FromId);
 }
 
 const Table& Letter::Rows() {

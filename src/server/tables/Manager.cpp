@@ -9,22 +9,8 @@
 namespace tolvex::server {
 
 DESCRIBE(Manager) {
-    d.Field("Id", &Manager::Id)
-        .Field("Created", &Manager::Created)
-        .Field("ManagerName", &Manager::ManagerName)
-        .Field("GymName", &Manager::GymName)
-        .Field("NationalityId", &Manager::NationalityId)
-        .Field("AvatarId", &Manager::AvatarId)
-        .Field("Gym", &Manager::Gym)
-        .Field("Points", &Manager::Points)
-        .Field("Trophies", &Manager::Trophies)
-        .Field("TeamId", &Manager::TeamId)
-        .Field("LastSeen", &Manager::LastSeen)
-        .Field("ShowVipStatus", &Manager::ShowVipStatus)
-        .Field("FightersArePrivate", &Manager::FightersArePrivate)
-        .Field("IsMadeUp", &Manager::IsMadeUp)
-        .Field("Seed", &Manager::Seed)
-        .Field("GrownUntil", &Manager::GrownUntil);
+    FIELDS(Id, Created, ManagerName, GymName, NationalityId, AvatarId, Gym, Points, Trophies, TeamId, LastSeen,
+           ShowVipStatus, FightersArePrivate, IsMadeUp, Seed, GrownUntil);
 }
 
 namespace {

@@ -5,14 +5,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Message) {
-    d.Field("Id", &Message::Id)
-        .Field("Channel", &Message::Channel)
-        .Field("UserId", &Message::UserId)
-        .Field("OtherId", &Message::OtherId)
-        .Field("Created", &Message::Created)
-        .Field("IsUnheard", &Message::IsUnheard)
-        .Field("Text", &Message::Text)
-        .Field("Args", &Message::Args);
+    FIELDS(Id, Channel, UserId, OtherId, Created, IsUnheard, Text, Args);
 }
 
 const Table& Message::Rows() {
@@ -22,7 +15,7 @@ const Table& Message::Rows() {
 }
 
 DESCRIBE(Ignored) {
-    d.Field("Id", &Ignored::Id).Field("UserId", &Ignored::UserId).Field("OtherId", &Ignored::OtherId);
+    FIELDS(Id, UserId, OtherId);
 }
 
 const Table& Ignored::Rows() {

@@ -4,12 +4,8 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Order) {
-    d.Base<PaymentOrder>()
-        .Field("Id", &Order::Id)
-        .Field("Customer", &Order::Customer)
-        .Field("UserId", &Order::UserId)
-        .Field("Decided", &Order::Decided);
+DESCRIBE(Order, PaymentOrder) {
+    FIELDS(Id, Customer, UserId, Decided);
 }
 
 const Table& Order::Rows() {

@@ -5,11 +5,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Purchase) {
-    d.Field("Id", &Purchase::Id)
-        .Field("TransactionId", &Purchase::TransactionId)
-        .Field("UserId", &Purchase::UserId)
-        .Field("IapId", &Purchase::IapId)
-        .Field("Date", &Purchase::Date);
+    FIELDS(Id, TransactionId, UserId, IapId, Date);
 }
 
 const Table& Purchase::Rows() {

@@ -5,11 +5,7 @@
 namespace tolvex::server {
 
 DESCRIBE(Relation) {
-    d.Field("Id", &Relation::Id)
-        .Field("UserId", &Relation::UserId)
-        .Field("OtherId", &Relation::OtherId)
-        .Field("Status", &Relation::Status)
-        .Field("Changed", &Relation::Changed);
+    FIELDS(Id, UserId, OtherId, Status, Changed);
 }
 
 const Table& Relation::Rows() {

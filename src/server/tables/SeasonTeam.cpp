@@ -5,25 +5,10 @@
 namespace tolvex::server {
 
 DESCRIBE(SeasonTeam) {
-    d.Field("Id", &SeasonTeam::Id)
-        .Field("InstanceId", &SeasonTeam::InstanceId)
-        .Field("TeamId", &SeasonTeam::TeamId)
-        .Field("Score", &SeasonTeam::Score)
-        .Field("TakesPart", &SeasonTeam::TakesPart)
-        .Field("Place", &SeasonTeam::Place)
-        .Field("Division", &SeasonTeam::Division)
-        .Field("Position", &SeasonTeam::Position);
+    FIELDS(Id, InstanceId, TeamId, Score, TakesPart, Place, Division, Position);
 }
 DESCRIBE(SeasonFighter) {
-    d.Field("Id", &SeasonFighter::Id)
-        .Field("FighterId", &SeasonFighter::FighterId)
-        .Field("TeamId", &SeasonFighter::TeamId)
-        .Field("UserId", &SeasonFighter::UserId)
-        .Field("WeightClass", &SeasonFighter::WeightClass)
-        .Field("Status", &SeasonFighter::Status)
-        .Field("Health", &SeasonFighter::Health)
-        .Field("Rests", &SeasonFighter::Rests)
-        .Field("Changed", &SeasonFighter::Changed);
+    FIELDS(Id, FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed);
 }
 
 const Table& SeasonTeam::Rows() {

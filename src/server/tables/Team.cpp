@@ -6,18 +6,8 @@
 namespace tolvex::server {
 
 DESCRIBE(Team) {
-    d.Field("Id", &Team::Id)
-        .Field("Name", &Team::Name)
-        .Field("Tag", &Team::Tag)
-        .Field("Flag", &Team::Flag)
-        .Field("BadgeIcon", &Team::BadgeIcon)
-        .Field("BadgeColor", &Team::BadgeColor)
-        .Field("BadgeBackground", &Team::BadgeBackground)
-        .Field("About", &Team::About)
-        .Field("IsPrivate", &Team::IsPrivate)
-        .Field("MinimumGymTier", &Team::MinimumGymTier)
-        .Field("MinManagerPoints", &Team::MinManagerPoints)
-        .Field("MayCallAgain", &Team::MayCallAgain);
+    FIELDS(Id, Name, Tag, Flag, BadgeIcon, BadgeColor, BadgeBackground, About, IsPrivate, MinimumGymTier,
+           MinManagerPoints, MayCallAgain);
 }
 
 const Table& Team::Rows() {

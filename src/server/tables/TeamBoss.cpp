@@ -5,14 +5,7 @@
 namespace tolvex::server {
 
 DESCRIBE(TeamBoss) {
-    d.Field("Id", &TeamBoss::Id)
-        .Field("TeamId", &TeamBoss::TeamId)
-        .Field("WeightClass", &TeamBoss::WeightClass)
-        .Field("InstanceId", &TeamBoss::InstanceId)
-        .Field("Stage", &TeamBoss::Stage)
-        .Field("Damage", &TeamBoss::Damage)
-        .Field("BeatenAt", &TeamBoss::BeatenAt)
-        .Field("Rewarded", &TeamBoss::Rewarded);
+    FIELDS(Id, TeamId, WeightClass, InstanceId, Stage, Damage, BeatenAt, Rewarded);
 }
 
 const Table& TeamBoss::Rows() {

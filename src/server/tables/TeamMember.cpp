@@ -5,11 +5,7 @@
 namespace tolvex::server {
 
 DESCRIBE(TeamMember) {
-    d.Field("Id", &TeamMember::Id)
-        .Field("TeamId", &TeamMember::TeamId)
-        .Field("UserId", &TeamMember::UserId)
-        .Field("Level", &TeamMember::Level)
-        .Field("Since", &TeamMember::Since);
+    FIELDS(Id, TeamId, UserId, Level, Since);
 }
 
 const Table& TeamMember::Rows() {

@@ -4,11 +4,8 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Ticket) {
-    d.Base<HelpTicket>()
-        .Field("Token", &Ticket::Token)
-        .Field("Language", &Ticket::Language)
-        .Field("Name", &Ticket::Name);
+DESCRIBE(Ticket, HelpTicket) {
+    FIELDS(Token, Language, Name);
 }
 
 const Table& Ticket::Rows() {
@@ -17,10 +14,7 @@ const Table& Ticket::Rows() {
 }
 
 DESCRIBE(HelpSeeker) {
-    d.Field("Id", &HelpSeeker::Id)
-        .Field("Token", &HelpSeeker::Token)
-        .Field("SupportStorage", &HelpSeeker::SupportStorage)
-        .Field("UserId", &HelpSeeker::UserId);
+    FIELDS(Id, Token, SupportStorage, UserId);
 }
 
 const Table& HelpSeeker::Rows() {

@@ -6,53 +6,19 @@
 namespace tolvex::server {
 
 DESCRIBE(Tournament) {
-    d.Field("Id", &Tournament::Id)
-        .Field("Category", &Tournament::Category)
-        .Field("State", &Tournament::State)
-        .Field("Participants", &Tournament::Participants)
-        .Field("WeightClass", &Tournament::WeightClass)
-        .Field("FighterLevel", &Tournament::FighterLevel)
-        .Field("Strength", &Tournament::Strength)
-        .Field("IsGameEvent", &Tournament::IsGameEvent)
-        .Field("Begins", &Tournament::Begins)
-        .Field("Stage", &Tournament::Stage)
-        .Field("Pause", &Tournament::Pause)
-        .Field("Winner", &Tournament::Winner)
-        .Field("Created", &Tournament::Created)
-        .Field("Changed", &Tournament::Changed);
+    FIELDS(Id, Category, State, Participants, WeightClass, FighterLevel, Strength, IsGameEvent, Begins, Stage, Pause,
+           Winner, Created, Changed);
 }
 DESCRIBE(TournamentBracket) {
-    d.Field("Id", &TournamentBracket::Id)
-        .Field("TournamentId", &TournamentBracket::TournamentId)
-        .Field("Seed", &TournamentBracket::Seed)
-        .Field("Stage", &TournamentBracket::Stage)
-        .Field("FirstFighterId", &TournamentBracket::FirstFighterId)
-        .Field("SecondFighterId", &TournamentBracket::SecondFighterId)
-        .Field("WinnerFighterId", &TournamentBracket::WinnerFighterId)
-        .Field("NextRound", &TournamentBracket::NextRound)
-        .Field("Finished", &TournamentBracket::Finished)
-        .Field("WasDrawn", &TournamentBracket::WasDrawn)
-        .Field("Created", &TournamentBracket::Created)
-        .Field("Changed", &TournamentBracket::Changed);
+    FIELDS(Id, TournamentId, Seed, Stage, FirstFighterId, SecondFighterId, WinnerFighterId, NextRound, Finished,
+           WasDrawn, Created, Changed);
 }
 DESCRIBE(TournamentEntry) {
-    d.Field("Id", &TournamentEntry::Id)
-        .Field("TournamentId", &TournamentEntry::TournamentId)
-        .Field("FighterId", &TournamentEntry::FighterId)
-        .Field("UserId", &TournamentEntry::UserId)
-        .Field("IsPlayed", &TournamentEntry::IsPlayed)
-        .Field("IsOver", &TournamentEntry::IsOver)
-        .Field("HasReward", &TournamentEntry::HasReward)
-        .Field("CountsForTeam", &TournamentEntry::CountsForTeam)
-        .Field("BracketId", &TournamentEntry::BracketId)
-        .Field("Stage", &TournamentEntry::Stage)
-        .Field("Place", &TournamentEntry::Place)
-        .Field("Health", &TournamentEntry::Health);
+    FIELDS(Id, TournamentId, FighterId, UserId, IsPlayed, IsOver, HasReward, CountsForTeam, BracketId, Stage, Place,
+           Health);
 }
-DESCRIBE(PrivateTournament) {
-    d.Base<PrivateTournamentDTO>()
-        .Field("Pot", &PrivateTournament::Pot)
-        .Field("Answered", &PrivateTournament::Answered);
+DESCRIBE(PrivateTournament, PrivateTournamentDTO) {
+    FIELDS(Pot, Answered);
 }
 
 std::int16_t Tournament::Stages() const {

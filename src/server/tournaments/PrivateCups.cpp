@@ -41,7 +41,7 @@ struct GuestPurseState {
     DESCRIBED(GuestPurseState)
 };
 DESCRIBE(GuestPurseState) {
-    d.Field("Spent", &GuestPurseState::Spent).Field("Day", &GuestPurseState::Day);
+    FIELDS(Spent, Day);
 }
 
 namespace {

@@ -27,8 +27,7 @@
 namespace tolvex::server {
 
 DESCRIBE(MentalTrainingState) {
-    d.Field("PurchaseDay", &MentalTrainingState::PurchaseDay)
-        .Field("PurchasesOnThatDay", &MentalTrainingState::PurchasesOnThatDay);
+    FIELDS(PurchaseDay, PurchasesOnThatDay);
 }
 
 namespace {

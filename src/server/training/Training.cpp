@@ -41,7 +41,7 @@
 namespace tolvex::server {
 
 DESCRIBE(TrainingState) {
-    d.Field("Trainings", &TrainingState::Trainings);
+    FIELDS(Trainings);
 }
 
 namespace {

@@ -8,10 +8,10 @@
 namespace tolvex {
 
 DESCRIBE(Sheet) {
-    d.Field("Name", &Sheet::Name).Field("data", &Sheet::data);
+    FIELDS(Name, data);
 }
 DESCRIBE(SpreadSheet) {
-    d.Field("sheets", &SpreadSheet::sheets);
+    FIELDS(sheets);
 }
 
 namespace {

@@ -5,136 +5,117 @@
 namespace tolvex {
 
 DESCRIBE(LoginInfoDTO) {
-    d.Member(1, "Id", &LoginInfoDTO::Id)
-        .Member(2, "Kind", &LoginInfoDTO::Kind)
-        .Member(3, "SocialId", &LoginInfoDTO::SocialId);
+    MEMBER(1, Id);
+    MEMBER(2, Kind);
+    MEMBER(3, SocialId);
 }
 
 DESCRIBE(WorldDTO) {
-    d.Member(1, "Name", &WorldDTO::Name, Optional)
-        .Member(2, "ManagerName", &WorldDTO::ManagerName, Optional)
-        .Member(3, "UserId", &WorldDTO::UserId, Optional)
-        .Member(4, "ManagerScore", &WorldDTO::ManagerScore, Optional)
-        .Member(5, "Recommended", &WorldDTO::Recommended, Optional)
-        .Member(6, "WorldGroup", &WorldDTO::WorldGroup, Optional)
-        .Member(7, "WorldId", &WorldDTO::WorldId, Optional);
+    MEMBER(1, Name, Optional);
+    MEMBER(2, ManagerName, Optional);
+    MEMBER(3, UserId, Optional);
+    MEMBER(4, ManagerScore, Optional);
+    MEMBER(5, Recommended, Optional);
+    MEMBER(6, WorldGroup, Optional);
+    MEMBER(7, WorldId, Optional);
 }
 
-DESCRIBE(GetAccountInfoRequest) {
-    d.Base<BaseRequest>().Member(1, "ClientAuthenticationParams", &GetAccountInfoRequest::ClientAuthenticationParams);
+DESCRIBE(GetAccountInfoRequest, BaseRequest) {
+    MEMBER(1, ClientAuthenticationParams);
 }
 
-DESCRIBE(GetAccountInfoResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "UserId", &GetAccountInfoResponse::UserId)
-        .Member(2, "StorageGymTypeId", &GetAccountInfoResponse::StorageGymTypeId)
-        .Member(3, "CountableItems", &GetAccountInfoResponse::CountableItems)
-        .Member(4, "GymName", &GetAccountInfoResponse::GymName);
+DESCRIBE(GetAccountInfoResponse, BaseResponse) {
+    MEMBER(1, UserId);
+    MEMBER(2, StorageGymTypeId);
+    MEMBER(3, CountableItems);
+    MEMBER(4, GymName);
 }
 
-DESCRIBE(SyncAccountRequest) {
-    d.Base<BaseRequest>().Member(1, "ClientAuthenticationParams", &SyncAccountRequest::ClientAuthenticationParams);
+DESCRIBE(SyncAccountRequest, BaseRequest) {
+    MEMBER(1, ClientAuthenticationParams);
 }
 
-DESCRIBE(SyncAccountResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(SyncAccountResponse, BaseResponse) {}
+
+DESCRIBE(GetEmailOtpRequest, BaseRequest) {
+    MEMBER(1, Email);
+    MEMBER(2, ClientAuthenticationParams);
 }
 
-DESCRIBE(GetEmailOtpRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Email", &GetEmailOtpRequest::Email)
-        .Member(2, "ClientAuthenticationParams", &GetEmailOtpRequest::ClientAuthenticationParams);
+DESCRIBE(GetEmailOtpResponse, BaseResponse) {}
+
+DESCRIBE(VerifyEmailWithOtpRequest, BaseRequest) {
+    MEMBER(1, Email);
+    MEMBER(2, ClientAuthenticationParams);
+    MEMBER(3, Otp);
 }
 
-DESCRIBE(GetEmailOtpResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(VerifyEmailWithOtpResponse, BaseResponse) {
+    MEMBER(1, EmailToken);
 }
 
-DESCRIBE(VerifyEmailWithOtpRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Email", &VerifyEmailWithOtpRequest::Email)
-        .Member(2, "ClientAuthenticationParams", &VerifyEmailWithOtpRequest::ClientAuthenticationParams)
-        .Member(3, "Otp", &VerifyEmailWithOtpRequest::Otp);
+DESCRIBE(GetZazeLinkCodeRequest, BaseRequest) {
+    MEMBER(1, LinkCodeId, Optional);
 }
 
-DESCRIBE(VerifyEmailWithOtpResponse) {
-    d.Base<BaseResponse>().Member(1, "EmailToken", &VerifyEmailWithOtpResponse::EmailToken);
+DESCRIBE(GetZazeLinkCodeResponse, BaseResponse) {
+    MEMBER(1, Code);
 }
 
-DESCRIBE(GetZazeLinkCodeRequest) {
-    d.Base<BaseRequest>().Member(1, "LinkCodeId", &GetZazeLinkCodeRequest::LinkCodeId, Optional);
+DESCRIBE(VerifyZazeLinkCodeRequest, BaseRequest) {
+    MEMBER(1, Code);
 }
 
-DESCRIBE(GetZazeLinkCodeResponse) {
-    d.Base<BaseResponse>().Member(1, "Code", &GetZazeLinkCodeResponse::Code);
+DESCRIBE(VerifyZazeLinkCodeResponse, BaseResponse) {
+    MEMBER(1, Reward);
 }
 
-DESCRIBE(VerifyZazeLinkCodeRequest) {
-    d.Base<BaseRequest>().Member(1, "Code", &VerifyZazeLinkCodeRequest::Code);
+DESCRIBE(GetWorldsRequest, BaseRequest) {}
+
+DESCRIBE(GetWorldsResponse, BaseResponse) {
+    MEMBER(1, Worlds, Optional);
 }
 
-DESCRIBE(VerifyZazeLinkCodeResponse) {
-    d.Base<BaseResponse>().Member(1, "Reward", &VerifyZazeLinkCodeResponse::Reward);
+DESCRIBE(SetCohortsRequest, BaseRequest) {
+    MEMBER(1, Cohorts);
 }
 
-DESCRIBE(GetWorldsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(SetCohortsResponse, BaseResponse) {
+    MEMBER(1, Cohorts);
 }
 
-DESCRIBE(GetWorldsResponse) {
-    d.Base<BaseResponse>().Member(1, "Worlds", &GetWorldsResponse::Worlds, Optional);
+DESCRIBE(UserDeviceRequest, BaseRequest) {
+    MEMBER(1, DeviceId);
+    MEMBER(3, FirebaseRegistrationToken);
+    MEMBER(4, DevicePlatform, Optional);
 }
 
-DESCRIBE(SetCohortsRequest) {
-    d.Base<BaseRequest>().Member(1, "Cohorts", &SetCohortsRequest::Cohorts);
+DESCRIBE(UserDeviceResponse, BaseResponse) {}
+
+DESCRIBE(ZenDeskAccessTokenRequest, BaseRequest) {
+    MEMBER(1, ActionId);
+    MEMBER(2, ZenDeskAccessToken);
+    MEMBER(3, ZenDeskSupportStorage, Optional);
+    MEMBER(4, ZenDeskUserId, Optional);
 }
 
-DESCRIBE(SetCohortsResponse) {
-    d.Base<BaseResponse>().Member(1, "Cohorts", &SetCohortsResponse::Cohorts);
+DESCRIBE(ZenDeskAccessTokenResponse, BaseResponse) {
+    MEMBER(1, ZenDeskAccessToken);
+    MEMBER(2, ZenDeskSupportStorage, Optional);
+    MEMBER(3, ZenDeskUserId, Optional);
 }
 
-DESCRIBE(UserDeviceRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DeviceId", &UserDeviceRequest::DeviceId)
-        .Member(3, "FirebaseRegistrationToken", &UserDeviceRequest::FirebaseRegistrationToken)
-        .Member(4, "DevicePlatform", &UserDeviceRequest::DevicePlatform, Optional);
+DESCRIBE(ResetGameDataRequest, BaseRequest) {
+    MEMBER(1, UserId, Optional);
 }
 
-DESCRIBE(UserDeviceResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ResetGameDataResponse, BaseResponse) {}
+
+DESCRIBE(AdminAccountRequest, BaseRequest) {
+    MEMBER(1, UserCreatedAt);
+    MEMBER(2, ForceNewDayForUser);
 }
 
-DESCRIBE(ZenDeskAccessTokenRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "ActionId", &ZenDeskAccessTokenRequest::ActionId)
-        .Member(2, "ZenDeskAccessToken", &ZenDeskAccessTokenRequest::ZenDeskAccessToken)
-        .Member(3, "ZenDeskSupportStorage", &ZenDeskAccessTokenRequest::ZenDeskSupportStorage, Optional)
-        .Member(4, "ZenDeskUserId", &ZenDeskAccessTokenRequest::ZenDeskUserId, Optional);
-}
-
-DESCRIBE(ZenDeskAccessTokenResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "ZenDeskAccessToken", &ZenDeskAccessTokenResponse::ZenDeskAccessToken)
-        .Member(2, "ZenDeskSupportStorage", &ZenDeskAccessTokenResponse::ZenDeskSupportStorage, Optional)
-        .Member(3, "ZenDeskUserId", &ZenDeskAccessTokenResponse::ZenDeskUserId, Optional);
-}
-
-DESCRIBE(ResetGameDataRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &ResetGameDataRequest::UserId, Optional);
-}
-
-DESCRIBE(ResetGameDataResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(AdminAccountRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "UserCreatedAt", &AdminAccountRequest::UserCreatedAt)
-        .Member(2, "ForceNewDayForUser", &AdminAccountRequest::ForceNewDayForUser);
-}
-
-DESCRIBE(AdminAccountResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(AdminAccountResponse, BaseResponse) {}
 
 }

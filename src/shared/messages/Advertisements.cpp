@@ -3,35 +3,27 @@
 namespace tolvex {
 
 DESCRIBE(Advertisement) {
-    d.Field("Number", &Advertisement::Number)
-        .Field("Page", &Advertisement::Page)
-        .Field("Seconds", &Advertisement::Seconds)
-        .Field("LoadingMilliseconds", &Advertisement::LoadingMilliseconds)
-        .Field("Revenue", &Advertisement::Revenue)
-        .Field("Precision", &Advertisement::Precision)
-        .Field("Network", &Advertisement::Network);
+    FIELDS(Number, Page, Seconds, LoadingMilliseconds, Revenue, Precision, Network);
 }
 
 DESCRIBE(AdvertisementRequest) {
-    d.Field("Unit", &AdvertisementRequest::Unit)
-        .Field("Number", &AdvertisementRequest::Number)
-        .Field("Placement", &AdvertisementRequest::Placement);
+    FIELDS(Unit, Number, Placement);
 }
 
 DESCRIBE(AdvertisementAnswer) {
-    d.Field("Refusal", &AdvertisementAnswer::Refusal).Field("Advertisement", &AdvertisementAnswer::Advertisement);
+    FIELDS(Refusal, Advertisement);
 }
 
 DESCRIBE(SurveyQuestion) {
-    d.Field("Name", &SurveyQuestion::Name).Field("Answers", &SurveyQuestion::Answers);
+    FIELDS(Name, Answers);
 }
 
 DESCRIBE(SurveyRequest) {
-    d.Field("Answers", &SurveyRequest::Answers);
+    FIELDS(Answers);
 }
 
 DESCRIBE(SurveyAnswer) {
-    d.Field("Questions", &SurveyAnswer::Questions).Field("Percentage", &SurveyAnswer::Percentage);
+    FIELDS(Questions, Percentage);
 }
 
 }

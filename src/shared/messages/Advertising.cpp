@@ -5,71 +5,57 @@
 namespace tolvex {
 
 DESCRIBE(AdImpressionDTO) {
-    d.Member(1, "VideoAd", &AdImpressionDTO::VideoAd)
-        .Member(2, "TotalViewsLeft", &AdImpressionDTO::TotalViewsLeft, Optional)
-        .Member(3, "ViewingsLeftPerDay", &AdImpressionDTO::ViewingsLeftPerDay, Optional)
-        .Member(4, "IsOwed", &AdImpressionDTO::IsOwed, Optional);
+    MEMBER(1, VideoAd);
+    MEMBER(2, TotalViewsLeft, Optional);
+    MEMBER(3, ViewingsLeftPerDay, Optional);
+    MEMBER(4, IsOwed, Optional);
 }
 
 DESCRIBE(IronSourceOfferwallCommissionDTO) {
-    d.Member(1, "Id", &IronSourceOfferwallCommissionDTO::Id)
-        .Member(2, "OfferwallPlacement", &IronSourceOfferwallCommissionDTO::OfferwallPlacement)
-        .Member(3, "RewardedCountableItems", &IronSourceOfferwallCommissionDTO::RewardedCountableItems, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, OfferwallPlacement);
+    MEMBER(3, RewardedCountableItems, Optional);
 }
 
-DESCRIBE(RegisterAdImpressionRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "StorageAdId", &RegisterAdImpressionRequest::StorageAdId)
-        .Member(2, "FighterId", &RegisterAdImpressionRequest::FighterId, Optional);
+DESCRIBE(RegisterAdImpressionRequest, BaseRequest) {
+    MEMBER(1, StorageAdId);
+    MEMBER(2, FighterId, Optional);
 }
 
-DESCRIBE(RegisterAdImpressionResponse) {
-    d.Base<BaseResponse>().Member(0, "CountableItems", &RegisterAdImpressionResponse::CountableItems, Optional);
+DESCRIBE(RegisterAdImpressionResponse, BaseResponse) {
+    MEMBER(0, CountableItems, Optional);
 }
 
-DESCRIBE(GetAdPerkStatusRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetAdPerkStatusRequest, BaseRequest) {}
+
+DESCRIBE(GetAdPerkStatusResponse, BaseResponse) {
+    MEMBER(1, AdPerkWatchCounts);
+    MEMBER(2, ActivationDate);
 }
 
-DESCRIBE(GetAdPerkStatusResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "AdPerkWatchCounts", &GetAdPerkStatusResponse::AdPerkWatchCounts)
-        .Member(2, "ActivationDate", &GetAdPerkStatusResponse::ActivationDate);
+DESCRIBE(WatchPerkAdRequest, BaseRequest) {
+    MEMBER(1, PerkId);
 }
 
-DESCRIBE(WatchPerkAdRequest) {
-    d.Base<BaseRequest>().Member(1, "PerkId", &WatchPerkAdRequest::PerkId);
+DESCRIBE(WatchPerkAdResponse, BaseResponse) {}
+
+DESCRIBE(TrackUserEcpmRequest, BaseRequest) {
+    MEMBER(1, Ecpm);
 }
 
-DESCRIBE(WatchPerkAdResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(TrackUserEcpmResponse, BaseResponse) {}
+
+DESCRIBE(ClaimMorviskRewardRequest, BaseRequest) {
+    MEMBER(1, MorviskReward, Optional);
+    MEMBER(2, CompletionPercentage, Optional);
 }
 
-DESCRIBE(TrackUserEcpmRequest) {
-    d.Base<BaseRequest>().Member(1, "Ecpm", &TrackUserEcpmRequest::Ecpm);
+DESCRIBE(ClaimMorviskRewardResponse, BaseResponse) {
+    MEMBER(1, ChannelMessageCounts, Optional);
 }
 
-DESCRIBE(TrackUserEcpmResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(BrightSDKJoinRequest, BaseRequest) {}
 
-DESCRIBE(ClaimMorviskRewardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "MorviskReward", &ClaimMorviskRewardRequest::MorviskReward, Optional)
-        .Member(2, "CompletionPercentage", &ClaimMorviskRewardRequest::CompletionPercentage, Optional);
-}
-
-DESCRIBE(ClaimMorviskRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "ChannelMessageCounts", &ClaimMorviskRewardResponse::ChannelMessageCounts,
-                                  Optional);
-}
-
-DESCRIBE(BrightSDKJoinRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(BrightSDKJoinResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(BrightSDKJoinResponse, BaseResponse) {}
 
 }

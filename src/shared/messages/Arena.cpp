@@ -7,127 +7,114 @@
 namespace tolvex {
 
 DESCRIBE(RankDTO) {
-    d.Member(1, "Id", &RankDTO::Id)
-        .Member(2, "OpenWeightRating", &RankDTO::OpenWeightRating)
-        .Member(3, "RestrictedWeightRating", &RankDTO::RestrictedWeightRating)
-        .Member(4, "OpenWeightRank", &RankDTO::OpenWeightRank)
-        .Member(5, "RestrictedWeightRank", &RankDTO::RestrictedWeightRank)
-        .Member(6, "SumSkills", &RankDTO::SumSkills, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, OpenWeightRating);
+    MEMBER(3, RestrictedWeightRating);
+    MEMBER(4, OpenWeightRank);
+    MEMBER(5, RestrictedWeightRank);
+    MEMBER(6, SumSkills, Optional);
 }
 
 DESCRIBE(GcWinnerDTO) {
-    d.Member(1, "Id", &GcWinnerDTO::Id)
-        .Member(2, "ManagerName", &GcWinnerDTO::ManagerName)
-        .Member(3, "Name", &GcWinnerDTO::Name)
-        .Member(4, "NatonalityId", &GcWinnerDTO::NatonalityId)
-        .Member(5, "TeamId", &GcWinnerDTO::TeamId, Optional)
-        .Member(6, "TeamTag", &GcWinnerDTO::TeamTag, Optional)
-        .Member(7, "WeightClass", &GcWinnerDTO::WeightClass)
-        .Member(8, "Gender", &GcWinnerDTO::Gender)
-        .Member(9, "SkinType", &GcWinnerDTO::SkinType)
-        .Member(10, "AssetIds", &GcWinnerDTO::AssetIds, Optional)
-        .Member(11, "AssetColors", &GcWinnerDTO::AssetColors)
-        .Member(12, "BeltCount", &GcWinnerDTO::BeltCount)
-        .Member(13, "Userid", &GcWinnerDTO::Userid)
-        .Member(14, "Wegiht", &GcWinnerDTO::Wegiht)
-        .Member(15, "Height", &GcWinnerDTO::Height, Optional)
-        .Member(16, "Age", &GcWinnerDTO::Age, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, ManagerName);
+    MEMBER(3, Name);
+    MEMBER(4, NatonalityId);
+    MEMBER(5, TeamId, Optional);
+    MEMBER(6, TeamTag, Optional);
+    MEMBER(7, WeightClass);
+    MEMBER(8, Gender);
+    MEMBER(9, SkinType);
+    MEMBER(10, AssetIds, Optional);
+    MEMBER(11, AssetColors);
+    MEMBER(12, BeltCount);
+    MEMBER(13, Userid);
+    MEMBER(14, Wegiht);
+    MEMBER(15, Height, Optional);
+    MEMBER(16, Age, Optional);
 }
 
 DESCRIBE(ArenaMatchupChangedDTO) {
-    d.Member(1, "FighterId", &ArenaMatchupChangedDTO::FighterId);
+    MEMBER(1, FighterId);
 }
 
 DESCRIBE(ArenaSeasonEndedDTO) {
-    d.Member(1, "NewSeasonEnd", &ArenaSeasonEndedDTO::NewSeasonEnd);
+    MEMBER(1, NewSeasonEnd);
 }
 
 DESCRIBE(ArenaTypeInfoDTO) {
-    d.Member(1, "TypeId", &ArenaTypeInfoDTO::TypeId)
-        .Member(2, "Status", &ArenaTypeInfoDTO::Status)
-        .Member(3, "StorageCampaignTierId", &ArenaTypeInfoDTO::StorageCampaignTierId, Optional)
-        .Member(4, "UnlockingFighterName", &ArenaTypeInfoDTO::UnlockingFighterName, Optional);
+    MEMBER(1, TypeId);
+    MEMBER(2, Status);
+    MEMBER(3, StorageCampaignTierId, Optional);
+    MEMBER(4, UnlockingFighterName, Optional);
 }
 
-DESCRIBE(GetArenaSeasonMatchupsRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &GetArenaSeasonMatchupsRequest::FighterId);
+DESCRIBE(GetArenaSeasonMatchupsRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(GetArenaSeasonMatchupsResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Score", &GetArenaSeasonMatchupsResponse::Score)
-        .Member(2, "Dates", &GetArenaSeasonMatchupsResponse::Dates)
-        .Member(3, "Fighters", &GetArenaSeasonMatchupsResponse::Fighters)
-        .Member(4, "Group", &GetArenaSeasonMatchupsResponse::Group)
-        .Member(5, "LastFightId", &GetArenaSeasonMatchupsResponse::LastFightId)
-        .Member(6, "LastFightDuration", &GetArenaSeasonMatchupsResponse::LastFightDuration)
-        .Member(7, "NextFighter", &GetArenaSeasonMatchupsResponse::NextFighter)
-        .Member(8, "FighterNames", &GetArenaSeasonMatchupsResponse::FighterNames);
+DESCRIBE(GetArenaSeasonMatchupsResponse, BaseResponse) {
+    MEMBER(1, Score);
+    MEMBER(2, Dates);
+    MEMBER(3, Fighters);
+    MEMBER(4, Group);
+    MEMBER(5, LastFightId);
+    MEMBER(6, LastFightDuration);
+    MEMBER(7, NextFighter);
+    MEMBER(8, FighterNames);
 }
 
-DESCRIBE(GetArenaSeasonFightHistoryRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &GetArenaSeasonFightHistoryRequest::FighterId);
+DESCRIBE(GetArenaSeasonFightHistoryRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(GetArenaSeasonFightHistoryResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fights", &GetArenaSeasonFightHistoryResponse::Fights)
-        .Member(2, "FighterIds", &GetArenaSeasonFightHistoryResponse::FighterIds, Optional);
+DESCRIBE(GetArenaSeasonFightHistoryResponse, BaseResponse) {
+    MEMBER(1, Fights);
+    MEMBER(2, FighterIds, Optional);
 }
 
-DESCRIBE(NotifyArenaFightPreparationRequest) {
-    d.Base<BaseRequest>().Member(1, "OpponentId", &NotifyArenaFightPreparationRequest::OpponentId);
+DESCRIBE(NotifyArenaFightPreparationRequest, BaseRequest) {
+    MEMBER(1, OpponentId);
 }
 
-DESCRIBE(NotifyArenaFightPreparationResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(NotifyArenaFightPreparationResponse, BaseResponse) {}
+
+DESCRIBE(CollectArenaEloMilestoneRewardsRequest, BaseRequest) {
+    MEMBER(1, MilestoneId);
 }
 
-DESCRIBE(CollectArenaEloMilestoneRewardsRequest) {
-    d.Base<BaseRequest>().Member(1, "MilestoneId", &CollectArenaEloMilestoneRewardsRequest::MilestoneId);
+DESCRIBE(CollectArenaEloMilestoneRewardsResponse, BaseResponse) {
+    MEMBER(1, CountableItems);
 }
 
-DESCRIBE(CollectArenaEloMilestoneRewardsResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &CollectArenaEloMilestoneRewardsResponse::CountableItems);
+DESCRIBE(BuyChampionshipTicketRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(BuyChampionshipTicketRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &BuyChampionshipTicketRequest::FighterId);
+DESCRIBE(BuyChampionshipTicketResponse, BaseResponse) {}
+
+DESCRIBE(ChangeGcRegistrationRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, IsRegistered);
 }
 
-DESCRIBE(BuyChampionshipTicketResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ChangeGcRegistrationResponse, BaseResponse) {}
+
+DESCRIBE(GetGcWinnersRequest, BaseRequest) {}
+
+DESCRIBE(GetGcWinnersResponse, BaseResponse) {
+    MEMBER(1, Winners);
+    MEMBER(2, Season);
 }
 
-DESCRIBE(ChangeGcRegistrationRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &ChangeGcRegistrationRequest::FighterId)
-        .Member(2, "IsRegistered", &ChangeGcRegistrationRequest::IsRegistered);
+DESCRIBE(ListRankingsRequest, BaseRequest) {
+    MEMBER(1, FighterIds, Optional);
+    MEMBER(2, UserId);
+    MEMBER(3, WeightclassRankOnly);
 }
 
-DESCRIBE(ChangeGcRegistrationResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(GetGcWinnersRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(GetGcWinnersResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Winners", &GetGcWinnersResponse::Winners)
-        .Member(2, "Season", &GetGcWinnersResponse::Season);
-}
-
-DESCRIBE(ListRankingsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterIds", &ListRankingsRequest::FighterIds, Optional)
-        .Member(2, "UserId", &ListRankingsRequest::UserId)
-        .Member(3, "WeightclassRankOnly", &ListRankingsRequest::WeightclassRankOnly);
-}
-
-DESCRIBE(ListRankingsResponse) {
-    d.Base<BaseResponse>().Member(1, "FighterRanks", &ListRankingsResponse::FighterRanks);
+DESCRIBE(ListRankingsResponse, BaseResponse) {
+    MEMBER(1, FighterRanks);
 }
 
 }

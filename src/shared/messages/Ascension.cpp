@@ -2,44 +2,24 @@
 
 namespace tolvex {
 
-DESCRIBE(StartAscensionRunRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(StartAscensionRunRequest, BaseRequest) {}
 
-DESCRIBE(StartAscensionRunResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(StartAscensionRunResponse, BaseResponse) {}
 
-DESCRIBE(GetAscensionRunRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(GetAscensionRunRequest, BaseRequest) {}
 
-DESCRIBE(GetAscensionRunResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(GetAscensionRunResponse, BaseResponse) {}
 
-DESCRIBE(AbandonAscensionRunRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(AbandonAscensionRunRequest, BaseRequest) {}
 
-DESCRIBE(AbandonAscensionRunResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(AbandonAscensionRunResponse, BaseResponse) {}
 
-DESCRIBE(ClaimAscensionRunRewardRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(ClaimAscensionRunRewardRequest, BaseRequest) {}
 
-DESCRIBE(ClaimAscensionRunRewardResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(ClaimAscensionRunRewardResponse, BaseResponse) {}
 
-DESCRIBE(ClaimArenaFighterPackageRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(ClaimArenaFighterPackageRequest, BaseRequest) {}
 
-DESCRIBE(ClaimArenaFighterPackageResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(ClaimArenaFighterPackageResponse, BaseResponse) {}
 
 }

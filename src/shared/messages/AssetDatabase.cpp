@@ -3,57 +3,57 @@
 namespace tolvex {
 
 DESCRIBE(ZeroAssetEntryDTO) {
-    d.Member(0, "Id", &ZeroAssetEntryDTO::Id)
-        .Member(1, "Name", &ZeroAssetEntryDTO::Name)
-        .Member(2, "Description", &ZeroAssetEntryDTO::Description)
-        .Member(3, "Note", &ZeroAssetEntryDTO::Note)
-        .Member(4, "Published", &ZeroAssetEntryDTO::Published)
-        .Member(5, "AutoUnlock", &ZeroAssetEntryDTO::AutoUnlock)
-        .Member(6, "AssetLocationType", &ZeroAssetEntryDTO::AssetLocationType)
-        .Member(7, "AssetLocation", &ZeroAssetEntryDTO::AssetLocation)
-        .Member(8, "AssetType", &ZeroAssetEntryDTO::AssetType)
-        .Member(9, "CreditPrice", &ZeroAssetEntryDTO::CreditPrice)
-        .Member(10, "PrestigePrice", &ZeroAssetEntryDTO::PrestigePrice)
-        .Member(11, "CashPrice", &ZeroAssetEntryDTO::CashPrice)
-        .Member(12, "FileUploadId", &ZeroAssetEntryDTO::FileUploadId)
-        .Member(13, "FileThumbnailUploadId", &ZeroAssetEntryDTO::FileThumbnailUploadId);
+    MEMBER(0, Id);
+    MEMBER(1, Name);
+    MEMBER(2, Description);
+    MEMBER(3, Note);
+    MEMBER(4, Published);
+    MEMBER(5, AutoUnlock);
+    MEMBER(6, AssetLocationType);
+    MEMBER(7, AssetLocation);
+    MEMBER(8, AssetType);
+    MEMBER(9, CreditPrice);
+    MEMBER(10, PrestigePrice);
+    MEMBER(11, CashPrice);
+    MEMBER(12, FileUploadId);
+    MEMBER(13, FileThumbnailUploadId);
 }
 
 DESCRIBE(ZeroAssetEntryVariantDTO) {
-    d.Member(0, "AssetEntryId", &ZeroAssetEntryVariantDTO::AssetEntryId)
-        .Member(1, "Name", &ZeroAssetEntryVariantDTO::Name)
-        .Member(2, "AssetLocationType", &ZeroAssetEntryVariantDTO::AssetLocationType)
-        .Member(3, "AssetLocation", &ZeroAssetEntryVariantDTO::AssetLocation)
-        .Member(4, "FileUploadId", &ZeroAssetEntryVariantDTO::FileUploadId);
+    MEMBER(0, AssetEntryId);
+    MEMBER(1, Name);
+    MEMBER(2, AssetLocationType);
+    MEMBER(3, AssetLocation);
+    MEMBER(4, FileUploadId);
 }
 
 DESCRIBE(ZeroAssetGroupDTO) {
-    d.Member(0, "Id", &ZeroAssetGroupDTO::Id)
-        .Member(1, "Name", &ZeroAssetGroupDTO::Name)
-        .Member(2, "Note", &ZeroAssetGroupDTO::Note)
-        .Member(3, "GroupType", &ZeroAssetGroupDTO::GroupType);
+    MEMBER(0, Id);
+    MEMBER(1, Name);
+    MEMBER(2, Note);
+    MEMBER(3, GroupType);
 }
 
 DESCRIBE(ZeroAssetGroupEntryDTO) {
-    d.Member(0, "AssetEntryId", &ZeroAssetGroupEntryDTO::AssetEntryId)
-        .Member(1, "AssetGroupId", &ZeroAssetGroupEntryDTO::AssetGroupId);
+    MEMBER(0, AssetEntryId);
+    MEMBER(1, AssetGroupId);
 }
 
 DESCRIBE(ZeroSpecialDealItemDTO) {
-    d.Member(0, "Id", &ZeroSpecialDealItemDTO::Id)
-        .Member(1, "SpecialDealId", &ZeroSpecialDealItemDTO::SpecialDealId)
-        .Member(2, "Type", &ZeroSpecialDealItemDTO::Type)
-        .Member(3, "Amount", &ZeroSpecialDealItemDTO::Amount)
-        .Member(4, "Description", &ZeroSpecialDealItemDTO::Description)
-        .Member(5, "ItemId", &ZeroSpecialDealItemDTO::ItemId);
+    MEMBER(0, Id);
+    MEMBER(1, SpecialDealId);
+    MEMBER(2, Type);
+    MEMBER(3, Amount);
+    MEMBER(4, Description);
+    MEMBER(5, ItemId);
 }
 
 DESCRIBE(ZeroAssetDatabaseDTO) {
-    d.Member(0, "AssetEntries", &ZeroAssetDatabaseDTO::AssetEntries)
-        .Member(1, "AssetGroups", &ZeroAssetDatabaseDTO::AssetGroups)
-        .Member(2, "AssetGroupEntries", &ZeroAssetDatabaseDTO::AssetGroupEntries)
-        .Member(4, "SpecialDealItems", &ZeroAssetDatabaseDTO::SpecialDealItems)
-        .Member(5, "AssetVariants", &ZeroAssetDatabaseDTO::AssetVariants);
+    MEMBER(0, AssetEntries);
+    MEMBER(1, AssetGroups);
+    MEMBER(2, AssetGroupEntries);
+    MEMBER(4, SpecialDealItems);
+    MEMBER(5, AssetVariants);
 }
 
 }

@@ -5,63 +5,49 @@
 
 namespace tolvex {
 
-DESCRIBE(CampaignFighter2SimpleDTO) {
-    d.Base<FighterSimpleDTO>()
-        .Member(25, "Defeated", &CampaignFighter2SimpleDTO::Defeated)
-        .Member(26, "Stage", &CampaignFighter2SimpleDTO::Stage)
-        .Member(27, "Weightclass", &CampaignFighter2SimpleDTO::Weightclass);
+DESCRIBE(CampaignFighter2SimpleDTO, FighterSimpleDTO) {
+    MEMBER(25, Defeated);
+    MEMBER(26, Stage);
+    MEMBER(27, Weightclass);
 }
 
-DESCRIBE(CampaignProgressRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(CampaignProgressRequest, BaseRequest) {}
+
+DESCRIBE(CampaignProgressResponse, BaseResponse) {
+    MEMBER(1, Fighters);
+    MEMBER(2, AvilableMilestones);
+    MEMBER(3, AvilableStageRewards);
+    MEMBER(4, AvailableWeightClassMilestones, Optional);
 }
 
-DESCRIBE(CampaignProgressResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fighters", &CampaignProgressResponse::Fighters)
-        .Member(2, "AvilableMilestones", &CampaignProgressResponse::AvilableMilestones)
-        .Member(3, "AvilableStageRewards", &CampaignProgressResponse::AvilableStageRewards)
-        .Member(4, "AvailableWeightClassMilestones", &CampaignProgressResponse::AvailableWeightClassMilestones,
-                Optional);
+DESCRIBE(CampaignStageProgressRequest, BaseRequest) {}
+
+DESCRIBE(CampaignStageProgressResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(CampaignStageProgressRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(CampaignFightRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, OpponentId, Optional);
+    MEMBER(3, Tactics, Optional);
 }
 
-DESCRIBE(CampaignStageProgressResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &CampaignStageProgressResponse::Fighters);
+DESCRIBE(CampaignFightResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
+    MEMBER(2, Fight);
 }
 
-DESCRIBE(CampaignFightRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &CampaignFightRequest::FighterId)
-        .Member(2, "OpponentId", &CampaignFightRequest::OpponentId, Optional)
-        .Member(3, "Tactics", &CampaignFightRequest::Tactics, Optional);
+DESCRIBE(CollectCampaignMilestoneRewardRequest, BaseRequest) {
+    MEMBER(1, MilestoneId);
+    MEMBER(2, Weightclass, Optional);
 }
 
-DESCRIBE(CampaignFightResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "CountableItems", &CampaignFightResponse::CountableItems, Optional)
-        .Member(2, "Fight", &CampaignFightResponse::Fight);
+DESCRIBE(CollectCampaignMilestoneRewardResponse, BaseResponse) {}
+
+DESCRIBE(CollectCampaignStageRewardRequest, BaseRequest) {
+    MEMBER(1, Stage);
 }
 
-DESCRIBE(CollectCampaignMilestoneRewardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "MilestoneId", &CollectCampaignMilestoneRewardRequest::MilestoneId)
-        .Member(2, "Weightclass", &CollectCampaignMilestoneRewardRequest::Weightclass, Optional);
-}
-
-DESCRIBE(CollectCampaignMilestoneRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(CollectCampaignStageRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "Stage", &CollectCampaignStageRewardRequest::Stage);
-}
-
-DESCRIBE(CollectCampaignStageRewardResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(CollectCampaignStageRewardResponse, BaseResponse) {}
 
 }

@@ -18,34 +18,34 @@
 namespace tolvex {
 
 DESCRIBE(ChangePropertiesDTO) {
-    d.Member(1, "AddedGymType", &ChangePropertiesDTO::AddedGymType, Optional)
-        .Member(2, "AddedRestingFighters", &ChangePropertiesDTO::AddedRestingFighters, Optional)
-        .Member(3, "ChangedCountableItems", &ChangePropertiesDTO::ChangedCountableItems, Optional)
-        .Member(5, "ChangedFighters", &ChangePropertiesDTO::ChangedFighters, Optional)
-        .Member(6, "ChangedFighterSkills", &ChangePropertiesDTO::ChangedFighterSkills, Optional)
-        .Member(7, "ChangedFighterStatistics", &ChangePropertiesDTO::ChangedFighterStatistics, Optional)
-        .Member(8, "ChangedFighterTactics", &ChangePropertiesDTO::ChangedFighterTactics, Optional)
-        .Member(9, "ChangedFighterTalents", &ChangePropertiesDTO::ChangedFighterTalents, Optional)
-        .Member(10, "ChangedGym", &ChangePropertiesDTO::ChangedGym, Optional)
-        .Member(11, "ChangedGymItems", &ChangePropertiesDTO::ChangedGymItems, Optional)
-        .Member(12, "ChangedGymTrainers", &ChangePropertiesDTO::ChangedGymTrainers, Optional)
-        .Member(13, "ChangedTrainings", &ChangePropertiesDTO::ChangedTrainings, Optional)
-        .Member(14, "ChangedUserQuests", &ChangePropertiesDTO::ChangedUserQuests, Optional)
-        .Member(15, "DeletedFighterIds", &ChangePropertiesDTO::DeletedFighterIds, Optional)
-        .Member(16, "DeletedGymItemIds", &ChangePropertiesDTO::DeletedGymItemIds, Optional)
-        .Member(17, "DeletedTrainingFighterIds", &ChangePropertiesDTO::DeletedTrainingFighterIds, Optional)
-        .Member(18, "ChangedFighterMoveStatistics", &ChangePropertiesDTO::ChangedFighterMoveStatistics, Optional)
-        .Member(19, "DeletedGymTrainerIds", &ChangePropertiesDTO::DeletedGymTrainerIds, Optional)
-        .Member(20, "ChangedUserDailyMilestones", &ChangePropertiesDTO::ChangedUserDailyMilestones, Optional)
-        .Member(21, "ChangedFighterDisciplines", &ChangePropertiesDTO::ChangedFighterDisciplines, Optional)
-        .Member(22, "ChangedUserDisciplines", &ChangePropertiesDTO::ChangedUserDisciplines, Optional)
-        .Member(23, "ChangedUserUnlocks", &ChangePropertiesDTO::ChangedUserUnlocks, Optional)
-        .Member(24, "EventScoreUpdated", &ChangePropertiesDTO::EventScoreUpdated, Optional)
-        .Member(25, "ChangedUnlocks", &ChangePropertiesDTO::ChangedUnlocks, Optional)
-        .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional)
-        .Member(27, "UnlockedAssets", &ChangePropertiesDTO::UnlockedAssets, Optional)
-        .Member(28, "ChangedUserBonuses", &ChangePropertiesDTO::ChangedUserBonuses, Optional)
-        .Member(29, "DeletedUserDisciplineIds", &ChangePropertiesDTO::DeletedUserDisciplineIds, Optional);
+    MEMBER(1, AddedGymType, Optional);
+    MEMBER(2, AddedRestingFighters, Optional);
+    MEMBER(3, ChangedCountableItems, Optional);
+    MEMBER(5, ChangedFighters, Optional);
+    MEMBER(6, ChangedFighterSkills, Optional);
+    MEMBER(7, ChangedFighterStatistics, Optional);
+    MEMBER(8, ChangedFighterTactics, Optional);
+    MEMBER(9, ChangedFighterTalents, Optional);
+    MEMBER(10, ChangedGym, Optional);
+    MEMBER(11, ChangedGymItems, Optional);
+    MEMBER(12, ChangedGymTrainers, Optional);
+    MEMBER(13, ChangedTrainings, Optional);
+    MEMBER(14, ChangedUserQuests, Optional);
+    MEMBER(15, DeletedFighterIds, Optional);
+    MEMBER(16, DeletedGymItemIds, Optional);
+    MEMBER(17, DeletedTrainingFighterIds, Optional);
+    MEMBER(18, ChangedFighterMoveStatistics, Optional);
+    MEMBER(19, DeletedGymTrainerIds, Optional);
+    MEMBER(20, ChangedUserDailyMilestones, Optional);
+    MEMBER(21, ChangedFighterDisciplines, Optional);
+    MEMBER(22, ChangedUserDisciplines, Optional);
+    MEMBER(23, ChangedUserUnlocks, Optional);
+    MEMBER(24, EventScoreUpdated, Optional);
+    MEMBER(25, ChangedUnlocks, Optional);
+    MEMBER(26, ArenaEloPointsUpdated, Optional);
+    MEMBER(27, UnlockedAssets, Optional);
+    MEMBER(28, ChangedUserBonuses, Optional);
+    MEMBER(29, DeletedUserDisciplineIds, Optional);
 }
 
 namespace {

@@ -5,118 +5,100 @@
 namespace tolvex {
 
 DESCRIBE(ChatMessageDTO) {
-    d.Member(1, "Created", &ChatMessageDTO::Created)
-        .Member(2, "GymName", &ChatMessageDTO::GymName)
-        .Member(3, "ManagerName", &ChatMessageDTO::ManagerName)
-        .Member(4, "MessageBytes", &ChatMessageDTO::MessageBytes)
-        .Member(5, "AuthorizationLevel", &ChatMessageDTO::AuthorizationLevel)
-        .Member(6, "NameColor", &ChatMessageDTO::NameColor, Optional)
-        .Member(7, "UserId", &ChatMessageDTO::UserId)
-        .Member(8, "ChannelKey", &ChatMessageDTO::ChannelKey)
-        .Member(9, "AvatarId", &ChatMessageDTO::AvatarId, Optional)
-        .Member(10, "VipBadgeId", &ChatMessageDTO::VipBadgeId, Optional)
-        .Member(11, "TeamId", &ChatMessageDTO::TeamId, Optional)
-        .Member(12, "TeamTag", &ChatMessageDTO::TeamTag, Optional)
-        .Member(13, "LockKey", &ChatMessageDTO::LockKey, Optional)
-        .Member(14, "MessageArgs", &ChatMessageDTO::MessageArgs, Optional)
-        .Member(15, "MessageId", &ChatMessageDTO::MessageId, Optional)
-        .Member(16, "BadgeIds", &ChatMessageDTO::BadgeIds, Optional);
+    MEMBER(1, Created);
+    MEMBER(2, GymName);
+    MEMBER(3, ManagerName);
+    MEMBER(4, MessageBytes);
+    MEMBER(5, AuthorizationLevel);
+    MEMBER(6, NameColor, Optional);
+    MEMBER(7, UserId);
+    MEMBER(8, ChannelKey);
+    MEMBER(9, AvatarId, Optional);
+    MEMBER(10, VipBadgeId, Optional);
+    MEMBER(11, TeamId, Optional);
+    MEMBER(12, TeamTag, Optional);
+    MEMBER(13, LockKey, Optional);
+    MEMBER(14, MessageArgs, Optional);
+    MEMBER(15, MessageId, Optional);
+    MEMBER(16, BadgeIds, Optional);
 }
 
 DESCRIBE(ChatChannelDataDTO) {
-    d.Member(1, "ChannelKey", &ChatChannelDataDTO::ChannelKey)
-        .Member(2, "History", &ChatChannelDataDTO::History, Optional)
-        .Member(3, "FriendDto", &ChatChannelDataDTO::FriendDto, Optional);
+    MEMBER(1, ChannelKey);
+    MEMBER(2, History, Optional);
+    MEMBER(3, FriendDto, Optional);
 }
 
 DESCRIBE(ChatUserDTO) {
-    d.Member(1, "UserID", &ChatUserDTO::UserID)
-        .Member(2, "GymName", &ChatUserDTO::GymName)
-        .Member(3, "ManagerName", &ChatUserDTO::ManagerName)
-        .Member(4, "SelectedAvatarId", &ChatUserDTO::SelectedAvatarId, Optional);
+    MEMBER(1, UserID);
+    MEMBER(2, GymName);
+    MEMBER(3, ManagerName);
+    MEMBER(4, SelectedAvatarId, Optional);
 }
 
-DESCRIBE(JoinChatChannelRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Channels", &JoinChatChannelRequest::Channels)
-        .Member(2, "Passwords", &JoinChatChannelRequest::Passwords, Optional);
+DESCRIBE(JoinChatChannelRequest, BaseRequest) {
+    MEMBER(1, Channels);
+    MEMBER(2, Passwords, Optional);
 }
 
-DESCRIBE(JoinChatChannelResponse) {
-    d.Base<BaseResponse>().Member(4, "ChatChannels", &JoinChatChannelResponse::ChatChannels);
+DESCRIBE(JoinChatChannelResponse, BaseResponse) {
+    MEMBER(4, ChatChannels);
 }
 
-DESCRIBE(PublicChatSendRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Message", &PublicChatSendRequest::Message)
-        .Member(2, "Channel", &PublicChatSendRequest::Channel);
+DESCRIBE(PublicChatSendRequest, BaseRequest) {
+    MEMBER(1, Message);
+    MEMBER(2, Channel);
 }
 
-DESCRIBE(PublicChatSendResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(PublicChatSendResponse, BaseResponse) {}
+
+DESCRIBE(GetPrivateChannelsRequest, BaseRequest) {}
+
+DESCRIBE(GetPrivateChannelsResponse, BaseResponse) {
+    MEMBER(1, PrivateChatChannels);
 }
 
-DESCRIBE(GetPrivateChannelsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetPrivateChannelFullChatRequest, BaseRequest) {
+    MEMBER(1, ChannelId);
+    MEMBER(2, FriendId);
 }
 
-DESCRIBE(GetPrivateChannelsResponse) {
-    d.Base<BaseResponse>().Member(1, "PrivateChatChannels", &GetPrivateChannelsResponse::PrivateChatChannels);
+DESCRIBE(GetPrivateChannelFullChatResponse, BaseResponse) {
+    MEMBER(2, History);
 }
 
-DESCRIBE(GetPrivateChannelFullChatRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "ChannelId", &GetPrivateChannelFullChatRequest::ChannelId)
-        .Member(2, "FriendId", &GetPrivateChannelFullChatRequest::FriendId);
+DESCRIBE(SendPrivateChatRequest, BaseRequest) {
+    MEMBER(1, Message);
+    MEMBER(2, ToUserId);
 }
 
-DESCRIBE(GetPrivateChannelFullChatResponse) {
-    d.Base<BaseResponse>().Member(2, "History", &GetPrivateChannelFullChatResponse::History);
+DESCRIBE(SendPrivateChatResponse, BaseResponse) {}
+
+DESCRIBE(DeletePrivateChatRequest, BaseRequest) {
+    MEMBER(1, FriendId);
 }
 
-DESCRIBE(SendPrivateChatRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Message", &SendPrivateChatRequest::Message)
-        .Member(2, "ToUserId", &SendPrivateChatRequest::ToUserId);
+DESCRIBE(DeletePrivateChatResponse, BaseResponse) {}
+
+DESCRIBE(ChatIgnoreListRequest, BaseRequest) {}
+
+DESCRIBE(ChatIgnoreListResponse, BaseResponse) {
+    MEMBER(1, List, Optional);
 }
 
-DESCRIBE(SendPrivateChatResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ChatIgnoreRequest, BaseRequest) {
+    MEMBER(1, UserId);
+    MEMBER(2, ActionId);
 }
 
-DESCRIBE(DeletePrivateChatRequest) {
-    d.Base<BaseRequest>().Member(1, "FriendId", &DeletePrivateChatRequest::FriendId);
+DESCRIBE(ChatIgnoreResponse, BaseResponse) {}
+
+DESCRIBE(GetUnreadMessageCountsRequest, BaseRequest) {
+    MEMBER(1, ChannelReadDates, Optional);
 }
 
-DESCRIBE(DeletePrivateChatResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(ChatIgnoreListRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(ChatIgnoreListResponse) {
-    d.Base<BaseResponse>().Member(1, "List", &ChatIgnoreListResponse::List, Optional);
-}
-
-DESCRIBE(ChatIgnoreRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "UserId", &ChatIgnoreRequest::UserId)
-        .Member(2, "ActionId", &ChatIgnoreRequest::ActionId);
-}
-
-DESCRIBE(ChatIgnoreResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(GetUnreadMessageCountsRequest) {
-    d.Base<BaseRequest>().Member(1, "ChannelReadDates", &GetUnreadMessageCountsRequest::ChannelReadDates, Optional);
-}
-
-DESCRIBE(GetUnreadMessageCountsResponse) {
-    d.Base<BaseResponse>().Member(1, "ChannelMessageCounts", &GetUnreadMessageCountsResponse::ChannelMessageCounts,
-                                  Optional);
+DESCRIBE(GetUnreadMessageCountsResponse, BaseResponse) {
+    MEMBER(1, ChannelMessageCounts, Optional);
 }
 
 }

@@ -5,10 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(VersionDTO) {
-    d.Field("MajorVersion", &VersionDTO::MajorVersion)
-        .Field("MinorVersion", &VersionDTO::MinorVersion)
-        .Field("PatchVersion", &VersionDTO::PatchVersion)
-        .Field("BuildNumber", &VersionDTO::BuildNumber);
+    FIELDS(MajorVersion, MinorVersion, PatchVersion, BuildNumber);
 }
 
 std::string VersionDTO::ToString() const {
@@ -16,15 +13,11 @@ std::string VersionDTO::ToString() const {
 }
 
 DESCRIBE(ClientDeviceInfoRequestV2DTO) {
-    d.Field("OperatingSystem", &ClientDeviceInfoRequestV2DTO::OperatingSystem)
-        .Field("DeviceModel", &ClientDeviceInfoRequestV2DTO::DeviceModel)
-        .Field("Branch", &ClientDeviceInfoRequestV2DTO::Branch)
-        .Field("ClientVersion", &ClientDeviceInfoRequestV2DTO::ClientVersion)
-        .Field("GooglePlayStoreAvailable", &ClientDeviceInfoRequestV2DTO::GooglePlayStoreAvailable);
+    FIELDS(OperatingSystem, DeviceModel, Branch, ClientVersion, GooglePlayStoreAvailable);
 }
 
 DESCRIBE(DeviceFeaturesResponseV2) {
-    d.Field("BlockedFeatures", &DeviceFeaturesResponseV2::BlockedFeatures);
+    FIELDS(BlockedFeatures);
 }
 
 }

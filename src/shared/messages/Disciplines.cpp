@@ -5,182 +5,146 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineStatDTO) {
-    d.Member(1, "Id", &DisciplineStatDTO::Id)
-        .Member(2, "UserDisciplineId", &DisciplineStatDTO::UserDisciplineId)
-        .Member(3, "DisciplineStatId", &DisciplineStatDTO::DisciplineStatId)
-        .Member(4, "Value", &DisciplineStatDTO::Value);
+    MEMBER(1, Id);
+    MEMBER(2, UserDisciplineId);
+    MEMBER(3, DisciplineStatId);
+    MEMBER(4, Value);
 }
 
 DESCRIBE(DisciplineDTO) {
-    d.Member(1, "Id", &DisciplineDTO::Id)
-        .Member(2, "DisciplineId", &DisciplineDTO::DisciplineId)
-        .Member(3, "Rarity", &DisciplineDTO::Rarity)
-        .Member(4, "Level", &DisciplineDTO::Level)
-        .Member(5, "Stats", &DisciplineDTO::Stats, Optional)
-        .Member(6, "Temporary", &DisciplineDTO::Temporary, Optional)
-        .Member(7, "DeleteId", &DisciplineDTO::DeleteId, Optional)
-        .Member(8, "Store", &DisciplineDTO::Store, Optional)
-        .Member(9, "Locked", &DisciplineDTO::Locked, Optional)
-        .Member(10, "DormantUntil", &DisciplineDTO::DormantUntil, Optional)
-        .Member(11, "TotalDormant", &DisciplineDTO::TotalDormant, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, DisciplineId);
+    MEMBER(3, Rarity);
+    MEMBER(4, Level);
+    MEMBER(5, Stats, Optional);
+    MEMBER(6, Temporary, Optional);
+    MEMBER(7, DeleteId, Optional);
+    MEMBER(8, Store, Optional);
+    MEMBER(9, Locked, Optional);
+    MEMBER(10, DormantUntil, Optional);
+    MEMBER(11, TotalDormant, Optional);
 }
 
 DESCRIBE(FighterDisciplineDTO) {
-    d.Member(1, "FighterId", &FighterDisciplineDTO::FighterId)
-        .Member(2, "SlotId", &FighterDisciplineDTO::SlotId)
-        .Member(3, "DisciplineId", &FighterDisciplineDTO::DisciplineId)
-        .Member(4, "DisciplineStorageId", &FighterDisciplineDTO::DisciplineStorageId)
-        .Member(5, "Rarity", &FighterDisciplineDTO::Rarity);
+    MEMBER(1, FighterId);
+    MEMBER(2, SlotId);
+    MEMBER(3, DisciplineId);
+    MEMBER(4, DisciplineStorageId);
+    MEMBER(5, Rarity);
 }
 
-DESCRIBE(GetDisciplinesRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetDisciplinesRequest, BaseRequest) {}
+
+DESCRIBE(GetDisciplinesResponse, BaseResponse) {
+    MEMBER(1, Disciplines);
+    MEMBER(2, RefreshDisciplineStoreCount);
+    MEMBER(3, PurchasedRerollTokens);
 }
 
-DESCRIBE(GetDisciplinesResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Disciplines", &GetDisciplinesResponse::Disciplines)
-        .Member(2, "RefreshDisciplineStoreCount", &GetDisciplinesResponse::RefreshDisciplineStoreCount)
-        .Member(3, "PurchasedRerollTokens", &GetDisciplinesResponse::PurchasedRerollTokens);
+DESCRIBE(GetDisciplinesInfoRequest, BaseRequest) {
+    MEMBER(1, DisciplinesIds);
 }
 
-DESCRIBE(GetDisciplinesInfoRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplinesIds", &GetDisciplinesInfoRequest::DisciplinesIds);
+DESCRIBE(GetDisciplinesInfoResponse, BaseResponse) {
+    MEMBER(1, Disciplines);
 }
 
-DESCRIBE(GetDisciplinesInfoResponse) {
-    d.Base<BaseResponse>().Member(1, "Disciplines", &GetDisciplinesInfoResponse::Disciplines);
+DESCRIBE(DisciplinePullRequest, BaseRequest) {
+    MEMBER(1, Rarity);
+    MEMBER(2, Pull10);
+    MEMBER(3, PullWithCredit);
 }
 
-DESCRIBE(DisciplinePullRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Rarity", &DisciplinePullRequest::Rarity)
-        .Member(2, "Pull10", &DisciplinePullRequest::Pull10)
-        .Member(3, "PullWithCredit", &DisciplinePullRequest::PullWithCredit);
+DESCRIBE(DisciplinePullResponse, BaseResponse) {
+    MEMBER(1, NewDisciplinesDto);
+    MEMBER(2, LegendaryPullsCount, Optional);
 }
 
-DESCRIBE(DisciplinePullResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "NewDisciplinesDto", &DisciplinePullResponse::NewDisciplinesDto)
-        .Member(2, "LegendaryPullsCount", &DisciplinePullResponse::LegendaryPullsCount, Optional);
+DESCRIBE(DisciplineAssignRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Slot);
+    MEMBER(3, DisciplineId);
 }
 
-DESCRIBE(DisciplineAssignRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &DisciplineAssignRequest::FighterId)
-        .Member(2, "Slot", &DisciplineAssignRequest::Slot)
-        .Member(3, "DisciplineId", &DisciplineAssignRequest::DisciplineId);
+DESCRIBE(DisciplineAssignResponse, BaseResponse) {}
+
+DESCRIBE(DisciplineUpgradeRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
 }
 
-DESCRIBE(DisciplineAssignResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(DisciplineUpgradeResponse, BaseResponse) {}
+
+DESCRIBE(DisciplineStatBoostRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
+    MEMBER(2, StatId);
 }
 
-DESCRIBE(DisciplineUpgradeRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineId", &DisciplineUpgradeRequest::DisciplineId);
+DESCRIBE(DisciplineStatBoostResponse, BaseResponse) {}
+
+DESCRIBE(DisciplineRerollRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
+    MEMBER(2, StatId);
 }
 
-DESCRIBE(DisciplineUpgradeResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(DisciplineRerollResponse, BaseResponse) {
+    MEMBER(1, OldDisciplineDto);
+    MEMBER(3, NewDisciplines, Optional);
 }
 
-DESCRIBE(DisciplineStatBoostRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DisciplineId", &DisciplineStatBoostRequest::DisciplineId)
-        .Member(2, "StatId", &DisciplineStatBoostRequest::StatId);
+DESCRIBE(DisciplineKeepRequest, BaseRequest) {
+    MEMBER(1, KeepDisciplineId);
+    MEMBER(2, DiscardDisciplineId);
 }
 
-DESCRIBE(DisciplineStatBoostResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(DisciplineKeepResponse, BaseResponse) {}
+
+DESCRIBE(DisciplineRecycleRequest, BaseRequest) {
+    MEMBER(1, DisciplineId, Optional);
+    MEMBER(2, DisciplineIds, Optional);
 }
 
-DESCRIBE(DisciplineRerollRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DisciplineId", &DisciplineRerollRequest::DisciplineId)
-        .Member(2, "StatId", &DisciplineRerollRequest::StatId);
+DESCRIBE(DisciplineRecycleResponse, BaseResponse) {
+    MEMBER(1, DismantlingValue);
 }
 
-DESCRIBE(DisciplineRerollResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "OldDisciplineDto", &DisciplineRerollResponse::OldDisciplineDto)
-        .Member(3, "NewDisciplines", &DisciplineRerollResponse::NewDisciplines, Optional);
+DESCRIBE(LockUnlockDisciplineRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
+    MEMBER(2, Locked, Optional);
 }
 
-DESCRIBE(DisciplineKeepRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "KeepDisciplineId", &DisciplineKeepRequest::KeepDisciplineId)
-        .Member(2, "DiscardDisciplineId", &DisciplineKeepRequest::DiscardDisciplineId);
+DESCRIBE(LockUnlockDisciplineResponse, BaseResponse) {}
+
+DESCRIBE(RefreshDisciplineStoreRequest, BaseRequest) {}
+
+DESCRIBE(RefreshDisciplineStoreResponse, BaseResponse) {
+    MEMBER(1, RefreshDisciplineStoreCount);
+    MEMBER(2, Disciplines);
 }
 
-DESCRIBE(DisciplineKeepResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(BuyDisciplineFromStoreRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
+    MEMBER(2, SecondPrice);
 }
 
-DESCRIBE(DisciplineRecycleRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DisciplineId", &DisciplineRecycleRequest::DisciplineId, Optional)
-        .Member(2, "DisciplineIds", &DisciplineRecycleRequest::DisciplineIds, Optional);
+DESCRIBE(BuyDisciplineFromStoreResponse, BaseResponse) {}
+
+DESCRIBE(BuyRerollTokensRequest, BaseRequest) {
+    MEMBER(1, SecondPrice);
 }
 
-DESCRIBE(DisciplineRecycleResponse) {
-    d.Base<BaseResponse>().Member(1, "DismantlingValue", &DisciplineRecycleResponse::DismantlingValue);
+DESCRIBE(BuyRerollTokensResponse, BaseResponse) {
+    MEMBER(1, PurchasedRerollTokens);
 }
 
-DESCRIBE(LockUnlockDisciplineRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DisciplineId", &LockUnlockDisciplineRequest::DisciplineId)
-        .Member(2, "Locked", &LockUnlockDisciplineRequest::Locked, Optional);
+DESCRIBE(BuyDisciplineCommonKnowledgeScrollsRequest, BaseRequest) {
+    MEMBER(1, CommonKnowledgeScrollsCount);
+    MEMBER(2, Pull10, Optional);
 }
 
-DESCRIBE(LockUnlockDisciplineResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(BuyDisciplineCommonKnowledgeScrollsResponse, BaseResponse) {}
 
-DESCRIBE(RefreshDisciplineStoreRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(ReadDisciplineScrollRequest, BaseRequest) {}
 
-DESCRIBE(RefreshDisciplineStoreResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "RefreshDisciplineStoreCount", &RefreshDisciplineStoreResponse::RefreshDisciplineStoreCount)
-        .Member(2, "Disciplines", &RefreshDisciplineStoreResponse::Disciplines);
-}
-
-DESCRIBE(BuyDisciplineFromStoreRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DisciplineId", &BuyDisciplineFromStoreRequest::DisciplineId)
-        .Member(2, "SecondPrice", &BuyDisciplineFromStoreRequest::SecondPrice);
-}
-
-DESCRIBE(BuyDisciplineFromStoreResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(BuyRerollTokensRequest) {
-    d.Base<BaseRequest>().Member(1, "SecondPrice", &BuyRerollTokensRequest::SecondPrice);
-}
-
-DESCRIBE(BuyRerollTokensResponse) {
-    d.Base<BaseResponse>().Member(1, "PurchasedRerollTokens", &BuyRerollTokensResponse::PurchasedRerollTokens);
-}
-
-DESCRIBE(BuyDisciplineCommonKnowledgeScrollsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "CommonKnowledgeScrollsCount",
-                &BuyDisciplineCommonKnowledgeScrollsRequest::CommonKnowledgeScrollsCount)
-        .Member(2, "Pull10", &BuyDisciplineCommonKnowledgeScrollsRequest::Pull10, Optional);
-}
-
-DESCRIBE(BuyDisciplineCommonKnowledgeScrollsResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(ReadDisciplineScrollRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(ReadDisciplineScrollResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(ReadDisciplineScrollResponse, BaseResponse) {}
 
 }

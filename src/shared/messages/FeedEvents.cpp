@@ -5,58 +5,53 @@
 namespace tolvex {
 
 DESCRIBE(FeedEventDTO) {
-    d.Member(1, "Created", &FeedEventDTO::Created)
-        .Member(2, "FeedEventType", &FeedEventDTO::FeedEventType)
-        .Member(3, "Duration", &FeedEventDTO::Duration);
+    MEMBER(1, Created);
+    MEMBER(2, FeedEventType);
+    MEMBER(3, Duration);
 }
 
-DESCRIBE(TournamentNextMatchupFeedEventDTO) {
-    d.Base<FeedEventDTO>()
-        .Member(11, "FighterId", &TournamentNextMatchupFeedEventDTO::FighterId)
-        .Member(12, "FightCategory", &TournamentNextMatchupFeedEventDTO::FightCategory)
-        .Member(13, "TournamentTier", &TournamentNextMatchupFeedEventDTO::TournamentTier)
-        .Member(14, "TournamentId", &TournamentNextMatchupFeedEventDTO::TournamentId)
-        .Member(15, "MatchupStart", &TournamentNextMatchupFeedEventDTO::MatchupStart);
+DESCRIBE(TournamentNextMatchupFeedEventDTO, FeedEventDTO) {
+    MEMBER(11, FighterId);
+    MEMBER(12, FightCategory);
+    MEMBER(13, TournamentTier);
+    MEMBER(14, TournamentId);
+    MEMBER(15, MatchupStart);
 }
 
-DESCRIBE(TournamentAdvancingBracketFeedEventDTO) {
-    d.Base<FeedEventDTO>()
-        .Member(11, "FighterId", &TournamentAdvancingBracketFeedEventDTO::FighterId)
-        .Member(12, "FightCategory", &TournamentAdvancingBracketFeedEventDTO::FightCategory)
-        .Member(13, "TournamentId", &TournamentAdvancingBracketFeedEventDTO::TournamentId)
-        .Member(14, "MatchupStart", &TournamentAdvancingBracketFeedEventDTO::MatchupStart)
-        .Member(15, "Round", &TournamentAdvancingBracketFeedEventDTO::Round)
-        .Member(16, "TotalStages", &TournamentAdvancingBracketFeedEventDTO::TotalStages);
+DESCRIBE(TournamentAdvancingBracketFeedEventDTO, FeedEventDTO) {
+    MEMBER(11, FighterId);
+    MEMBER(12, FightCategory);
+    MEMBER(13, TournamentId);
+    MEMBER(14, MatchupStart);
+    MEMBER(15, Round);
+    MEMBER(16, TotalStages);
 }
 
-DESCRIBE(TournamentResultFeedEventDTO) {
-    d.Base<FeedEventDTO>()
-        .Member(11, "FighterId", &TournamentResultFeedEventDTO::FighterId)
-        .Member(12, "FightCategory", &TournamentResultFeedEventDTO::FightCategory)
-        .Member(13, "TournamentTier", &TournamentResultFeedEventDTO::TournamentTier)
-        .Member(16, "PlacementStage", &TournamentResultFeedEventDTO::PlacementStage)
-        .Member(17, "TotalStages", &TournamentResultFeedEventDTO::TotalStages)
-        .Member(18, "IsWinner", &TournamentResultFeedEventDTO::IsWinner);
+DESCRIBE(TournamentResultFeedEventDTO, FeedEventDTO) {
+    MEMBER(11, FighterId);
+    MEMBER(12, FightCategory);
+    MEMBER(13, TournamentTier);
+    MEMBER(16, PlacementStage);
+    MEMBER(17, TotalStages);
+    MEMBER(18, IsWinner);
 }
 
-DESCRIBE(StartFightFeedEventDTO) {
-    d.Base<FeedEventDTO>()
-        .Member(11, "FighterId", &StartFightFeedEventDTO::FighterId)
-        .Member(13, "OpponentName", &StartFightFeedEventDTO::OpponentName)
-        .Member(14, "MatchType", &StartFightFeedEventDTO::MatchType)
-        .Member(15, "ManagerName", &StartFightFeedEventDTO::ManagerName)
-        .Member(16, "GymName", &StartFightFeedEventDTO::GymName);
+DESCRIBE(StartFightFeedEventDTO, FeedEventDTO) {
+    MEMBER(11, FighterId);
+    MEMBER(13, OpponentName);
+    MEMBER(14, MatchType);
+    MEMBER(15, ManagerName);
+    MEMBER(16, GymName);
 }
 
-DESCRIBE(ServerMessageFeedEventDTO) {
-    d.Base<FeedEventDTO>()
-        .Member(11, "GlobalMessage", &ServerMessageFeedEventDTO::GlobalMessage)
-        .Member(12, "TranslatedMessages", &ServerMessageFeedEventDTO::TranslatedMessages, Optional)
-        .Member(13, "Color", &ServerMessageFeedEventDTO::Color, Optional)
-        .Member(14, "DisplayAt", &ServerMessageFeedEventDTO::DisplayAt, Optional)
-        .Member(15, "ExpiresAt", &ServerMessageFeedEventDTO::ExpiresAt, Optional)
-        .Member(16, "IconType", &ServerMessageFeedEventDTO::IconType)
-        .Member(17, "Navigation", &ServerMessageFeedEventDTO::Navigation, Optional);
+DESCRIBE(ServerMessageFeedEventDTO, FeedEventDTO) {
+    MEMBER(11, GlobalMessage);
+    MEMBER(12, TranslatedMessages, Optional);
+    MEMBER(13, Color, Optional);
+    MEMBER(14, DisplayAt, Optional);
+    MEMBER(15, ExpiresAt, Optional);
+    MEMBER(16, IconType);
+    MEMBER(17, Navigation, Optional);
 }
 
 namespace {

@@ -5,129 +5,114 @@
 namespace tolvex {
 
 DESCRIBE(FighterSkillDTO) {
-    d.Member(1, "SkillId", &FighterSkillDTO::SkillId).Member(2, "SkillPoints", &FighterSkillDTO::SkillPoints);
+    MEMBER(1, SkillId);
+    MEMBER(2, SkillPoints);
 }
 
-DESCRIBE(FighterSkillFullDTO) {
-    d.Base<FighterSkillDTO>().Member(3, "FighterId", &FighterSkillFullDTO::FighterId);
+DESCRIBE(FighterSkillFullDTO, FighterSkillDTO) {
+    MEMBER(3, FighterId);
 }
 
 DESCRIBE(FighterAbilityDTO) {
-    d.Member(1, "AbilityId", &FighterAbilityDTO::AbilityId, Optional)
-        .Member(2, "LevelId", &FighterAbilityDTO::LevelId, Optional)
-        .Member(3, "FighterId", &FighterAbilityDTO::FighterId);
+    MEMBER(1, AbilityId, Optional);
+    MEMBER(2, LevelId, Optional);
+    MEMBER(3, FighterId);
 }
 
 DESCRIBE(FighterAbilitiesDTO) {
-    d.Member(1, "FighterId", &FighterAbilitiesDTO::FighterId, Optional)
-        .Member(2, "FighterAbilities", &FighterAbilitiesDTO::FighterAbilities, Optional)
-        .Member(3, "MentalTrainingResetAvailable", &FighterAbilitiesDTO::MentalTrainingResetAvailable, Optional)
-        .Member(4, "MentalTrainingResetExpireDate", &FighterAbilitiesDTO::MentalTrainingResetExpireDate, Optional)
-        .Member(5, "MentalTrainingRefund", &FighterAbilitiesDTO::MentalTrainingRefund, Optional);
+    MEMBER(1, FighterId, Optional);
+    MEMBER(2, FighterAbilities, Optional);
+    MEMBER(3, MentalTrainingResetAvailable, Optional);
+    MEMBER(4, MentalTrainingResetExpireDate, Optional);
+    MEMBER(5, MentalTrainingRefund, Optional);
 }
 
 DESCRIBE(TacticDTO) {
-    d.Member(1, "Priority", &TacticDTO::Priority).Member(2, "StorageTacticId", &TacticDTO::StorageTacticId);
+    MEMBER(1, Priority);
+    MEMBER(2, StorageTacticId);
 }
 
-DESCRIBE(FighterTacticDTO) {
-    d.Base<TacticDTO>().Member(10, "FighterId", &FighterTacticDTO::FighterId);
+DESCRIBE(FighterTacticDTO, TacticDTO) {
+    MEMBER(10, FighterId);
 }
 
 DESCRIBE(TalentDTO) {
-    d.Member(1, "TalentId", &TalentDTO::TalentId).Member(2, "TalentSlot", &TalentDTO::TalentSlot);
+    MEMBER(1, TalentId);
+    MEMBER(2, TalentSlot);
 }
 
-DESCRIBE(FighterTalentDTO) {
-    d.Base<TalentDTO>()
-        .Member(15, "FighterId", &FighterTalentDTO::FighterId)
-        .Member(16, "FreeChange", &FighterTalentDTO::FreeChange);
+DESCRIBE(FighterTalentDTO, TalentDTO) {
+    MEMBER(15, FighterId);
+    MEMBER(16, FreeChange);
 }
 
-DESCRIBE(DistributeSkillPointsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &DistributeSkillPointsRequest::FighterId)
-        .Member(2, "SkillPoints", &DistributeSkillPointsRequest::SkillPoints)
-        .Member(3, "AllowBaseSkills", &DistributeSkillPointsRequest::AllowBaseSkills);
+DESCRIBE(DistributeSkillPointsRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, SkillPoints);
+    MEMBER(3, AllowBaseSkills);
 }
 
-DESCRIBE(DistributeSkillPointsResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(DistributeSkillPointsResponse, BaseResponse) {}
+
+DESCRIBE(ResetFighterSkillsRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, StorageSkillId, Optional);
 }
 
-DESCRIBE(ResetFighterSkillsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &ResetFighterSkillsRequest::FighterId)
-        .Member(2, "StorageSkillId", &ResetFighterSkillsRequest::StorageSkillId, Optional);
+DESCRIBE(ResetFighterSkillsResponse, BaseResponse) {}
+
+DESCRIBE(GetFighterAbilitiesRequest, BaseRequest) {
+    MEMBER(2, FightersIds, Optional);
 }
 
-DESCRIBE(ResetFighterSkillsResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(GetFighterAbilitiesResponse, BaseResponse) {
+    MEMBER(4, FightersAbilities, Optional);
 }
 
-DESCRIBE(GetFighterAbilitiesRequest) {
-    d.Base<BaseRequest>().Member(2, "FightersIds", &GetFighterAbilitiesRequest::FightersIds, Optional);
+DESCRIBE(UpgradeFighterAbilityRequest, BaseRequest) {
+    MEMBER(1, AbilityID);
+    MEMBER(2, FighterId);
 }
 
-DESCRIBE(GetFighterAbilitiesResponse) {
-    d.Base<BaseResponse>().Member(4, "FightersAbilities", &GetFighterAbilitiesResponse::FightersAbilities, Optional);
+DESCRIBE(UpgradeFighterAbilityResponse, BaseResponse) {}
+
+DESCRIBE(ResetFighterMentalTrainingRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(UpgradeFighterAbilityRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "AbilityID", &UpgradeFighterAbilityRequest::AbilityID)
-        .Member(2, "FighterId", &UpgradeFighterAbilityRequest::FighterId);
+DESCRIBE(ResetFighterMentalTrainingResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
 }
 
-DESCRIBE(UpgradeFighterAbilityResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(BuyFocusPointRequest, BaseRequest) {}
+
+DESCRIBE(BuyFocusPointResponse, BaseResponse) {
+    MEMBER(2, TodayPurchases, Optional);
 }
 
-DESCRIBE(ResetFighterMentalTrainingRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &ResetFighterMentalTrainingRequest::FighterId);
+DESCRIBE(UpdateFighterTacticRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Tactics);
+    MEMBER(3, Gameplan, Optional);
+    MEMBER(4, ReplaceAll, Optional);
 }
 
-DESCRIBE(ResetFighterMentalTrainingResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &ResetFighterMentalTrainingResponse::CountableItems, Optional);
+DESCRIBE(UpdateFighterTacticResponse, BaseResponse) {}
+
+DESCRIBE(UnlockTalentRequest, BaseRequest) {
+    MEMBER(1, Rarity);
 }
 
-DESCRIBE(BuyFocusPointRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(UnlockTalentResponse, BaseResponse) {
+    MEMBER(1, TalentIds);
 }
 
-DESCRIBE(BuyFocusPointResponse) {
-    d.Base<BaseResponse>().Member(2, "TodayPurchases", &BuyFocusPointResponse::TodayPurchases, Optional);
+DESCRIBE(EquipTalentRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Rarity);
+    MEMBER(3, TalentId);
 }
 
-DESCRIBE(UpdateFighterTacticRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &UpdateFighterTacticRequest::FighterId)
-        .Member(2, "Tactics", &UpdateFighterTacticRequest::Tactics)
-        .Member(3, "Gameplan", &UpdateFighterTacticRequest::Gameplan, Optional)
-        .Member(4, "ReplaceAll", &UpdateFighterTacticRequest::ReplaceAll, Optional);
-}
-
-DESCRIBE(UpdateFighterTacticResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(UnlockTalentRequest) {
-    d.Base<BaseRequest>().Member(1, "Rarity", &UnlockTalentRequest::Rarity);
-}
-
-DESCRIBE(UnlockTalentResponse) {
-    d.Base<BaseResponse>().Member(1, "TalentIds", &UnlockTalentResponse::TalentIds);
-}
-
-DESCRIBE(EquipTalentRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &EquipTalentRequest::FighterId)
-        .Member(2, "Rarity", &EquipTalentRequest::Rarity)
-        .Member(3, "TalentId", &EquipTalentRequest::TalentId);
-}
-
-DESCRIBE(EquipTalentResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(EquipTalentResponse, BaseResponse) {}
 
 }

@@ -34,96 +34,95 @@ std::int32_t Sum(const FighterSimpleDTO& fighter, std::initializer_list<ResultKi
 }
 
 DESCRIBE(LatestFighterTournamentWinDTO) {
-    d.Member(1, "TournamentId", &LatestFighterTournamentWinDTO::TournamentId)
-        .Member(2, "TournamentTier", &LatestFighterTournamentWinDTO::TournamentTier)
-        .Member(3, "FinishedAt", &LatestFighterTournamentWinDTO::FinishedAt)
-        .Member(4, "FightCategory", &LatestFighterTournamentWinDTO::FightCategory);
+    MEMBER(1, TournamentId);
+    MEMBER(2, TournamentTier);
+    MEMBER(3, FinishedAt);
+    MEMBER(4, FightCategory);
 }
 
 DESCRIBE(FighterTournamentTierStatisticDTO) {
-    d.Member(1, "TournamentTier", &FighterTournamentTierStatisticDTO::TournamentTier)
-        .Member(2, "TournamentTierWins", &FighterTournamentTierStatisticDTO::TournamentTierWins)
-        .Member(3, "TournamentTierLosses", &FighterTournamentTierStatisticDTO::TournamentTierLosses)
-        .Member(4, "TournamentFightCategory", &FighterTournamentTierStatisticDTO::TournamentFightCategory, Optional);
+    MEMBER(1, TournamentTier);
+    MEMBER(2, TournamentTierWins);
+    MEMBER(3, TournamentTierLosses);
+    MEMBER(4, TournamentFightCategory, Optional);
 }
 
 DESCRIBE(FighterResultStatisticDTO) {
-    d.Member(1, "FighterId", &FighterResultStatisticDTO::FighterId)
-        .Member(2, "ResultType", &FighterResultStatisticDTO::ResultType)
-        .Member(3, "Type", &FighterResultStatisticDTO::Type)
-        .Member(4, "Value", &FighterResultStatisticDTO::Value);
+    MEMBER(1, FighterId);
+    MEMBER(2, ResultType);
+    MEMBER(3, Type);
+    MEMBER(4, Value);
 }
 
 DESCRIBE(FighterStatisticsSimpleDTO) {
-    d.Member(1, "FightResultStatistics", &FighterStatisticsSimpleDTO::FightResultStatistics);
+    MEMBER(1, FightResultStatistics);
 }
 
 DESCRIBE(FighterMoveStatisticDTO) {
-    d.Member(1, "Failures", &FighterMoveStatisticDTO::Failures)
-        .Member(2, "FighterId", &FighterMoveStatisticDTO::FighterId)
-        .Member(3, "SkillId", &FighterMoveStatisticDTO::SkillId)
-        .Member(4, "SituationId", &FighterMoveStatisticDTO::SituationId)
-        .Member(5, "Successes", &FighterMoveStatisticDTO::Successes)
-        .Member(6, "Type", &FighterMoveStatisticDTO::Type)
-        .Member(7, "IsDefended", &FighterMoveStatisticDTO::IsDefended);
+    MEMBER(1, Failures);
+    MEMBER(2, FighterId);
+    MEMBER(3, SkillId);
+    MEMBER(4, SituationId);
+    MEMBER(5, Successes);
+    MEMBER(6, Type);
+    MEMBER(7, IsDefended);
 }
 
 DESCRIBE(FighterInfoDTO) {
-    d.Member(1, "Age", &FighterInfoDTO::Age)
-        .Member(2, "CityId", &FighterInfoDTO::CityId)
-        .Member(3, "EthnicityId", &FighterInfoDTO::EthnicityId)
-        .Member(4, "FirstName", &FighterInfoDTO::FirstName)
-        .Member(5, "Height", &FighterInfoDTO::Height)
-        .Member(6, "LastName", &FighterInfoDTO::LastName)
-        .Member(7, "NatonalityId", &FighterInfoDTO::NatonalityId)
-        .Member(8, "Weight", &FighterInfoDTO::Weight)
-        .Member(9, "Gender", &FighterInfoDTO::Gender)
-        .Member(10, "SkinType", &FighterInfoDTO::SkinType)
-        .Member(11, "AssetIds", &FighterInfoDTO::AssetIds, Optional)
-        .Member(12, "AssetColors", &FighterInfoDTO::AssetColors)
-        .Member(13, "LatestFighterTournamentWin", &FighterInfoDTO::LatestFighterTournamentWin, Optional)
-        .Member(14, "CustomMesh", &FighterInfoDTO::CustomMesh);
+    MEMBER(1, Age);
+    MEMBER(2, CityId);
+    MEMBER(3, EthnicityId);
+    MEMBER(4, FirstName);
+    MEMBER(5, Height);
+    MEMBER(6, LastName);
+    MEMBER(7, NatonalityId);
+    MEMBER(8, Weight);
+    MEMBER(9, Gender);
+    MEMBER(10, SkinType);
+    MEMBER(11, AssetIds, Optional);
+    MEMBER(12, AssetColors);
+    MEMBER(13, LatestFighterTournamentWin, Optional);
+    MEMBER(14, CustomMesh);
 }
 
 DESCRIBE(FighterSimpleDTO) {
-    d.Member(1, "Association", &FighterSimpleDTO::Association, Optional)
-        .Member(2, "Id", &FighterSimpleDTO::Id)
-        .Member(3, "Info", &FighterSimpleDTO::Info)
-        .Member(4, "IsRecruited", &FighterSimpleDTO::IsRecruited)
-        .Member(5, "Records", &FighterSimpleDTO::Records, Optional)
-        .Member(6, "MaxHealth", &FighterSimpleDTO::MaxHealth)
-        .Member(7, "MaxEnergy", &FighterSimpleDTO::MaxEnergy)
-        .Member(8, "GVGFighter", &FighterSimpleDTO::GVGFighter)
-        .Member(9, "ActivityState", &FighterSimpleDTO::ActivityState)
-        .Member(10, "LastTrainingTime", &FighterSimpleDTO::LastTrainingTime)
-        .Member(11, "RestedSurplus", &FighterSimpleDTO::RestedSurplus)
-        .Member(12, "LatestFighterTournamentWins", &FighterSimpleDTO::LatestFighterTournamentWins, Optional)
-        .Member(13, "SumSkills", &FighterSimpleDTO::SumSkills)
-        .Member(14, "UserId", &FighterSimpleDTO::UserId, Optional)
-        .Member(15, "UnassignedFighterSkillPoints", &FighterSimpleDTO::UnassignedFighterSkillPoints, Optional)
-        .Member(16, "FreeFighterResetExpireDate", &FighterSimpleDTO::FreeFighterResetExpireDate, Optional)
-        .Member(17, "LastStaminaValue", &FighterSimpleDTO::LastStaminaValue, Optional)
-        .Member(18, "StaminaRecalculationDate", &FighterSimpleDTO::StaminaRecalculationDate, Optional)
-        .Member(19, "LastFightclubDate", &FighterSimpleDTO::LastFightclubDate, Optional)
-        .Member(20, "MaxStaminaCap", &FighterSimpleDTO::MaxStaminaCap, Optional)
-        .Member(21, "BonusStaminaRecoverySpeed", &FighterSimpleDTO::BonusStaminaRecoverySpeed, Optional)
-        .Member(22, "SumBaseStats", &FighterSimpleDTO::SumBaseStats, Optional)
-        .Member(23, "FighterTalents", &FighterSimpleDTO::FighterTalents, Optional)
-        .Member(24, "FighterDisciplines", &FighterSimpleDTO::FighterDisciplines, Optional)
-        .Member(35, "Division", &FighterSimpleDTO::Division, Optional)
-        .Member(36, "TeamId", &FighterSimpleDTO::TeamId, Optional)
-        .Member(37, "TeamTag", &FighterSimpleDTO::TeamTag, Optional)
-        .Member(38, "FighterBackgroundId", &FighterSimpleDTO::FighterBackgroundId, Optional)
-        .Member(39, "GrandChampionTickets", &FighterSimpleDTO::GrandChampionTickets, Optional)
-        .Member(40, "TimesLeftToBuyGrandChampionTickets", &FighterSimpleDTO::TimesLeftToBuyGrandChampionTickets,
-                Optional)
-        .Member(41, "MaxSumSkills", &FighterSimpleDTO::MaxSumSkills, Optional)
-        .Member(42, "FreeFighterMentalResetExpireDate", &FighterSimpleDTO::FreeFighterMentalResetExpireDate, Optional)
-        .Member(43, "PreviousDivision", &FighterSimpleDTO::PreviousDivision, Optional)
-        .Member(44, "GcRegistrationStatus", &FighterSimpleDTO::GcRegistrationStatus, Optional)
-        .Member(45, "TeamOfficialTournamentJoins", &FighterSimpleDTO::TeamOfficialTournamentJoins, Optional)
-        .Member(46, "TeamFightClubJoins", &FighterSimpleDTO::TeamFightClubJoins, Optional)
-        .Member(47, "Role", &FighterSimpleDTO::Role, Optional);
+    MEMBER(1, Association, Optional);
+    MEMBER(2, Id);
+    MEMBER(3, Info);
+    MEMBER(4, IsRecruited);
+    MEMBER(5, Records, Optional);
+    MEMBER(6, MaxHealth);
+    MEMBER(7, MaxEnergy);
+    MEMBER(8, GVGFighter);
+    MEMBER(9, ActivityState);
+    MEMBER(10, LastTrainingTime);
+    MEMBER(11, RestedSurplus);
+    MEMBER(12, LatestFighterTournamentWins, Optional);
+    MEMBER(13, SumSkills);
+    MEMBER(14, UserId, Optional);
+    MEMBER(15, UnassignedFighterSkillPoints, Optional);
+    MEMBER(16, FreeFighterResetExpireDate, Optional);
+    MEMBER(17, LastStaminaValue, Optional);
+    MEMBER(18, StaminaRecalculationDate, Optional);
+    MEMBER(19, LastFightclubDate, Optional);
+    MEMBER(20, MaxStaminaCap, Optional);
+    MEMBER(21, BonusStaminaRecoverySpeed, Optional);
+    MEMBER(22, SumBaseStats, Optional);
+    MEMBER(23, FighterTalents, Optional);
+    MEMBER(24, FighterDisciplines, Optional);
+    MEMBER(35, Division, Optional);
+    MEMBER(36, TeamId, Optional);
+    MEMBER(37, TeamTag, Optional);
+    MEMBER(38, FighterBackgroundId, Optional);
+    MEMBER(39, GrandChampionTickets, Optional);
+    MEMBER(40, TimesLeftToBuyGrandChampionTickets, Optional);
+    MEMBER(41, MaxSumSkills, Optional);
+    MEMBER(42, FreeFighterMentalResetExpireDate, Optional);
+    MEMBER(43, PreviousDivision, Optional);
+    MEMBER(44, GcRegistrationStatus, Optional);
+    MEMBER(45, TeamOfficialTournamentJoins, Optional);
+    MEMBER(46, TeamFightClubJoins, Optional);
+    MEMBER(47, Role, Optional);
 }
 
 std::int32_t FighterSimpleDTO::GetWinsCount() const {
@@ -168,30 +167,30 @@ void FighterSimpleDTO::UpdateResultStatistics(const Record<FighterResultStatisti
 }
 
 DESCRIBE(FighterAdditionalDTO) {
-    d.Member(1, "Id", &FighterAdditionalDTO::Id)
-        .Member(2, "FighterTactics", &FighterAdditionalDTO::FighterTactics, Optional)
-        .Member(3, "FighterTournamentTierStatistics", &FighterAdditionalDTO::FighterTournamentTierStatistics, Optional)
-        .Member(4, "FightMoveStatistics", &FighterAdditionalDTO::FightMoveStatistics)
-        .Member(5, "FighterSkills", &FighterAdditionalDTO::FighterSkills);
+    MEMBER(1, Id);
+    MEMBER(2, FighterTactics, Optional);
+    MEMBER(3, FighterTournamentTierStatistics, Optional);
+    MEMBER(4, FightMoveStatistics);
+    MEMBER(5, FighterSkills);
 }
 
 DESCRIBE(FighterFullDTO) {
-    d.Member(1, "Id", &FighterFullDTO::Id)
-        .Member(2, "SimpleInfo", &FighterFullDTO::SimpleInfo)
-        .Member(3, "AdditionalInfo", &FighterFullDTO::AdditionalInfo);
+    MEMBER(1, Id);
+    MEMBER(2, SimpleInfo);
+    MEMBER(3, AdditionalInfo);
 }
 
 DESCRIBE(RestingFighterDTO) {
-    d.Member(1, "FighterId", &RestingFighterDTO::FighterId)
-        .Member(2, "FinishedAt", &RestingFighterDTO::FinishedAt, Optional);
+    MEMBER(1, FighterId);
+    MEMBER(2, FinishedAt, Optional);
 }
 
 DESCRIBE(FighterStatusUpdatesDTO) {
-    d.Member(1, "FighterId", &FighterStatusUpdatesDTO::FighterId)
-        .Member(2, "FighterActivity", &FighterStatusUpdatesDTO::FighterActivity)
-        .Member(3, "FighterResting", &FighterStatusUpdatesDTO::FighterResting, Optional)
-        .Member(4, "FighterResultStatistics", &FighterStatusUpdatesDTO::FighterResultStatistics, Optional)
-        .Member(5, "FighterTraining", &FighterStatusUpdatesDTO::FighterTraining, Optional);
+    MEMBER(1, FighterId);
+    MEMBER(2, FighterActivity);
+    MEMBER(3, FighterResting, Optional);
+    MEMBER(4, FighterResultStatistics, Optional);
+    MEMBER(5, FighterTraining, Optional);
 }
 
 bool FighterStatusUpdatesDTO::IsLocked() const {
@@ -199,7 +198,7 @@ bool FighterStatusUpdatesDTO::IsLocked() const {
 }
 
 DESCRIBE(TeamStatusUpdatesDTO) {
-    d.Member(1, "FighterStatusUpdates", &TeamStatusUpdatesDTO::FighterStatusUpdates);
+    MEMBER(1, FighterStatusUpdates);
 }
 
 }

@@ -6,55 +6,54 @@
 namespace tolvex {
 
 DESCRIBE(FighterWeightclassSwitchStatusDTO) {
-    d.Member(1, "Id", &FighterWeightclassSwitchStatusDTO::Id)
-        .Member(2, "Status", &FighterWeightclassSwitchStatusDTO::Status, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, Status, Optional);
 }
 
-DESCRIBE(FighterSimpleRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterIds", &FighterSimpleRequest::FighterIds);
+DESCRIBE(FighterSimpleRequest, BaseRequest) {
+    MEMBER(1, FighterIds);
 }
 
-DESCRIBE(FighterSimpleResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &FighterSimpleResponse::Fighters);
+DESCRIBE(FighterSimpleResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(FighterAdditionalRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterIds", &FighterAdditionalRequest::FighterIds);
+DESCRIBE(FighterAdditionalRequest, BaseRequest) {
+    MEMBER(1, FighterIds);
 }
 
-DESCRIBE(FighterAdditionalResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &FighterAdditionalResponse::Fighters);
+DESCRIBE(FighterAdditionalResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(FighterFullRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterIds", &FighterFullRequest::FighterIds);
+DESCRIBE(FighterFullRequest, BaseRequest) {
+    MEMBER(1, FighterIds);
 }
 
-DESCRIBE(FighterFullResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &FighterFullResponse::Fighters);
+DESCRIBE(FighterFullResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(FighterProfileInfoRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &FighterProfileInfoRequest::FighterId);
+DESCRIBE(FighterProfileInfoRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(FighterProfileInfoResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "UserId", &FighterProfileInfoResponse::UserId)
-        .Member(2, "ManagerName", &FighterProfileInfoResponse::ManagerName)
-        .Member(3, "GymName", &FighterProfileInfoResponse::GymName)
-        .Member(4, "NationalityId", &FighterProfileInfoResponse::NationalityId)
-        .Member(5, "SkillPoints", &FighterProfileInfoResponse::SkillPoints)
-        .Member(8, "WeightRanking", &FighterProfileInfoResponse::WeightRanking)
-        .Member(9, "WeightRating", &FighterProfileInfoResponse::WeightRating)
-        .Member(12, "FighterInfo", &FighterProfileInfoResponse::FighterInfo)
-        .Member(13, "Records", &FighterProfileInfoResponse::Records)
-        .Member(14, "TeamId", &FighterProfileInfoResponse::TeamId, Optional)
-        .Member(15, "TeamTag", &FighterProfileInfoResponse::TeamTag, Optional);
+DESCRIBE(FighterProfileInfoResponse, BaseResponse) {
+    MEMBER(1, UserId);
+    MEMBER(2, ManagerName);
+    MEMBER(3, GymName);
+    MEMBER(4, NationalityId);
+    MEMBER(5, SkillPoints);
+    MEMBER(8, WeightRanking);
+    MEMBER(9, WeightRating);
+    MEMBER(12, FighterInfo);
+    MEMBER(13, Records);
+    MEMBER(14, TeamId, Optional);
+    MEMBER(15, TeamTag, Optional);
 }
 
-DESCRIBE(FighterRemoveRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &FighterRemoveRequest::FighterId);
+DESCRIBE(FighterRemoveRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
 FighterRemoveRequest FighterRemoveRequest::For(std::int64_t fighterId) {
@@ -64,68 +63,54 @@ FighterRemoveRequest FighterRemoveRequest::For(std::int64_t fighterId) {
     return {.FighterId = static_cast<std::int32_t>(fighterId)};
 }
 
-DESCRIBE(FighterRemoveResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(FighterRemoveResponse, BaseResponse) {}
+
+DESCRIBE(SetFightersToPrivateRequest, BaseRequest) {
+    MEMBER(1, IsPrivate);
 }
 
-DESCRIBE(SetFightersToPrivateRequest) {
-    d.Base<BaseRequest>().Member(1, "IsPrivate", &SetFightersToPrivateRequest::IsPrivate);
+DESCRIBE(SetFightersToPrivateResponse, BaseResponse) {}
+
+DESCRIBE(GetSwitchWeightClassStatusRequest, BaseRequest) {}
+
+DESCRIBE(GetSwitchWeightClassStatusResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(SetFightersToPrivateResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(SwitchWeightClassRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Weightclass);
 }
 
-DESCRIBE(GetSwitchWeightClassStatusRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(SwitchWeightClassResponse, BaseResponse) {}
+
+DESCRIBE(UnlockCustomizationItemsRequest, BaseRequest) {
+    MEMBER(1, AssetIds);
 }
 
-DESCRIBE(GetSwitchWeightClassStatusResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &GetSwitchWeightClassStatusResponse::Fighters);
+DESCRIBE(UnlockCustomizationItemsResponse, BaseResponse) {}
+
+DESCRIBE(UpdateFighterCustomizationRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, SkinType);
+    MEMBER(3, Gender);
+    MEMBER(4, FirstName);
+    MEMBER(5, LastName);
+    MEMBER(6, Weight);
+    MEMBER(7, AssetIds);
+    MEMBER(8, Colors);
+    MEMBER(9, NationalityId);
+    MEMBER(10, CityId);
 }
 
-DESCRIBE(SwitchWeightClassRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &SwitchWeightClassRequest::FighterId)
-        .Member(2, "Weightclass", &SwitchWeightClassRequest::Weightclass);
+DESCRIBE(UpdateFighterCustomizationResponse, BaseResponse) {}
+
+DESCRIBE(BuyStaminaRequest, BaseRequest) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(SwitchWeightClassResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(UnlockCustomizationItemsRequest) {
-    d.Base<BaseRequest>().Member(1, "AssetIds", &UnlockCustomizationItemsRequest::AssetIds);
-}
-
-DESCRIBE(UnlockCustomizationItemsResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(UpdateFighterCustomizationRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &UpdateFighterCustomizationRequest::FighterId)
-        .Member(2, "SkinType", &UpdateFighterCustomizationRequest::SkinType)
-        .Member(3, "Gender", &UpdateFighterCustomizationRequest::Gender)
-        .Member(4, "FirstName", &UpdateFighterCustomizationRequest::FirstName)
-        .Member(5, "LastName", &UpdateFighterCustomizationRequest::LastName)
-        .Member(6, "Weight", &UpdateFighterCustomizationRequest::Weight)
-        .Member(7, "AssetIds", &UpdateFighterCustomizationRequest::AssetIds)
-        .Member(8, "Colors", &UpdateFighterCustomizationRequest::Colors)
-        .Member(9, "NationalityId", &UpdateFighterCustomizationRequest::NationalityId)
-        .Member(10, "CityId", &UpdateFighterCustomizationRequest::CityId);
-}
-
-DESCRIBE(UpdateFighterCustomizationResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(BuyStaminaRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &BuyStaminaRequest::FighterId);
-}
-
-DESCRIBE(BuyStaminaResponse) {
-    d.Base<BaseResponse>().Member(1, "PurchaseCount", &BuyStaminaResponse::PurchaseCount);
+DESCRIBE(BuyStaminaResponse, BaseResponse) {
+    MEMBER(1, PurchaseCount);
 }
 
 }

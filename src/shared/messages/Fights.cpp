@@ -8,32 +8,32 @@
 namespace tolvex {
 
 DESCRIBE(FightStepStatsDTO) {
-    d.Member(1, "Energy", &FightStepStatsDTO::Energy)
-        .Member(2, "Health", &FightStepStatsDTO::Health)
-        .Member(3, "InDaze", &FightStepStatsDTO::InDaze)
-        .Member(4, "Initiative", &FightStepStatsDTO::Initiative)
-        .Member(5, "IsRed", &FightStepStatsDTO::IsRed)
-        .Member(6, "SituationId", &FightStepStatsDTO::SituationId)
-        .Member(7, "Submission", &FightStepStatsDTO::Submission)
-        .Member(8, "SubmissionLevel", &FightStepStatsDTO::SubmissionLevel)
-        .Member(9, "HealthMax", &FightStepStatsDTO::HealthMax);
+    MEMBER(1, Energy);
+    MEMBER(2, Health);
+    MEMBER(3, InDaze);
+    MEMBER(4, Initiative);
+    MEMBER(5, IsRed);
+    MEMBER(6, SituationId);
+    MEMBER(7, Submission);
+    MEMBER(8, SubmissionLevel);
+    MEMBER(9, HealthMax);
 }
 
 DESCRIBE(FightStepDTO) {
-    d.Member(1, "Damage", &FightStepDTO::Damage, Optional)
-        .Member(2, "IsCombo", &FightStepDTO::IsCombo)
-        .Member(3, "MoveOutcomeTypeId", &FightStepDTO::MoveOutcomeTypeId)
-        .Member(4, "Stats", &FightStepDTO::Stats)
-        .Member(5, "Step", &FightStepDTO::Step)
-        .Member(6, "StorageMoveId", &FightStepDTO::StorageMoveId);
+    MEMBER(1, Damage, Optional);
+    MEMBER(2, IsCombo);
+    MEMBER(3, MoveOutcomeTypeId);
+    MEMBER(4, Stats);
+    MEMBER(5, Step);
+    MEMBER(6, StorageMoveId);
 }
 
 DESCRIBE(FightRoundDTO) {
-    d.Member(1, "BlueScore", &FightRoundDTO::BlueScore, Optional)
-        .Member(2, "FightSteps", &FightRoundDTO::FightSteps)
-        .Member(3, "Number", &FightRoundDTO::Number)
-        .Member(4, "RedScore", &FightRoundDTO::RedScore, Optional)
-        .Member(5, "Time", &FightRoundDTO::Time);
+    MEMBER(1, BlueScore, Optional);
+    MEMBER(2, FightSteps);
+    MEMBER(3, Number);
+    MEMBER(4, RedScore, Optional);
+    MEMBER(5, Time);
 }
 
 FightStepDTO* FightRoundDTO::GetStep(std::int32_t stepN) const {
@@ -45,24 +45,23 @@ FightStepDTO* FightRoundDTO::GetStep(std::int32_t stepN) const {
 }
 
 DESCRIBE(FightSimpleDTO) {
-    d.Member(1, "BlueId", &FightSimpleDTO::BlueId)
-        .Member(2, "Date", &FightSimpleDTO::Date)
-        .Member(3, "Id", &FightSimpleDTO::Id)
-        .Member(4, "FightResult", &FightSimpleDTO::FightResult, Optional)
-        .Member(5, "RedId", &FightSimpleDTO::RedId)
-        .Member(6, "WinTypeId", &FightSimpleDTO::WinTypeId)
-        .Member(7, "RedMaxHp", &FightSimpleDTO::RedMaxHp)
-        .Member(8, "BlueMaxHp", &FightSimpleDTO::BlueMaxHp)
-        .Member(9, "FightTime", &FightSimpleDTO::FightTime);
+    MEMBER(1, BlueId);
+    MEMBER(2, Date);
+    MEMBER(3, Id);
+    MEMBER(4, FightResult, Optional);
+    MEMBER(5, RedId);
+    MEMBER(6, WinTypeId);
+    MEMBER(7, RedMaxHp);
+    MEMBER(8, BlueMaxHp);
+    MEMBER(9, FightTime);
 }
 
-DESCRIBE(FightDTO) {
-    d.Base<FightSimpleDTO>()
-        .Member(15, "Rounds", &FightDTO::Rounds)
-        .Member(16, "RedFighter", &FightDTO::RedFighter, Optional)
-        .Member(17, "BlueFighter", &FightDTO::BlueFighter, Optional)
-        .Member(18, "RedTeam", &FightDTO::RedTeam, Optional)
-        .Member(19, "BlueTeam", &FightDTO::BlueTeam, Optional);
+DESCRIBE(FightDTO, FightSimpleDTO) {
+    MEMBER(15, Rounds);
+    MEMBER(16, RedFighter, Optional);
+    MEMBER(17, BlueFighter, Optional);
+    MEMBER(18, RedTeam, Optional);
+    MEMBER(19, BlueTeam, Optional);
 }
 
 FightRoundDTO* FightDTO::GetRound(std::int32_t roundN) const {
@@ -81,29 +80,28 @@ bool FightDTO::IsFighterWinner(std::int64_t fighterId) const {
 }
 
 DESCRIBE(FightScoreDTO) {
-    d.Member(1, "BlueScore", &FightScoreDTO::BlueScore, Optional)
-        .Member(2, "RedScore", &FightScoreDTO::RedScore, Optional)
-        .Member(3, "IsBlueLastWinner", &FightScoreDTO::IsBlueLastWinner, Optional);
+    MEMBER(1, BlueScore, Optional);
+    MEMBER(2, RedScore, Optional);
+    MEMBER(3, IsBlueLastWinner, Optional);
 }
 
-DESCRIBE(FightHistoryDTO) {
-    d.Base<FightSimpleDTO>()
-        .Member(15, "BlueName", &FightHistoryDTO::BlueName)
-        .Member(16, "RedName", &FightHistoryDTO::RedName)
-        .Member(17, "OpponentManagerName", &FightHistoryDTO::OpponentManagerName, Optional)
-        .Member(18, "OpponentUserId", &FightHistoryDTO::OpponentUserId, Optional)
-        .Member(19, "FightCategory", &FightHistoryDTO::FightCategory)
-        .Member(20, "HasRecord", &FightHistoryDTO::HasRecord, Optional)
-        .Member(21, "Score", &FightHistoryDTO::Score, Optional)
-        .Member(22, "WeightClass", &FightHistoryDTO::WeightClass, Optional)
-        .Member(23, "RedRankDifference", &FightHistoryDTO::RedRankDifference)
-        .Member(24, "BlueRankDifference", &FightHistoryDTO::BlueRankDifference)
-        .Member(25, "RedDivision", &FightHistoryDTO::RedDivision)
-        .Member(26, "BlueDivision", &FightHistoryDTO::BlueDivision)
-        .Member(27, "RedTeamId", &FightHistoryDTO::RedTeamId, Optional)
-        .Member(28, "RedTeamTag", &FightHistoryDTO::RedTeamTag, Optional)
-        .Member(29, "BlueTeamId", &FightHistoryDTO::BlueTeamId, Optional)
-        .Member(30, "BlueTeamTag", &FightHistoryDTO::BlueTeamTag, Optional);
+DESCRIBE(FightHistoryDTO, FightSimpleDTO) {
+    MEMBER(15, BlueName);
+    MEMBER(16, RedName);
+    MEMBER(17, OpponentManagerName, Optional);
+    MEMBER(18, OpponentUserId, Optional);
+    MEMBER(19, FightCategory);
+    MEMBER(20, HasRecord, Optional);
+    MEMBER(21, Score, Optional);
+    MEMBER(22, WeightClass, Optional);
+    MEMBER(23, RedRankDifference);
+    MEMBER(24, BlueRankDifference);
+    MEMBER(25, RedDivision);
+    MEMBER(26, BlueDivision);
+    MEMBER(27, RedTeamId, Optional);
+    MEMBER(28, RedTeamTag, Optional);
+    MEMBER(29, BlueTeamId, Optional);
+    MEMBER(30, BlueTeamTag, Optional);
 }
 
 std::uint8_t FightHistoryDTO::OwnerWon(std::int64_t ownerId) const {
@@ -112,80 +110,73 @@ std::uint8_t FightHistoryDTO::OwnerWon(std::int64_t ownerId) const {
     return FightResult == (ownerId == RedId ? Result::RedWinner : Result::BlueWinner) ? 1 : 2;
 }
 
-DESCRIBE(GetFighterOpponentRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FightCategory", &GetFighterOpponentRequest::FightCategory)
-        .Member(2, "FighterId", &GetFighterOpponentRequest::FighterId)
-        .Member(3, "OpponentFighterId", &GetFighterOpponentRequest::OpponentFighterId, Optional);
+DESCRIBE(GetFighterOpponentRequest, BaseRequest) {
+    MEMBER(1, FightCategory);
+    MEMBER(2, FighterId);
+    MEMBER(3, OpponentFighterId, Optional);
 }
 
-DESCRIBE(NextFighterOpponentRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FightCategory", &NextFighterOpponentRequest::FightCategory)
-        .Member(2, "FighterId", &NextFighterOpponentRequest::FighterId);
+DESCRIBE(NextFighterOpponentRequest, BaseRequest) {
+    MEMBER(1, FightCategory);
+    MEMBER(2, FighterId);
 }
 
-DESCRIBE(NextFighterOpponentResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "FightOpponent", &NextFighterOpponentResponse::FightOpponent)
-        .Member(3, "SelfRank", &NextFighterOpponentResponse::SelfRank)
-        .Member(4, "TotalFighters", &NextFighterOpponentResponse::TotalFighters)
-        .Member(5, "OpponentMMR", &NextFighterOpponentResponse::OpponentMMR)
-        .Member(6, "SelfMMR", &NextFighterOpponentResponse::SelfMMR)
-        .Member(7, "Score", &NextFighterOpponentResponse::Score)
-        .Member(8, "ManageName", &NextFighterOpponentResponse::ManageName)
-        .Member(9, "GymName", &NextFighterOpponentResponse::GymName)
-        .Member(10, "NationalityId", &NextFighterOpponentResponse::NationalityId)
-        .Member(11, "WinRatingChange", &NextFighterOpponentResponse::WinRatingChange)
-        .Member(12, "LoseRatingChange", &NextFighterOpponentResponse::LoseRatingChange);
+DESCRIBE(NextFighterOpponentResponse, BaseResponse) {
+    MEMBER(1, FightOpponent);
+    MEMBER(3, SelfRank);
+    MEMBER(4, TotalFighters);
+    MEMBER(5, OpponentMMR);
+    MEMBER(6, SelfMMR);
+    MEMBER(7, Score);
+    MEMBER(8, ManageName);
+    MEMBER(9, GymName);
+    MEMBER(10, NationalityId);
+    MEMBER(11, WinRatingChange);
+    MEMBER(12, LoseRatingChange);
 }
 
-DESCRIBE(GetFighterOpponentResponse) {
-    d.Base<NextFighterOpponentResponse>().Member(2, "FighterRank", &GetFighterOpponentResponse::FighterRank);
+DESCRIBE(GetFighterOpponentResponse, NextFighterOpponentResponse) {
+    MEMBER(2, FighterRank);
 }
 
-DESCRIBE(FightRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FightCategory", &FightRequest::FightCategory)
-        .Member(2, "IsRematch", &FightRequest::IsRematch)
-        .Member(3, "FighterId", &FightRequest::FighterId)
-        .Member(4, "OpponentId", &FightRequest::OpponentId, Optional)
-        .Member(5, "Tactics", &FightRequest::Tactics, Optional);
+DESCRIBE(FightRequest, BaseRequest) {
+    MEMBER(1, FightCategory);
+    MEMBER(2, IsRematch);
+    MEMBER(3, FighterId);
+    MEMBER(4, OpponentId, Optional);
+    MEMBER(5, Tactics, Optional);
 }
 
-DESCRIBE(FightResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "CountableItems", &FightResponse::CountableItems, Optional)
-        .Member(2, "Fight", &FightResponse::Fight)
-        .Member(3, "RankDifference", &FightResponse::RankDifference)
-        .Member(6, "OpponentRankDifference", &FightResponse::OpponentRankDifference);
+DESCRIBE(FightResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
+    MEMBER(2, Fight);
+    MEMBER(3, RankDifference);
+    MEMBER(6, OpponentRankDifference);
 }
 
-DESCRIBE(FightDataRequest) {
-    d.Base<BaseRequest>().Member(1, "FightId", &FightDataRequest::FightId);
+DESCRIBE(FightDataRequest, BaseRequest) {
+    MEMBER(1, FightId);
 }
 
-DESCRIBE(AddExtraFightRewardsRequest) {
-    d.Base<BaseRequest>().Member(1, "FightId", &AddExtraFightRewardsRequest::FightId);
+DESCRIBE(AddExtraFightRewardsRequest, BaseRequest) {
+    MEMBER(1, FightId);
 }
 
-DESCRIBE(AddExtraFightRewardsResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &AddExtraFightRewardsResponse::CountableItems, Optional);
+DESCRIBE(AddExtraFightRewardsResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
 }
 
-DESCRIBE(FightHistoryRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &FightHistoryRequest::FighterId, Optional)
-        .Member(2, "SkipIndex", &FightHistoryRequest::SkipIndex)
-        .Member(3, "TakeCount", &FightHistoryRequest::TakeCount)
-        .Member(4, "UserId", &FightHistoryRequest::UserId, Optional)
-        .Member(5, "FightCategory", &FightHistoryRequest::FightCategory, Optional);
+DESCRIBE(FightHistoryRequest, BaseRequest) {
+    MEMBER(1, FighterId, Optional);
+    MEMBER(2, SkipIndex);
+    MEMBER(3, TakeCount);
+    MEMBER(4, UserId, Optional);
+    MEMBER(5, FightCategory, Optional);
 }
 
-DESCRIBE(FightHistoryResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fights", &FightHistoryResponse::Fights)
-        .Member(2, "FighterIds", &FightHistoryResponse::FighterIds, Optional);
+DESCRIBE(FightHistoryResponse, BaseResponse) {
+    MEMBER(1, Fights);
+    MEMBER(2, FighterIds, Optional);
 }
 
 }

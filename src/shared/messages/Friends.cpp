@@ -7,20 +7,20 @@
 namespace tolvex {
 
 DESCRIBE(FriendDTO) {
-    d.Member(1, "Fighters", &FriendDTO::Fighters)
-        .Member(2, "GymName", &FriendDTO::GymName)
-        .Member(3, "ManagerName", &FriendDTO::ManagerName)
-        .Member(4, "Popularity", &FriendDTO::Popularity)
-        .Member(5, "StorageGymTypeId", &FriendDTO::StorageGymTypeId)
-        .Member(6, "SelectedAvatarId", &FriendDTO::SelectedAvatarId, Optional)
-        .Member(7, "TeamId", &FriendDTO::TeamId, Optional)
-        .Member(8, "TeamTag", &FriendDTO::TeamTag, Optional)
-        .Member(9, "LastSeen", &FriendDTO::LastSeen, Optional)
-        .Member(10, "Country", &FriendDTO::Country, Optional)
-        .Member(11, "ManagerScore", &FriendDTO::ManagerScore, Optional)
-        .Member(12, "TeamName", &FriendDTO::TeamName, Optional)
-        .Member(13, "Id", &FriendDTO::Id, Optional)
-        .Member(14, "IsAlreadyInvited", &FriendDTO::IsAlreadyInvited, Optional);
+    MEMBER(1, Fighters);
+    MEMBER(2, GymName);
+    MEMBER(3, ManagerName);
+    MEMBER(4, Popularity);
+    MEMBER(5, StorageGymTypeId);
+    MEMBER(6, SelectedAvatarId, Optional);
+    MEMBER(7, TeamId, Optional);
+    MEMBER(8, TeamTag, Optional);
+    MEMBER(9, LastSeen, Optional);
+    MEMBER(10, Country, Optional);
+    MEMBER(11, ManagerScore, Optional);
+    MEMBER(12, TeamName, Optional);
+    MEMBER(13, Id, Optional);
+    MEMBER(14, IsAlreadyInvited, Optional);
 }
 
 std::string FriendDTO::CountryName() const {
@@ -29,73 +29,62 @@ std::string FriendDTO::CountryName() const {
 }
 
 DESCRIBE(FriendRelationDTO) {
-    d.Member(1, "Info", &FriendRelationDTO::Info, Optional)
-        .Member(2, "Name", &FriendRelationDTO::Name)
-        .Member(3, "Status", &FriendRelationDTO::Status)
-        .Member(4, "UserId", &FriendRelationDTO::UserId)
-        .Member(5, "Changed", &FriendRelationDTO::Changed, Optional);
+    MEMBER(1, Info, Optional);
+    MEMBER(2, Name);
+    MEMBER(3, Status);
+    MEMBER(4, UserId);
+    MEMBER(5, Changed, Optional);
 }
 
 DESCRIBE(SocialsChangedDTO) {
-    d.Member(1, "Socials", &SocialsChangedDTO::Socials, Optional);
+    MEMBER(1, Socials, Optional);
 }
 
-DESCRIBE(FriendsRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &FriendsRequest::UserId, Optional);
+DESCRIBE(FriendsRequest, BaseRequest) {
+    MEMBER(1, UserId, Optional);
 }
 
-DESCRIBE(FriendsResponse) {
-    d.Base<BaseResponse>().Member(1, "List", &FriendsResponse::List, Optional);
+DESCRIBE(FriendsResponse, BaseResponse) {
+    MEMBER(1, List, Optional);
 }
 
-DESCRIBE(FriendsRequestRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &FriendsRequestRequest::UserId);
+DESCRIBE(FriendsRequestRequest, BaseRequest) {
+    MEMBER(1, UserId);
 }
 
-DESCRIBE(FriendsRequestResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(FriendsRequestResponse, BaseResponse) {}
+
+DESCRIBE(FriendsAcceptRequest, BaseRequest) {
+    MEMBER(1, UserId, Optional);
 }
 
-DESCRIBE(FriendsAcceptRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &FriendsAcceptRequest::UserId, Optional);
+DESCRIBE(FriendsAcceptResponse, BaseResponse) {}
+
+DESCRIBE(FriendsDeclineRequest, BaseRequest) {
+    MEMBER(1, UserId, Optional);
 }
 
-DESCRIBE(FriendsAcceptResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(FriendsDeclineResponse, BaseResponse) {}
+
+DESCRIBE(FriendsRemoveRequest, BaseRequest) {
+    MEMBER(1, UserId);
 }
 
-DESCRIBE(FriendsDeclineRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &FriendsDeclineRequest::UserId, Optional);
+DESCRIBE(FriendsRemoveResponse, BaseResponse) {}
+
+DESCRIBE(FriendsFightersRequest, BaseRequest) {
+    MEMBER(1, UserIds, Optional);
 }
 
-DESCRIBE(FriendsDeclineResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(FriendsFightersResponse, BaseResponse) {
+    MEMBER(1, Fighters);
+    MEMBER(2, IsPrivate, Optional);
 }
 
-DESCRIBE(FriendsRemoveRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &FriendsRemoveRequest::UserId);
+DESCRIBE(JoinSocialRequest, BaseRequest) {
+    MEMBER(1, JoinType, Optional);
 }
 
-DESCRIBE(FriendsRemoveResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(FriendsFightersRequest) {
-    d.Base<BaseRequest>().Member(1, "UserIds", &FriendsFightersRequest::UserIds, Optional);
-}
-
-DESCRIBE(FriendsFightersResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fighters", &FriendsFightersResponse::Fighters)
-        .Member(2, "IsPrivate", &FriendsFightersResponse::IsPrivate, Optional);
-}
-
-DESCRIBE(JoinSocialRequest) {
-    d.Base<BaseRequest>().Member(1, "JoinType", &JoinSocialRequest::JoinType, Optional);
-}
-
-DESCRIBE(JoinSocialResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(JoinSocialResponse, BaseResponse) {}
 
 }

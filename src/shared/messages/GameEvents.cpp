@@ -6,120 +6,110 @@
 namespace tolvex {
 
 DESCRIBE(GameEventInstanceDTO) {
-    d.Member(1, "Id", &GameEventInstanceDTO::Id)
-        .Member(2, "GameEventId", &GameEventInstanceDTO::GameEventId)
-        .Member(3, "Instance", &GameEventInstanceDTO::Instance)
-        .Member(4, "StartDate", &GameEventInstanceDTO::StartDate)
-        .Member(5, "EndDate", &GameEventInstanceDTO::EndDate)
-        .Member(6, "Score", &GameEventInstanceDTO::Score)
-        .Member(7, "ClaimedMilestones", &GameEventInstanceDTO::ClaimedMilestones, Optional)
-        .Member(8, "EventPartition", &GameEventInstanceDTO::EventPartition, Optional)
-        .Member(9, "ParticipantPartition", &GameEventInstanceDTO::ParticipantPartition, Optional)
-        .Member(10, "TeamChanged", &GameEventInstanceDTO::TeamChanged, Optional)
-        .Member(11, "ClaimedPremiumMilestones", &GameEventInstanceDTO::ClaimedPremiumMilestones, Optional)
-        .Member(12, "TaskCounts", &GameEventInstanceDTO::TaskCounts, Optional)
-        .Member(13, "TaskResetTimes", &GameEventInstanceDTO::TaskResetTimes, Optional)
-        .Member(14, "StageRewards", &GameEventInstanceDTO::StageRewards, Optional)
-        .Member(15, "Stage", &GameEventInstanceDTO::Stage, Optional)
-        .Member(16, "Season", &GameEventInstanceDTO::Season, Optional)
-        .Member(17, "StartHandled", &GameEventInstanceDTO::StartHandled, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, GameEventId);
+    MEMBER(3, Instance);
+    MEMBER(4, StartDate);
+    MEMBER(5, EndDate);
+    MEMBER(6, Score);
+    MEMBER(7, ClaimedMilestones, Optional);
+    MEMBER(8, EventPartition, Optional);
+    MEMBER(9, ParticipantPartition, Optional);
+    MEMBER(10, TeamChanged, Optional);
+    MEMBER(11, ClaimedPremiumMilestones, Optional);
+    MEMBER(12, TaskCounts, Optional);
+    MEMBER(13, TaskResetTimes, Optional);
+    MEMBER(14, StageRewards, Optional);
+    MEMBER(15, Stage, Optional);
+    MEMBER(16, Season, Optional);
+    MEMBER(17, StartHandled, Optional);
 }
 
 DESCRIBE(GameEventStartDTO) {
-    d.Member(1, "GameEventId", &GameEventStartDTO::GameEventId).Member(2, "InstanceId", &GameEventStartDTO::InstanceId);
+    MEMBER(1, GameEventId);
+    MEMBER(2, InstanceId);
 }
 
 DESCRIBE(GameEventEndDTO) {
-    d.Member(1, "GameEventId", &GameEventEndDTO::GameEventId).Member(2, "InstanceId", &GameEventEndDTO::InstanceId);
+    MEMBER(1, GameEventId);
+    MEMBER(2, InstanceId);
 }
 
 DESCRIBE(GameEventUpdatedDTO) {
-    d.Member(1, "InstanceId", &GameEventUpdatedDTO::InstanceId);
+    MEMBER(1, InstanceId);
 }
 
 DESCRIBE(GameEventRewardsUpdatedDTO) {
-    d.Member(1, "Id", &GameEventRewardsUpdatedDTO::Id)
-        .Member(2, "GameEventId", &GameEventRewardsUpdatedDTO::GameEventId)
-        .Member(3, "Instance", &GameEventRewardsUpdatedDTO::Instance)
-        .Member(4, "StageRewards", &GameEventRewardsUpdatedDTO::StageRewards, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, GameEventId);
+    MEMBER(3, Instance);
+    MEMBER(4, StageRewards, Optional);
 }
 
 DESCRIBE(TeamMemberEventContributionDTO) {
-    d.Member(1, "UserId", &TeamMemberEventContributionDTO::UserId, Optional)
-        .Member(2, "ManagerName", &TeamMemberEventContributionDTO::ManagerName, Optional)
-        .Member(3, "MemberLevel", &TeamMemberEventContributionDTO::MemberLevel, Optional)
-        .Member(4, "Points", &TeamMemberEventContributionDTO::Points, Optional)
-        .Member(5, "GymName", &TeamMemberEventContributionDTO::GymName, Optional)
-        .Member(6, "AvatarId", &TeamMemberEventContributionDTO::AvatarId, Optional)
-        .Member(7, "WorldName", &TeamMemberEventContributionDTO::WorldName, Optional);
+    MEMBER(1, UserId, Optional);
+    MEMBER(2, ManagerName, Optional);
+    MEMBER(3, MemberLevel, Optional);
+    MEMBER(4, Points, Optional);
+    MEMBER(5, GymName, Optional);
+    MEMBER(6, AvatarId, Optional);
+    MEMBER(7, WorldName, Optional);
 }
 
-DESCRIBE(GetGameEventStatusRequest) {
-    d.Base<BaseRequest>().Member(1, "IncludeInstances", &GetGameEventStatusRequest::IncludeInstances, Optional);
+DESCRIBE(GetGameEventStatusRequest, BaseRequest) {
+    MEMBER(1, IncludeInstances, Optional);
 }
 
-DESCRIBE(GetGameEventStatusResponse) {
-    d.Base<BaseResponse>().Member(1, "Instances", &GetGameEventStatusResponse::Instances);
+DESCRIBE(GetGameEventStatusResponse, BaseResponse) {
+    MEMBER(1, Instances);
 }
 
-DESCRIBE(GetGameEventToplistRequest) {
-    d.Base<BaseRequest>().Member(1, "GameEventInstanceId", &GetGameEventToplistRequest::GameEventInstanceId, Optional);
+DESCRIBE(GetGameEventToplistRequest, BaseRequest) {
+    MEMBER(1, GameEventInstanceId, Optional);
 }
 
-DESCRIBE(GetGameEventToplistResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "List", &GetGameEventToplistResponse::List, Optional)
-        .Member(2, "TeamsList", &GetGameEventToplistResponse::TeamsList, Optional);
+DESCRIBE(GetGameEventToplistResponse, BaseResponse) {
+    MEMBER(1, List, Optional);
+    MEMBER(2, TeamsList, Optional);
 }
 
-DESCRIBE(GetGameEventTeamContributionsRequest) {
-    d.Base<BaseRequest>().Member(1, "InstanceId", &GetGameEventTeamContributionsRequest::InstanceId);
+DESCRIBE(GetGameEventTeamContributionsRequest, BaseRequest) {
+    MEMBER(1, InstanceId);
 }
 
-DESCRIBE(GetGameEventTeamContributionsResponse) {
-    d.Base<BaseResponse>().Member(1, "Contributions", &GetGameEventTeamContributionsResponse::Contributions);
+DESCRIBE(GetGameEventTeamContributionsResponse, BaseResponse) {
+    MEMBER(1, Contributions);
 }
 
-DESCRIBE(ClaimGameEventMilestoneRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "EventInstanceId", &ClaimGameEventMilestoneRequest::EventInstanceId, Optional)
-        .Member(2, "Milestone", &ClaimGameEventMilestoneRequest::Milestone, Optional)
-        .Member(3, "IsPremium", &ClaimGameEventMilestoneRequest::IsPremium, Optional);
+DESCRIBE(ClaimGameEventMilestoneRequest, BaseRequest) {
+    MEMBER(1, EventInstanceId, Optional);
+    MEMBER(2, Milestone, Optional);
+    MEMBER(3, IsPremium, Optional);
 }
 
-DESCRIBE(ClaimGameEventMilestoneResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "CountableItems", &ClaimGameEventMilestoneResponse::CountableItems, Optional)
-        .Member(2, "AssetContents", &ClaimGameEventMilestoneResponse::AssetContents, Optional);
+DESCRIBE(ClaimGameEventMilestoneResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
+    MEMBER(2, AssetContents, Optional);
 }
 
-DESCRIBE(ClaimGameEventStageRewardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "InstanceId", &ClaimGameEventStageRewardRequest::InstanceId, Optional)
-        .Member(2, "Stage", &ClaimGameEventStageRewardRequest::Stage, Optional);
+DESCRIBE(ClaimGameEventStageRewardRequest, BaseRequest) {
+    MEMBER(1, InstanceId, Optional);
+    MEMBER(2, Stage, Optional);
 }
 
-DESCRIBE(ClaimGameEventStageRewardResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ClaimGameEventStageRewardResponse, BaseResponse) {}
+
+DESCRIBE(BuyFightClubEventWeightclassTicketRequest, BaseRequest) {
+    MEMBER(1, WeightClass, Optional);
+    MEMBER(2, EventStartDate, Optional);
 }
 
-DESCRIBE(BuyFightClubEventWeightclassTicketRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "WeightClass", &BuyFightClubEventWeightclassTicketRequest::WeightClass, Optional)
-        .Member(2, "EventStartDate", &BuyFightClubEventWeightclassTicketRequest::EventStartDate, Optional);
+DESCRIBE(BuyFightClubEventWeightclassTicketResponse, BaseResponse) {
+    MEMBER(1, FightClubEventTicketPurchases);
 }
 
-DESCRIBE(BuyFightClubEventWeightclassTicketResponse) {
-    d.Base<BaseResponse>().Member(1, "FightClubEventTicketPurchases",
-                                  &BuyFightClubEventWeightclassTicketResponse::FightClubEventTicketPurchases);
-}
+DESCRIBE(VisitTrialEventRequest, BaseRequest) {}
 
-DESCRIBE(VisitTrialEventRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(VisitTrialEventResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(VisitTrialEventResponse, BaseResponse) {}
 
 }

@@ -6,161 +6,130 @@
 namespace tolvex {
 
 DESCRIBE(GladiatorDTO) {
-    d.Member(1, "Fighter", &GladiatorDTO::Fighter)
-        .Member(2, "Fights", &GladiatorDTO::Fights)
-        .Member(3, "Wins", &GladiatorDTO::Wins)
-        .Member(4, "Rank", &GladiatorDTO::Rank)
-        .Member(5, "Score", &GladiatorDTO::Score);
+    MEMBER(1, Fighter);
+    MEMBER(2, Fights);
+    MEMBER(3, Wins);
+    MEMBER(4, Rank);
+    MEMBER(5, Score);
 }
 
 DESCRIBE(GladiatorHistoryDTO) {
-    d.Member(1, "Name", &GladiatorHistoryDTO::Name)
-        .Member(2, "Rank", &GladiatorHistoryDTO::Rank, Optional)
-        .Member(3, "Wins", &GladiatorHistoryDTO::Wins)
-        .Member(4, "Loss", &GladiatorHistoryDTO::Loss)
-        .Member(5, "Draw", &GladiatorHistoryDTO::Draw)
-        .Member(6, "Season", &GladiatorHistoryDTO::Season, Optional)
-        .Member(7, "CreatedAt", &GladiatorHistoryDTO::CreatedAt, Optional);
+    MEMBER(1, Name);
+    MEMBER(2, Rank, Optional);
+    MEMBER(3, Wins);
+    MEMBER(4, Loss);
+    MEMBER(5, Draw);
+    MEMBER(6, Season, Optional);
+    MEMBER(7, CreatedAt, Optional);
 }
 
-DESCRIBE(GetGladiatorStatusRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetGladiatorStatusRequest, BaseRequest) {}
+
+DESCRIBE(GetGladiatorStatusResponse, BaseResponse) {
+    MEMBER(1, Gladiators, Optional);
+    MEMBER(2, IsRegistered, Optional);
+    MEMBER(3, GladiatorStoreItems, Optional);
+    MEMBER(4, StoreCycleEnd, Optional);
 }
 
-DESCRIBE(GetGladiatorStatusResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Gladiators", &GetGladiatorStatusResponse::Gladiators, Optional)
-        .Member(2, "IsRegistered", &GetGladiatorStatusResponse::IsRegistered, Optional)
-        .Member(3, "GladiatorStoreItems", &GetGladiatorStatusResponse::GladiatorStoreItems, Optional)
-        .Member(4, "StoreCycleEnd", &GetGladiatorStatusResponse::StoreCycleEnd, Optional);
+DESCRIBE(RegisterForGladiatorEventRequest, BaseRequest) {}
+
+DESCRIBE(RegisterForGladiatorEventResponse, BaseResponse) {}
+
+DESCRIBE(UnregisterForGladiatorEventRequest, BaseRequest) {}
+
+DESCRIBE(UnregisterForGladiatorEventResponse, BaseResponse) {}
+
+DESCRIBE(RecruitGladiatorRequest, BaseRequest) {
+    MEMBER(2, CityId);
+    MEMBER(3, FirstName);
+    MEMBER(4, LastName);
+    MEMBER(5, CustomisationAssetIds);
+    MEMBER(6, CustomAssetColors);
+    MEMBER(7, Skills);
+    MEMBER(9, Age);
+    MEMBER(10, EthnicityId);
+    MEMBER(11, Gender);
+    MEMBER(12, Height);
+    MEMBER(13, NationalityId);
+    MEMBER(14, SkinType);
+    MEMBER(15, Weight);
+    MEMBER(16, FightStyle, Optional);
 }
 
-DESCRIBE(RegisterForGladiatorEventRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(RecruitGladiatorResponse, BaseResponse) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(RegisterForGladiatorEventResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(TrainGladiatorRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Points);
+    MEMBER(3, Skill);
 }
 
-DESCRIBE(UnregisterForGladiatorEventRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(TrainGladiatorResponse, BaseResponse) {}
+
+DESCRIBE(AssignGladiatorTalentRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Rarity);
+    MEMBER(3, TalentId);
 }
 
-DESCRIBE(UnregisterForGladiatorEventResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(AssignGladiatorTalentResponse, BaseResponse) {}
+
+DESCRIBE(AssignGladiatorDisciplineRequest, BaseRequest) {
+    MEMBER(1, FighterId);
+    MEMBER(2, Slot);
+    MEMBER(3, DisciplineId);
+    MEMBER(4, Rarity);
 }
 
-DESCRIBE(RecruitGladiatorRequest) {
-    d.Base<BaseRequest>()
-        .Member(2, "CityId", &RecruitGladiatorRequest::CityId)
-        .Member(3, "FirstName", &RecruitGladiatorRequest::FirstName)
-        .Member(4, "LastName", &RecruitGladiatorRequest::LastName)
-        .Member(5, "CustomisationAssetIds", &RecruitGladiatorRequest::CustomisationAssetIds)
-        .Member(6, "CustomAssetColors", &RecruitGladiatorRequest::CustomAssetColors)
-        .Member(7, "Skills", &RecruitGladiatorRequest::Skills)
-        .Member(9, "Age", &RecruitGladiatorRequest::Age)
-        .Member(10, "EthnicityId", &RecruitGladiatorRequest::EthnicityId)
-        .Member(11, "Gender", &RecruitGladiatorRequest::Gender)
-        .Member(12, "Height", &RecruitGladiatorRequest::Height)
-        .Member(13, "NationalityId", &RecruitGladiatorRequest::NationalityId)
-        .Member(14, "SkinType", &RecruitGladiatorRequest::SkinType)
-        .Member(15, "Weight", &RecruitGladiatorRequest::Weight)
-        .Member(16, "FightStyle", &RecruitGladiatorRequest::FightStyle, Optional);
+DESCRIBE(AssignGladiatorDisciplineResponse, BaseResponse) {
+    MEMBER(1, Discipline);
 }
 
-DESCRIBE(RecruitGladiatorResponse) {
-    d.Base<BaseResponse>().Member(1, "FighterId", &RecruitGladiatorResponse::FighterId);
+DESCRIBE(GetGladiatorDisciplineRequest, BaseRequest) {
+    MEMBER(1, DisciplineId);
 }
 
-DESCRIBE(TrainGladiatorRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &TrainGladiatorRequest::FighterId)
-        .Member(2, "Points", &TrainGladiatorRequest::Points)
-        .Member(3, "Skill", &TrainGladiatorRequest::Skill);
+DESCRIBE(GetGladiatorDisciplineResponse, BaseResponse) {
+    MEMBER(1, Discipline);
 }
 
-DESCRIBE(TrainGladiatorResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(BoostGladiatorDisciplineRequest, BaseRequest) {
+    MEMBER(1, DisciplineStatId);
 }
 
-DESCRIBE(AssignGladiatorTalentRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &AssignGladiatorTalentRequest::FighterId)
-        .Member(2, "Rarity", &AssignGladiatorTalentRequest::Rarity)
-        .Member(3, "TalentId", &AssignGladiatorTalentRequest::TalentId);
+DESCRIBE(BoostGladiatorDisciplineResponse, BaseResponse) {}
+
+DESCRIBE(RerollGladiatorDisciplineRequest, BaseRequest) {
+    MEMBER(1, DisciplineStatId);
 }
 
-DESCRIBE(AssignGladiatorTalentResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(RerollGladiatorDisciplineResponse, BaseResponse) {
+    MEMBER(1, Stats, Optional);
 }
 
-DESCRIBE(AssignGladiatorDisciplineRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &AssignGladiatorDisciplineRequest::FighterId)
-        .Member(2, "Slot", &AssignGladiatorDisciplineRequest::Slot)
-        .Member(3, "DisciplineId", &AssignGladiatorDisciplineRequest::DisciplineId)
-        .Member(4, "Rarity", &AssignGladiatorDisciplineRequest::Rarity);
+DESCRIBE(ConfirmGladiatorDisciplineRerollRequest, BaseRequest) {
+    MEMBER(1, DisciplineStatId);
 }
 
-DESCRIBE(AssignGladiatorDisciplineResponse) {
-    d.Base<BaseResponse>().Member(1, "Discipline", &AssignGladiatorDisciplineResponse::Discipline);
+DESCRIBE(ConfirmGladiatorDisciplineRerollResponse, BaseResponse) {}
+
+DESCRIBE(BuyGladiatorStoreItemRequest, BaseRequest) {
+    MEMBER(1, ItemId);
 }
 
-DESCRIBE(GetGladiatorDisciplineRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineId", &GetGladiatorDisciplineRequest::DisciplineId);
-}
+DESCRIBE(BuyGladiatorStoreItemResponse, BaseResponse) {}
 
-DESCRIBE(GetGladiatorDisciplineResponse) {
-    d.Base<BaseResponse>().Member(1, "Discipline", &GetGladiatorDisciplineResponse::Discipline);
-}
+DESCRIBE(ClaimGladiatorRewardRequest, BaseRequest) {}
 
-DESCRIBE(BoostGladiatorDisciplineRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineStatId", &BoostGladiatorDisciplineRequest::DisciplineStatId);
-}
+DESCRIBE(ClaimGladiatorRewardResponse, BaseResponse) {}
 
-DESCRIBE(BoostGladiatorDisciplineResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(GetGladiatorHistoryRequest, BaseRequest) {}
 
-DESCRIBE(RerollGladiatorDisciplineRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineStatId", &RerollGladiatorDisciplineRequest::DisciplineStatId);
-}
-
-DESCRIBE(RerollGladiatorDisciplineResponse) {
-    d.Base<BaseResponse>().Member(1, "Stats", &RerollGladiatorDisciplineResponse::Stats, Optional);
-}
-
-DESCRIBE(ConfirmGladiatorDisciplineRerollRequest) {
-    d.Base<BaseRequest>().Member(1, "DisciplineStatId", &ConfirmGladiatorDisciplineRerollRequest::DisciplineStatId);
-}
-
-DESCRIBE(ConfirmGladiatorDisciplineRerollResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(BuyGladiatorStoreItemRequest) {
-    d.Base<BaseRequest>().Member(1, "ItemId", &BuyGladiatorStoreItemRequest::ItemId);
-}
-
-DESCRIBE(BuyGladiatorStoreItemResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(ClaimGladiatorRewardRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(ClaimGladiatorRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(GetGladiatorHistoryRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(GetGladiatorHistoryResponse) {
-    d.Base<BaseResponse>().Member(1, "GladiatorHistory", &GetGladiatorHistoryResponse::GladiatorHistory, Optional);
+DESCRIBE(GetGladiatorHistoryResponse, BaseResponse) {
+    MEMBER(1, GladiatorHistory, Optional);
 }
 
 }

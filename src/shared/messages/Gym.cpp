@@ -6,164 +6,134 @@
 namespace tolvex {
 
 DESCRIBE(GymItemDTO) {
-    d.Member(1, "Changed", &GymItemDTO::Changed)
-        .Member(2, "Generated", &GymItemDTO::Generated)
-        .Member(3, "Frozen", &GymItemDTO::Frozen)
-        .Member(4, "Current", &GymItemDTO::Current, Optional)
-        .Member(5, "Id", &GymItemDTO::Id)
-        .Member(6, "PositionX", &GymItemDTO::PositionX, Optional)
-        .Member(7, "PositionY", &GymItemDTO::PositionY, Optional)
-        .Member(8, "Rotation", &GymItemDTO::Rotation, Optional)
-        .Member(9, "StorageItemId", &GymItemDTO::StorageItemId)
-        .Member(10, "HasEntranceConnection", &GymItemDTO::HasEntranceConnection)
-        .Member(11, "ReadyDate", &GymItemDTO::ReadyDate, Optional)
-        .Member(12, "UnCollectedPrestige", &GymItemDTO::UnCollectedPrestige, Optional);
+    MEMBER(1, Changed);
+    MEMBER(2, Generated);
+    MEMBER(3, Frozen);
+    MEMBER(4, Current, Optional);
+    MEMBER(5, Id);
+    MEMBER(6, PositionX, Optional);
+    MEMBER(7, PositionY, Optional);
+    MEMBER(8, Rotation, Optional);
+    MEMBER(9, StorageItemId);
+    MEMBER(10, HasEntranceConnection);
+    MEMBER(11, ReadyDate, Optional);
+    MEMBER(12, UnCollectedPrestige, Optional);
 }
 
 DESCRIBE(PutGymItemDTO) {
-    d.Member(1, "GymItemId", &PutGymItemDTO::GymItemId)
-        .Member(2, "PositionX", &PutGymItemDTO::PositionX)
-        .Member(3, "PositionY", &PutGymItemDTO::PositionY)
-        .Member(4, "Rotation", &PutGymItemDTO::Rotation)
-        .Member(5, "HasEntranceConnection", &PutGymItemDTO::HasEntranceConnection);
+    MEMBER(1, GymItemId);
+    MEMBER(2, PositionX);
+    MEMBER(3, PositionY);
+    MEMBER(4, Rotation);
+    MEMBER(5, HasEntranceConnection);
 }
 
 DESCRIBE(GymTrainerDTO) {
-    d.Member(1, "Created", &GymTrainerDTO::Created)
-        .Member(2, "StorageTrainerId", &GymTrainerDTO::StorageTrainerId, Optional);
+    MEMBER(1, Created);
+    MEMBER(2, StorageTrainerId, Optional);
 }
 
-DESCRIBE(GetGymsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetGymsRequest, BaseRequest) {}
+
+DESCRIBE(GetGymsResponse, BaseResponse) {
+    MEMBER(1, GymTypes);
 }
 
-DESCRIBE(GetGymsResponse) {
-    d.Base<BaseResponse>().Member(1, "GymTypes", &GetGymsResponse::GymTypes);
+DESCRIBE(GetUserGymInfoRequest, BaseRequest) {}
+
+DESCRIBE(GetUserGymInfoResponse, BaseResponse) {
+    MEMBER(1, StorageGymTypeId, Optional);
 }
 
-DESCRIBE(GetUserGymInfoRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GymInfoRequest, BaseRequest) {
+    MEMBER(1, UserId);
 }
 
-DESCRIBE(GetUserGymInfoResponse) {
-    d.Base<BaseResponse>().Member(1, "StorageGymTypeId", &GetUserGymInfoResponse::StorageGymTypeId, Optional);
+DESCRIBE(GymInfoResponse, BaseResponse) {
+    MEMBER(1, StorageGymTypeId, Optional);
+    MEMBER(2, Fighters);
+    MEMBER(3, GymItems);
+    MEMBER(4, GymTrainers);
+    MEMBER(5, Trainings);
+    MEMBER(6, RestingFighters);
+    MEMBER(7, TotalBeltsByTournamentTier);
 }
 
-DESCRIBE(GymInfoRequest) {
-    d.Base<BaseRequest>().Member(1, "UserId", &GymInfoRequest::UserId);
+DESCRIBE(BuyGymRequest, BaseRequest) {
+    MEMBER(1, StorageGymTypeId);
 }
 
-DESCRIBE(GymInfoResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "StorageGymTypeId", &GymInfoResponse::StorageGymTypeId, Optional)
-        .Member(2, "Fighters", &GymInfoResponse::Fighters)
-        .Member(3, "GymItems", &GymInfoResponse::GymItems)
-        .Member(4, "GymTrainers", &GymInfoResponse::GymTrainers)
-        .Member(5, "Trainings", &GymInfoResponse::Trainings)
-        .Member(6, "RestingFighters", &GymInfoResponse::RestingFighters)
-        .Member(7, "TotalBeltsByTournamentTier", &GymInfoResponse::TotalBeltsByTournamentTier);
+DESCRIBE(BuyGymResponse, BaseResponse) {}
+
+DESCRIBE(ChangeGymRequest, BaseRequest) {
+    MEMBER(1, StorageGymTypeId);
 }
 
-DESCRIBE(BuyGymRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageGymTypeId", &BuyGymRequest::StorageGymTypeId);
+DESCRIBE(ChangeGymResponse, BaseResponse) {}
+
+DESCRIBE(GetGymItemsRequest, BaseRequest) {}
+
+DESCRIBE(GetGymItemsResponse, BaseResponse) {
+    MEMBER(1, GymItems);
 }
 
-DESCRIBE(BuyGymResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(BuyGymItemRequest, BaseRequest) {
+    MEMBER(1, StorageGymItemId);
 }
 
-DESCRIBE(ChangeGymRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageGymTypeId", &ChangeGymRequest::StorageGymTypeId);
+DESCRIBE(BuyGymItemResponse, BaseResponse) {}
+
+DESCRIBE(PutGymItemRequest, BaseRequest) {
+    MEMBER(1, Items, Optional);
 }
 
-DESCRIBE(ChangeGymResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(PutGymItemResponse, BaseResponse) {}
+
+DESCRIBE(UnPutGymItemRequest, BaseRequest) {
+    MEMBER(1, GymItemIds);
+    MEMBER(2, CancelOngoingTrainings, Optional);
 }
 
-DESCRIBE(GetGymItemsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(UnPutGymItemResponse, BaseResponse) {}
+
+DESCRIBE(SellGymItemRequest, BaseRequest) {
+    MEMBER(1, GymItemId);
 }
 
-DESCRIBE(GetGymItemsResponse) {
-    d.Base<BaseResponse>().Member(1, "GymItems", &GetGymItemsResponse::GymItems);
+DESCRIBE(SellGymItemResponse, BaseResponse) {}
+
+DESCRIBE(UpgradeGymItemRequest, BaseRequest) {
+    MEMBER(1, GymItemId);
 }
 
-DESCRIBE(BuyGymItemRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageGymItemId", &BuyGymItemRequest::StorageGymItemId);
+DESCRIBE(UpgradeGymItemResponse, BaseResponse) {}
+
+DESCRIBE(FinishUpgradeGymItemRequest, BaseRequest) {
+    MEMBER(1, GymItemId);
 }
 
-DESCRIBE(BuyGymItemResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(FinishUpgradeGymItemResponse, BaseResponse) {}
+
+DESCRIBE(GymItemGenerateRequest, BaseRequest) {
+    MEMBER(1, GymItemId);
+    MEMBER(2, GymItemsCollected, Optional);
 }
 
-DESCRIBE(PutGymItemRequest) {
-    d.Base<BaseRequest>().Member(1, "Items", &PutGymItemRequest::Items, Optional);
+DESCRIBE(GymItemGenerateResponse, BaseResponse) {
+    MEMBER(1, GymItemsCollected, Optional);
+    MEMBER(2, GymItemsFailedCollection, Optional);
 }
 
-DESCRIBE(PutGymItemResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(HireGymTrainerRequest, BaseRequest) {
+    MEMBER(1, StorageTrainerId);
 }
 
-DESCRIBE(UnPutGymItemRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "GymItemIds", &UnPutGymItemRequest::GymItemIds)
-        .Member(2, "CancelOngoingTrainings", &UnPutGymItemRequest::CancelOngoingTrainings, Optional);
+DESCRIBE(HireGymTrainerResponse, BaseResponse) {}
+
+DESCRIBE(RemoveGymTrainerRequest, BaseRequest) {
+    MEMBER(1, StorageTrainerId);
 }
 
-DESCRIBE(UnPutGymItemResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(SellGymItemRequest) {
-    d.Base<BaseRequest>().Member(1, "GymItemId", &SellGymItemRequest::GymItemId);
-}
-
-DESCRIBE(SellGymItemResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(UpgradeGymItemRequest) {
-    d.Base<BaseRequest>().Member(1, "GymItemId", &UpgradeGymItemRequest::GymItemId);
-}
-
-DESCRIBE(UpgradeGymItemResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(FinishUpgradeGymItemRequest) {
-    d.Base<BaseRequest>().Member(1, "GymItemId", &FinishUpgradeGymItemRequest::GymItemId);
-}
-
-DESCRIBE(FinishUpgradeGymItemResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(GymItemGenerateRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "GymItemId", &GymItemGenerateRequest::GymItemId)
-        .Member(2, "GymItemsCollected", &GymItemGenerateRequest::GymItemsCollected, Optional);
-}
-
-DESCRIBE(GymItemGenerateResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "GymItemsCollected", &GymItemGenerateResponse::GymItemsCollected, Optional)
-        .Member(2, "GymItemsFailedCollection", &GymItemGenerateResponse::GymItemsFailedCollection, Optional);
-}
-
-DESCRIBE(HireGymTrainerRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageTrainerId", &HireGymTrainerRequest::StorageTrainerId);
-}
-
-DESCRIBE(HireGymTrainerResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(RemoveGymTrainerRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageTrainerId", &RemoveGymTrainerRequest::StorageTrainerId);
-}
-
-DESCRIBE(RemoveGymTrainerResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(RemoveGymTrainerResponse, BaseResponse) {}
 
 }

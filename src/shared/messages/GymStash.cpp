@@ -2,40 +2,31 @@
 
 namespace tolvex {
 
-DESCRIBE(GetGymstashRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetGymstashRequest, BaseRequest) {}
+
+DESCRIBE(GetGymstashResponse, BaseResponse) {
+    MEMBER(1, LastCalculated);
+    MEMBER(2, LastCollected);
+    MEMBER(3, Stash);
+    MEMBER(4, ItemPriority);
 }
 
-DESCRIBE(GetGymstashResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "LastCalculated", &GetGymstashResponse::LastCalculated)
-        .Member(2, "LastCollected", &GetGymstashResponse::LastCollected)
-        .Member(3, "Stash", &GetGymstashResponse::Stash)
-        .Member(4, "ItemPriority", &GetGymstashResponse::ItemPriority);
+DESCRIBE(CollectGymstashRequest, BaseRequest) {
+    MEMBER(1, IsBoosted);
 }
 
-DESCRIBE(CollectGymstashRequest) {
-    d.Base<BaseRequest>().Member(1, "IsBoosted", &CollectGymstashRequest::IsBoosted);
+DESCRIBE(CollectGymstashResponse, BaseResponse) {}
+
+DESCRIBE(SetGymstashPriorityRequest, BaseRequest) {
+    MEMBER(1, ItemPriority);
 }
 
-DESCRIBE(CollectGymstashResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(SetGymstashPriorityResponse, BaseResponse) {}
+
+DESCRIBE(GetFromStashRequest, BaseRequest) {
+    MEMBER(1, IsBoosted, Optional);
 }
 
-DESCRIBE(SetGymstashPriorityRequest) {
-    d.Base<BaseRequest>().Member(1, "ItemPriority", &SetGymstashPriorityRequest::ItemPriority);
-}
-
-DESCRIBE(SetGymstashPriorityResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(GetFromStashRequest) {
-    d.Base<BaseRequest>().Member(1, "IsBoosted", &GetFromStashRequest::IsBoosted, Optional);
-}
-
-DESCRIBE(GetFromStashResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(GetFromStashResponse, BaseResponse) {}
 
 }

@@ -3,64 +3,59 @@
 namespace tolvex {
 
 DESCRIBE(HighscoreDTO) {
-    d.Member(1, "Id", &HighscoreDTO::Id)
-        .Member(2, "ManagerName", &HighscoreDTO::ManagerName)
-        .Member(3, "Name", &HighscoreDTO::Name)
-        .Member(4, "NatonalityId", &HighscoreDTO::NatonalityId)
-        .Member(5, "Rank", &HighscoreDTO::Rank, Optional)
-        .Member(6, "Score", &HighscoreDTO::Score)
-        .Member(7, "Stats", &HighscoreDTO::Stats)
-        .Member(8, "SumSkills", &HighscoreDTO::SumSkills, Optional)
-        .Member(9, "TeamId", &HighscoreDTO::TeamId, Optional)
-        .Member(10, "TeamTag", &HighscoreDTO::TeamTag, Optional)
-        .Member(17, "World", &HighscoreDTO::World, Optional);
+    MEMBER(1, Id);
+    MEMBER(2, ManagerName);
+    MEMBER(3, Name);
+    MEMBER(4, NatonalityId);
+    MEMBER(5, Rank, Optional);
+    MEMBER(6, Score);
+    MEMBER(7, Stats);
+    MEMBER(8, SumSkills, Optional);
+    MEMBER(9, TeamId, Optional);
+    MEMBER(10, TeamTag, Optional);
+    MEMBER(17, World, Optional);
 }
 
-DESCRIBE(TeamHighscoreDTO) {
-    d.Base<HighscoreDTO>()
-        .Member(11, "TeamFlag", &TeamHighscoreDTO::TeamFlag, Optional)
-        .Member(12, "TeamBadgeIcon", &TeamHighscoreDTO::TeamBadgeIcon, Optional)
-        .Member(13, "TeamBadgeColor", &TeamHighscoreDTO::TeamBadgeColor, Optional)
-        .Member(14, "TeamBadgeBackground", &TeamHighscoreDTO::TeamBadgeBackground, Optional)
-        .Member(15, "TeamName", &TeamHighscoreDTO::TeamName)
-        .Member(16, "TvtChampion", &TeamHighscoreDTO::TvtChampion);
+DESCRIBE(TeamHighscoreDTO, HighscoreDTO) {
+    MEMBER(11, TeamFlag, Optional);
+    MEMBER(12, TeamBadgeIcon, Optional);
+    MEMBER(13, TeamBadgeColor, Optional);
+    MEMBER(14, TeamBadgeBackground, Optional);
+    MEMBER(15, TeamName);
+    MEMBER(16, TvtChampion);
 }
 
-DESCRIBE(GetHighscoresRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Gender", &GetHighscoresRequest::Gender, Optional)
-        .Member(2, "MyOnly", &GetHighscoresRequest::MyOnly, Optional)
-        .Member(3, "Period", &GetHighscoresRequest::Period, Optional)
-        .Member(4, "Region", &GetHighscoresRequest::Region, Optional)
-        .Member(5, "Nationality", &GetHighscoresRequest::Nationality, Optional)
-        .Member(6, "SkipIndex", &GetHighscoresRequest::SkipIndex)
-        .Member(7, "TakeCount", &GetHighscoresRequest::TakeCount)
-        .Member(8, "Type", &GetHighscoresRequest::Type)
-        .Member(9, "WeightClass", &GetHighscoresRequest::WeightClass, Optional)
-        .Member(10, "Friends", &GetHighscoresRequest::Friends, Optional);
+DESCRIBE(GetHighscoresRequest, BaseRequest) {
+    MEMBER(1, Gender, Optional);
+    MEMBER(2, MyOnly, Optional);
+    MEMBER(3, Period, Optional);
+    MEMBER(4, Region, Optional);
+    MEMBER(5, Nationality, Optional);
+    MEMBER(6, SkipIndex);
+    MEMBER(7, TakeCount);
+    MEMBER(8, Type);
+    MEMBER(9, WeightClass, Optional);
+    MEMBER(10, Friends, Optional);
 }
 
-DESCRIBE(GetHighscoresResponse) {
-    d.Base<BaseResponse>().Member(1, "List", &GetHighscoresResponse::List);
+DESCRIBE(GetHighscoresResponse, BaseResponse) {
+    MEMBER(1, List);
 }
 
-DESCRIBE(GetHighscoreRanksRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(GetHighscoreRanksRequest, BaseRequest) {}
 
-DESCRIBE(GetHighscoreRanksResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "TopGymRank", &GetHighscoreRanksResponse::TopGymRank, Optional)
-        .Member(2, "TopLocalGymRank", &GetHighscoreRanksResponse::TopLocalGymRank, Optional)
-        .Member(3, "TopLocalManagerRank", &GetHighscoreRanksResponse::TopLocalManagerRank, Optional)
-        .Member(4, "TopManagerRank", &GetHighscoreRanksResponse::TopManagerRank, Optional)
-        .Member(5, "TopRegionGymRank", &GetHighscoreRanksResponse::TopRegionGymRank, Optional)
-        .Member(6, "TopRegionManagerRank", &GetHighscoreRanksResponse::TopRegionManagerRank, Optional)
-        .Member(7, "TopTeamRank", &GetHighscoreRanksResponse::TopTeamRank, Optional)
-        .Member(8, "TopTeamFightclubRank", &GetHighscoreRanksResponse::TopTeamFightclubRank, Optional)
-        .Member(9, "TopTeamOfficialTournamentRank", &GetHighscoreRanksResponse::TopTeamOfficialTournamentRank, Optional)
-        .Member(10, "TopTeamGranChampionRank", &GetHighscoreRanksResponse::TopTeamGranChampionRank, Optional)
-        .Member(11, "TopTeamTeamVsTeamRank", &GetHighscoreRanksResponse::TopTeamTeamVsTeamRank, Optional);
+DESCRIBE(GetHighscoreRanksResponse, BaseResponse) {
+    MEMBER(1, TopGymRank, Optional);
+    MEMBER(2, TopLocalGymRank, Optional);
+    MEMBER(3, TopLocalManagerRank, Optional);
+    MEMBER(4, TopManagerRank, Optional);
+    MEMBER(5, TopRegionGymRank, Optional);
+    MEMBER(6, TopRegionManagerRank, Optional);
+    MEMBER(7, TopTeamRank, Optional);
+    MEMBER(8, TopTeamFightclubRank, Optional);
+    MEMBER(9, TopTeamOfficialTournamentRank, Optional);
+    MEMBER(10, TopTeamGranChampionRank, Optional);
+    MEMBER(11, TopTeamTeamVsTeamRank, Optional);
 }
 
 }

@@ -5,52 +5,47 @@
 namespace tolvex {
 
 DESCRIBE(InboxMessageDTO) {
-    d.Member(1, "Id", &InboxMessageDTO::Id)
-        .Member(2, "Sent", &InboxMessageDTO::Sent)
-        .Member(3, "Rewards", &InboxMessageDTO::Rewards)
-        .Member(4, "Read", &InboxMessageDTO::Read)
-        .Member(5, "Collected", &InboxMessageDTO::Collected)
-        .Member(6, "Expires", &InboxMessageDTO::Expires)
-        .Member(7, "Content", &InboxMessageDTO::Content)
-        .Member(8, "ContentKey", &InboxMessageDTO::ContentKey)
-        .Member(9, "Title", &InboxMessageDTO::Title)
-        .Member(10, "TitleKey", &InboxMessageDTO::TitleKey)
-        .Member(11, "MessageTypeId", &InboxMessageDTO::MessageTypeId)
-        .Member(12, "TitleArguments", &InboxMessageDTO::TitleArguments)
-        .Member(13, "ContentArguments", &InboxMessageDTO::ContentArguments)
-        .Member(14, "AssociatedId", &InboxMessageDTO::AssociatedId);
+    MEMBER(1, Id);
+    MEMBER(2, Sent);
+    MEMBER(3, Rewards);
+    MEMBER(4, Read);
+    MEMBER(5, Collected);
+    MEMBER(6, Expires);
+    MEMBER(7, Content);
+    MEMBER(8, ContentKey);
+    MEMBER(9, Title);
+    MEMBER(10, TitleKey);
+    MEMBER(11, MessageTypeId);
+    MEMBER(12, TitleArguments);
+    MEMBER(13, ContentArguments);
+    MEMBER(14, AssociatedId);
 }
 
-DESCRIBE(GetInboxRequest) {
-    d.Base<BaseRequest>().Member(1, "Count", &GetInboxRequest::Count).Member(2, "Offset", &GetInboxRequest::Offset);
+DESCRIBE(GetInboxRequest, BaseRequest) {
+    MEMBER(1, Count);
+    MEMBER(2, Offset);
 }
 
-DESCRIBE(GetInboxResponse) {
-    d.Base<BaseResponse>().Member(1, "Messages", &GetInboxResponse::Messages);
+DESCRIBE(GetInboxResponse, BaseResponse) {
+    MEMBER(1, Messages);
 }
 
-DESCRIBE(MarkInboxMessageReadRequest) {
-    d.Base<BaseRequest>().Member(1, "MessageId", &MarkInboxMessageReadRequest::MessageId);
+DESCRIBE(MarkInboxMessageReadRequest, BaseRequest) {
+    MEMBER(1, MessageId);
 }
 
-DESCRIBE(MarkInboxMessageReadResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(MarkInboxMessageReadResponse, BaseResponse) {}
+
+DESCRIBE(MarkInboxMessageCollectedRequest, BaseRequest) {
+    MEMBER(1, MessageId);
 }
 
-DESCRIBE(MarkInboxMessageCollectedRequest) {
-    d.Base<BaseRequest>().Member(1, "MessageId", &MarkInboxMessageCollectedRequest::MessageId);
+DESCRIBE(MarkInboxMessageCollectedResponse, BaseResponse) {}
+
+DESCRIBE(DeleteInboxMessageRequest, BaseRequest) {
+    MEMBER(1, MessageId);
 }
 
-DESCRIBE(MarkInboxMessageCollectedResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(DeleteInboxMessageRequest) {
-    d.Base<BaseRequest>().Member(1, "MessageId", &DeleteInboxMessageRequest::MessageId);
-}
-
-DESCRIBE(DeleteInboxMessageResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(DeleteInboxMessageResponse, BaseResponse) {}
 
 }

@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(CountableItemDTO) {
-    d.Member(1, "BaseItemId", &CountableItemDTO::BaseItemId)
-        .Member(2, "Count", &CountableItemDTO::Count)
-        .Member(3, "RegeneratedAt", &CountableItemDTO::RegeneratedAt, Optional)
-        .Member(4, "Bonus", &CountableItemDTO::Bonus, Optional);
+    MEMBER(1, BaseItemId);
+    MEMBER(2, Count);
+    MEMBER(3, RegeneratedAt, Optional);
+    MEMBER(4, Bonus, Optional);
 }
 
 ItemIdCounts CountableItemDTO::ToItemIdCountArray(const RecordList<CountableItemDTO>& items) {
@@ -24,23 +24,20 @@ std::vector<Record<CountableItemDTO>> CountableItemDTO::FromItemIdCountArray(con
     return items;
 }
 
-DESCRIBE(UserCountableItemsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(UserCountableItemsRequest, BaseRequest) {}
+
+DESCRIBE(UserCountableItemsResponse, BaseResponse) {
+    MEMBER(1, CountableItems);
 }
 
-DESCRIBE(UserCountableItemsResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &UserCountableItemsResponse::CountableItems);
+DESCRIBE(UseItemsRequest, BaseRequest) {
+    MEMBER(1, ItemId);
+    MEMBER(2, Count);
+    MEMBER(3, Target);
 }
 
-DESCRIBE(UseItemsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "ItemId", &UseItemsRequest::ItemId)
-        .Member(2, "Count", &UseItemsRequest::Count)
-        .Member(3, "Target", &UseItemsRequest::Target);
-}
-
-DESCRIBE(UseItemsResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &UseItemsResponse::CountableItems);
+DESCRIBE(UseItemsResponse, BaseResponse) {
+    MEMBER(1, CountableItems);
 }
 
 }

@@ -13,102 +13,96 @@
 namespace tolvex {
 
 DESCRIBE(UserUnlocksDTO) {
-    d.Member(1, "FeatureUnlockedKey", &UserUnlocksDTO::FeatureUnlockedKey)
-        .Member(2, "IsUnlocked", &UserUnlocksDTO::IsUnlocked)
-        .Member(3, "UnlockedAt", &UserUnlocksDTO::UnlockedAt);
+    MEMBER(1, FeatureUnlockedKey);
+    MEMBER(2, IsUnlocked);
+    MEMBER(3, UnlockedAt);
 }
 
 DESCRIBE(UserChestDTO) {
-    d.Member(1, "ChestType", &UserChestDTO::ChestType)
-        .Member(2, "NumTimesClaimed", &UserChestDTO::NumTimesClaimed)
-        .Member(3, "LastClaimedAt", &UserChestDTO::LastClaimedAt);
+    MEMBER(1, ChestType);
+    MEMBER(2, NumTimesClaimed);
+    MEMBER(3, LastClaimedAt);
 }
 
 DESCRIBE(UserAnalyticsDTO) {
-    d.Member(1, "Created", &UserAnalyticsDTO::Created)
-        .Member(2, "AnalyticsEventType", &UserAnalyticsDTO::AnalyticsEventType)
-        .Member(3, "AnalyticsActionSource", &UserAnalyticsDTO::AnalyticsActionSource)
-        .Member(4, "CurrencyChangeData", &UserAnalyticsDTO::CurrencyChangeData);
+    MEMBER(1, Created);
+    MEMBER(2, AnalyticsEventType);
+    MEMBER(3, AnalyticsActionSource);
+    MEMBER(4, CurrencyChangeData);
 }
 
-DESCRIBE(UserInfoRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "DevicePlatform", &UserInfoRequest::DevicePlatform, Optional)
-        .Member(2, "DeviceToken", &UserInfoRequest::DeviceToken, Optional)
-        .Member(4, "Secret", &UserInfoRequest::Secret)
-        .Member(5, "Cohorts", &UserInfoRequest::Cohorts, Optional)
-        .Member(6, "LanguageCode", &UserInfoRequest::LanguageCode, Optional);
+DESCRIBE(UserInfoRequest, BaseRequest) {
+    MEMBER(1, DevicePlatform, Optional);
+    MEMBER(2, DeviceToken, Optional);
+    MEMBER(4, Secret);
+    MEMBER(5, Cohorts, Optional);
+    MEMBER(6, LanguageCode, Optional);
 }
 
-DESCRIBE(UserInfoResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "FirstName", &UserInfoResponse::FirstName, Optional)
-        .Member(2, "Id", &UserInfoResponse::Id)
-        .Member(3, "LastName", &UserInfoResponse::LastName, Optional)
-        .Member(4, "Logins", &UserInfoResponse::Logins)
-        .Member(5, "ManagerName", &UserInfoResponse::ManagerName, Optional)
-        .Member(6, "AuthorizationLevel", &UserInfoResponse::AuthorizationLevel)
-        .Member(8, "NatonalityId", &UserInfoResponse::NatonalityId)
-        .Member(9, "ArenaId", &UserInfoResponse::ArenaId)
-        .Member(10, "Created", &UserInfoResponse::Created)
-        .Member(11, "GymName", &UserInfoResponse::GymName, Optional)
-        .Member(12, "SelectedAvatarId", &UserInfoResponse::SelectedAvatarId, Optional)
-        .Member(13, "TempDeals", &UserInfoResponse::TempDeals, Optional)
-        .Member(14, "ShowVipStatus", &UserInfoResponse::ShowVipStatus, Optional)
-        .Member(15, "DailyVipRewardCollectedDate", &UserInfoResponse::DailyVipRewardCollectedDate, Optional)
-        .Member(16, "UserTalents", &UserInfoResponse::UserTalents, Optional)
-        .Member(17, "UserDisciplines", &UserInfoResponse::UserDisciplines, Optional)
-        .Member(19, "UserUnlocks", &UserInfoResponse::UserUnlocks, Optional)
-        .Member(20, "ClaimedVipRewardsLevel", &UserInfoResponse::ClaimedVipRewardsLevel, Optional)
-        .Member(23, "WorldName", &UserInfoResponse::WorldName, Optional)
-        .Member(24, "Cohorts", &UserInfoResponse::Cohorts, Optional)
-        .Member(25, "FightersArePrivate", &UserInfoResponse::FightersArePrivate, Optional)
-        .Member(26, "HasCompletedOnboardingOnAnyWorld", &UserInfoResponse::HasCompletedOnboardingOnAnyWorld, Optional)
-        .Member(27, "IsInactive", &UserInfoResponse::IsInactive, Optional)
-        .Member(28, "IsCodeRewardAvailable", &UserInfoResponse::IsCodeRewardAvailable, Optional)
-        .Member(29, "CodeRewardStatus", &UserInfoResponse::CodeRewardStatus, Optional);
+DESCRIBE(UserInfoResponse, BaseResponse) {
+    MEMBER(1, FirstName, Optional);
+    MEMBER(2, Id);
+    MEMBER(3, LastName, Optional);
+    MEMBER(4, Logins);
+    MEMBER(5, ManagerName, Optional);
+    MEMBER(6, AuthorizationLevel);
+    MEMBER(8, NatonalityId);
+    MEMBER(9, ArenaId);
+    MEMBER(10, Created);
+    MEMBER(11, GymName, Optional);
+    MEMBER(12, SelectedAvatarId, Optional);
+    MEMBER(13, TempDeals, Optional);
+    MEMBER(14, ShowVipStatus, Optional);
+    MEMBER(15, DailyVipRewardCollectedDate, Optional);
+    MEMBER(16, UserTalents, Optional);
+    MEMBER(17, UserDisciplines, Optional);
+    MEMBER(19, UserUnlocks, Optional);
+    MEMBER(20, ClaimedVipRewardsLevel, Optional);
+    MEMBER(23, WorldName, Optional);
+    MEMBER(24, Cohorts, Optional);
+    MEMBER(25, FightersArePrivate, Optional);
+    MEMBER(26, HasCompletedOnboardingOnAnyWorld, Optional);
+    MEMBER(27, IsInactive, Optional);
+    MEMBER(28, IsCodeRewardAvailable, Optional);
+    MEMBER(29, CodeRewardStatus, Optional);
 }
 
-DESCRIBE(LoginBatchRequest) {
-    d.Base<BaseRequest>();
-}
+DESCRIBE(LoginBatchRequest, BaseRequest) {}
 
-DESCRIBE(LoginBatchResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fighters", &LoginBatchResponse::Fighters)
-        .Member(2, "GymItems", &LoginBatchResponse::GymItems)
-        .Member(3, "GymTrainers", &LoginBatchResponse::GymTrainers)
-        .Member(4, "Trainings", &LoginBatchResponse::Trainings)
-        .Member(5, "RestingFighters", &LoginBatchResponse::RestingFighters)
-        .Member(6, "UserQuests", &LoginBatchResponse::UserQuests)
-        .Member(8, "FeedEvents", &LoginBatchResponse::FeedEvents)
-        .Member(9, "UnlockedAssets", &LoginBatchResponse::UnlockedAssets)
-        .Member(11, "UserChests", &LoginBatchResponse::UserChests)
-        .Member(12, "CurrentStaminaPurchases", &LoginBatchResponse::CurrentStaminaPurchases, Optional)
-        .Member(13, "ServerId", &LoginBatchResponse::ServerId, Optional)
-        .Member(14, "IronSourceOfferwallCommissionDTOs", &LoginBatchResponse::IronSourceOfferwallCommissionDTOs,
-                Optional)
-        .Member(15, "AdImpressions", &LoginBatchResponse::AdImpressions, Optional)
-        .Member(16, "OnboardingCompletionTimeUTCTicks", &LoginBatchResponse::OnboardingCompletionTimeUTCTicks, Optional)
-        .Member(17, "OTPBonusFighterClaimed", &LoginBatchResponse::OTPBonusFighterClaimed, Optional)
-        .Member(18, "DailyMilestonesReward", &LoginBatchResponse::DailyMilestonesReward)
-        .Member(23, "PurchaseHistory", &LoginBatchResponse::PurchaseHistory, Optional)
-        .Member(24, "ClaimedGrowthFundRewards", &LoginBatchResponse::ClaimedGrowthFundRewards, Optional)
-        .Member(26, "PurchasedFocusPoints", &LoginBatchResponse::PurchasedFocusPoints, Optional)
-        .Member(27, "PurchasedWeightclassTickets", &LoginBatchResponse::PurchasedWeightclassTickets, Optional)
-        .Member(28, "ClubId", &LoginBatchResponse::ClubId, Optional)
-        .Member(29, "JoinedSocials", &LoginBatchResponse::JoinedSocials, Optional)
-        .Member(32, "DisciplineStoreRefreshes", &LoginBatchResponse::DisciplineStoreRefreshes, Optional)
-        .Member(33, "PurchasedRerollTokens", &LoginBatchResponse::PurchasedRerollTokens, Optional)
-        .Member(34, "ClaimedCareerFundRewards", &LoginBatchResponse::ClaimedCareerFundRewards, Optional)
-        .Member(35, "ClaimedPremiumCareerFundRewards", &LoginBatchResponse::ClaimedPremiumCareerFundRewards, Optional)
-        .Member(36, "ArenaSeasonEnd", &LoginBatchResponse::ArenaSeasonEnd, Optional)
-        .Member(37, "AvailablePromotions", &LoginBatchResponse::AvailablePromotions, Optional)
-        .Member(38, "BrightSdkJoinCount", &LoginBatchResponse::BrightSdkJoinCount, Optional)
-        .Member(39, "LegendaryPullsCount", &LoginBatchResponse::LegendaryPullsCount, Optional)
-        .Member(40, "ZenDeskAccessToken", &LoginBatchResponse::ZenDeskAccessToken, Optional)
-        .Member(41, "ZenDeskSupportStorage", &LoginBatchResponse::ZenDeskSupportStorage, Optional)
-        .Member(42, "TrackedUserEcpms", &LoginBatchResponse::TrackedUserEcpms, Optional);
+DESCRIBE(LoginBatchResponse, BaseResponse) {
+    MEMBER(1, Fighters);
+    MEMBER(2, GymItems);
+    MEMBER(3, GymTrainers);
+    MEMBER(4, Trainings);
+    MEMBER(5, RestingFighters);
+    MEMBER(6, UserQuests);
+    MEMBER(8, FeedEvents);
+    MEMBER(9, UnlockedAssets);
+    MEMBER(11, UserChests);
+    MEMBER(12, CurrentStaminaPurchases, Optional);
+    MEMBER(13, ServerId, Optional);
+    MEMBER(14, IronSourceOfferwallCommissionDTOs, Optional);
+    MEMBER(15, AdImpressions, Optional);
+    MEMBER(16, OnboardingCompletionTimeUTCTicks, Optional);
+    MEMBER(17, OTPBonusFighterClaimed, Optional);
+    MEMBER(18, DailyMilestonesReward);
+    MEMBER(23, PurchaseHistory, Optional);
+    MEMBER(24, ClaimedGrowthFundRewards, Optional);
+    MEMBER(26, PurchasedFocusPoints, Optional);
+    MEMBER(27, PurchasedWeightclassTickets, Optional);
+    MEMBER(28, ClubId, Optional);
+    MEMBER(29, JoinedSocials, Optional);
+    MEMBER(32, DisciplineStoreRefreshes, Optional);
+    MEMBER(33, PurchasedRerollTokens, Optional);
+    MEMBER(34, ClaimedCareerFundRewards, Optional);
+    MEMBER(35, ClaimedPremiumCareerFundRewards, Optional);
+    MEMBER(36, ArenaSeasonEnd, Optional);
+    MEMBER(37, AvailablePromotions, Optional);
+    MEMBER(38, BrightSdkJoinCount, Optional);
+    MEMBER(39, LegendaryPullsCount, Optional);
+    MEMBER(40, ZenDeskAccessToken, Optional);
+    MEMBER(41, ZenDeskSupportStorage, Optional);
+    MEMBER(42, TrackedUserEcpms, Optional);
 }
 
 std::optional<DateTime> LoginBatchResponse::OnboardingCompletionTime() const {
@@ -116,56 +110,46 @@ std::optional<DateTime> LoginBatchResponse::OnboardingCompletionTime() const {
     return DateTime{*OnboardingCompletionTimeUTCTicks};
 }
 
-DESCRIBE(TimeRequest) {
-    d.Base<BaseRequest>().Member(1, "ClientTime", &TimeRequest::ClientTime);
+DESCRIBE(TimeRequest, BaseRequest) {
+    MEMBER(1, ClientTime);
 }
 
-DESCRIBE(TimeResponse) {
-    d.Base<BaseResponse>().Member(2, "ServerTime", &TimeResponse::ServerTime, Optional);
+DESCRIBE(TimeResponse, BaseResponse) {
+    MEMBER(2, ServerTime, Optional);
 }
 
-DESCRIBE(SyncStorageRequest) {
-    d.Base<BaseRequest>().Member(1, "Version", &SyncStorageRequest::Version);
+DESCRIBE(SyncStorageRequest, BaseRequest) {
+    MEMBER(1, Version);
 }
 
-DESCRIBE(SyncStorageResponse) {
-    d.Base<BaseResponse>()
-        .Member(2, "Updated", &SyncStorageResponse::Updated, Optional)
-        .Member(3, "Version", &SyncStorageResponse::Version);
+DESCRIBE(SyncStorageResponse, BaseResponse) {
+    MEMBER(2, Updated, Optional);
+    MEMBER(3, Version);
 }
 
-DESCRIBE(GetClientDataRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetClientDataRequest, BaseRequest) {}
+
+DESCRIBE(GetClientDataResponse, BaseResponse) {
+    MEMBER(1, ClientData, Optional);
 }
 
-DESCRIBE(GetClientDataResponse) {
-    d.Base<BaseResponse>().Member(1, "ClientData", &GetClientDataResponse::ClientData, Optional);
+DESCRIBE(SetClientDataRequest, BaseRequest) {
+    MEMBER(1, ClientData);
+    MEMBER(2, Hash);
 }
 
-DESCRIBE(SetClientDataRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "ClientData", &SetClientDataRequest::ClientData)
-        .Member(2, "Hash", &SetClientDataRequest::Hash);
+DESCRIBE(SetClientDataResponse, BaseResponse) {}
+
+DESCRIBE(CompleteOnboardingRequest, BaseRequest) {}
+
+DESCRIBE(CompleteOnboardingResponse, BaseResponse) {
+    MEMBER(1, OnboardingCompletionTimeUTCTicks);
 }
 
-DESCRIBE(SetClientDataResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(CompleteOnboardingRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(CompleteOnboardingResponse) {
-    d.Base<BaseResponse>().Member(1, "OnboardingCompletionTimeUTCTicks",
-                                  &CompleteOnboardingResponse::OnboardingCompletionTimeUTCTicks);
-}
-
-DESCRIBE(AuthenticateResponse) {
-    d.Base<BaseResponse>()
-        .Member(197, "ClientTime", &AuthenticateResponse::ClientTime, Optional)
-        .Member(221, "Secret", &AuthenticateResponse::Secret, Optional)
-        .Member(223, "QueuePosition", &AuthenticateResponse::QueuePosition);
+DESCRIBE(AuthenticateResponse, BaseResponse) {
+    MEMBER(197, ClientTime, Optional);
+    MEMBER(221, Secret, Optional);
+    MEMBER(223, QueuePosition);
 }
 
 }

@@ -2,46 +2,43 @@
 
 namespace tolvex {
 
-DESCRIBE(ManagerProfileInfoDTO) {
-    d.Base<BaseResponse>()
-        .Member(1, "ManagerName", &ManagerProfileInfoDTO::ManagerName)
-        .Member(2, "GymName", &ManagerProfileInfoDTO::GymName)
-        .Member(3, "Nationality", &ManagerProfileInfoDTO::Nationality)
-        .Member(4, "Cash", &ManagerProfileInfoDTO::Cash)
-        .Member(5, "Prestige", &ManagerProfileInfoDTO::Prestige)
-        .Member(6, "Members", &ManagerProfileInfoDTO::Members)
-        .Member(7, "Trophies", &ManagerProfileInfoDTO::Trophies)
-        .Member(8, "MaxTrophies", &ManagerProfileInfoDTO::MaxTrophies)
-        .Member(9, "Fighters", &ManagerProfileInfoDTO::Fighters)
-        .Member(10, "GymType", &ManagerProfileInfoDTO::GymType)
-        .Member(11, "AuthorizationLevel", &ManagerProfileInfoDTO::AuthorizationLevel)
-        .Member(12, "NameColor", &ManagerProfileInfoDTO::NameColor, Optional)
-        .Member(13, "MutualFriends", &ManagerProfileInfoDTO::MutualFriends)
-        .Member(14, "UserId", &ManagerProfileInfoDTO::UserId)
-        .Member(16, "SelectedAvatarId", &ManagerProfileInfoDTO::SelectedAvatarId, Optional)
-        .Member(17, "VipBadgeId", &ManagerProfileInfoDTO::VipBadgeId, Optional)
-        .Member(18, "TeamId", &ManagerProfileInfoDTO::TeamId, Optional)
-        .Member(19, "TeamTag", &ManagerProfileInfoDTO::TeamTag, Optional)
-        .Member(20, "BadgeIds", &ManagerProfileInfoDTO::BadgeIds, Optional)
-        .Member(21, "WorldName", &ManagerProfileInfoDTO::WorldName, Optional);
+DESCRIBE(ManagerProfileInfoDTO, BaseResponse) {
+    MEMBER(1, ManagerName);
+    MEMBER(2, GymName);
+    MEMBER(3, Nationality);
+    MEMBER(4, Cash);
+    MEMBER(5, Prestige);
+    MEMBER(6, Members);
+    MEMBER(7, Trophies);
+    MEMBER(8, MaxTrophies);
+    MEMBER(9, Fighters);
+    MEMBER(10, GymType);
+    MEMBER(11, AuthorizationLevel);
+    MEMBER(12, NameColor, Optional);
+    MEMBER(13, MutualFriends);
+    MEMBER(14, UserId);
+    MEMBER(16, SelectedAvatarId, Optional);
+    MEMBER(17, VipBadgeId, Optional);
+    MEMBER(18, TeamId, Optional);
+    MEMBER(19, TeamTag, Optional);
+    MEMBER(20, BadgeIds, Optional);
+    MEMBER(21, WorldName, Optional);
 }
 
 DESCRIBE(ManagerPerkDTO) {
-    d.Member(1, "PerkId", &ManagerPerkDTO::PerkId, Optional)
-        .Member(2, "LevelId", &ManagerPerkDTO::LevelId, Optional)
-        .Member(3, "ManagerId", &ManagerPerkDTO::ManagerId)
-        .Member(4, "Tier", &ManagerPerkDTO::Tier, Optional);
+    MEMBER(1, PerkId, Optional);
+    MEMBER(2, LevelId, Optional);
+    MEMBER(3, ManagerId);
+    MEMBER(4, Tier, Optional);
 }
 
-DESCRIBE(ManagerProfileInfoRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "UserId", &ManagerProfileInfoRequest::UserId, Optional)
-        .Member(2, "Query", &ManagerProfileInfoRequest::Query, Optional);
+DESCRIBE(ManagerProfileInfoRequest, BaseRequest) {
+    MEMBER(1, UserId, Optional);
+    MEMBER(2, Query, Optional);
 }
 
-DESCRIBE(ManagerProfileInfoResponse) {
-    d.Base<ManagerProfileInfoDTO>().Member(100, "ManagerProfileInfos",
-                                           &ManagerProfileInfoResponse::ManagerProfileInfos);
+DESCRIBE(ManagerProfileInfoResponse, ManagerProfileInfoDTO) {
+    MEMBER(100, ManagerProfileInfos);
 }
 
 ManagerProfileInfoResponse ManagerProfileInfoResponse::For(RecordList<ManagerProfileInfoDTO> profiles) {
@@ -54,10 +51,9 @@ ManagerProfileInfoResponse ManagerProfileInfoResponse::For(RecordList<ManagerPro
     return response;
 }
 
-DESCRIBE(UpdateUserInfoRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "GymName", &UpdateUserInfoRequest::GymName, Optional)
-        .Member(2, "ManagerName", &UpdateUserInfoRequest::ManagerName, Optional);
+DESCRIBE(UpdateUserInfoRequest, BaseRequest) {
+    MEMBER(1, GymName, Optional);
+    MEMBER(2, ManagerName, Optional);
 }
 
 UpdateUserInfoRequest UpdateUserInfoRequest::For(const std::string& managerName, const std::string& gymName) {
@@ -67,58 +63,47 @@ UpdateUserInfoRequest UpdateUserInfoRequest::For(const std::string& managerName,
     return request;
 }
 
-DESCRIBE(UpdateUserInfoResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(UpdateUserInfoResponse, BaseResponse) {}
+
+DESCRIBE(UpdateUserAvatarRequest, BaseRequest) {
+    MEMBER(1, AvatarId);
 }
 
-DESCRIBE(UpdateUserAvatarRequest) {
-    d.Base<BaseRequest>().Member(1, "AvatarId", &UpdateUserAvatarRequest::AvatarId);
+DESCRIBE(UpdateUserAvatarResponse, BaseResponse) {}
+
+DESCRIBE(GetManagerScoreRequest, BaseRequest) {}
+
+DESCRIBE(GetManagerScoreResponse, BaseResponse) {
+    MEMBER(1, factors);
 }
 
-DESCRIBE(UpdateUserAvatarResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(GetManagerPerksRequest, BaseRequest) {
+    MEMBER(1, ManagerId);
 }
 
-DESCRIBE(GetManagerScoreRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetManagerPerksResponse, BaseResponse) {
+    MEMBER(1, ManagerPerks, Optional);
 }
 
-DESCRIBE(GetManagerScoreResponse) {
-    d.Base<BaseResponse>().Member(1, "factors", &GetManagerScoreResponse::factors);
+DESCRIBE(AddorUpgradeManagerPerkRequest, BaseRequest) {
+    MEMBER(1, StoragePerkId);
+    MEMBER(2, ManagerId);
 }
 
-DESCRIBE(GetManagerPerksRequest) {
-    d.Base<BaseRequest>().Member(1, "ManagerId", &GetManagerPerksRequest::ManagerId);
+DESCRIBE(AddorUpgradeManagerPerkResponse, BaseResponse) {
+    MEMBER(1, Perk, Optional);
 }
 
-DESCRIBE(GetManagerPerksResponse) {
-    d.Base<BaseResponse>().Member(1, "ManagerPerks", &GetManagerPerksResponse::ManagerPerks, Optional);
+DESCRIBE(ClaimVipRewardRequest, BaseRequest) {
+    MEMBER(1, VipLevel);
 }
 
-DESCRIBE(AddorUpgradeManagerPerkRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "StoragePerkId", &AddorUpgradeManagerPerkRequest::StoragePerkId)
-        .Member(2, "ManagerId", &AddorUpgradeManagerPerkRequest::ManagerId);
+DESCRIBE(ClaimVipRewardResponse, BaseResponse) {}
+
+DESCRIBE(ShowVipStatusRequest, BaseRequest) {
+    MEMBER(1, ShowVipStatus);
 }
 
-DESCRIBE(AddorUpgradeManagerPerkResponse) {
-    d.Base<BaseResponse>().Member(1, "Perk", &AddorUpgradeManagerPerkResponse::Perk, Optional);
-}
-
-DESCRIBE(ClaimVipRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "VipLevel", &ClaimVipRewardRequest::VipLevel);
-}
-
-DESCRIBE(ClaimVipRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(ShowVipStatusRequest) {
-    d.Base<BaseRequest>().Member(1, "ShowVipStatus", &ShowVipStatusRequest::ShowVipStatus);
-}
-
-DESCRIBE(ShowVipStatusResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(ShowVipStatusResponse, BaseResponse) {}
 
 }

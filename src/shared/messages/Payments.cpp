@@ -3,29 +3,19 @@
 namespace tolvex {
 
 DESCRIBE(PaymentProduct) {
-    d.Field("Id", &PaymentProduct::Id)
-        .Field("Currency", &PaymentProduct::Currency)
-        .Field("PriceText", &PaymentProduct::PriceText)
-        .Field("Price", &PaymentProduct::Price);
+    FIELDS(Id, Currency, PriceText, Price);
 }
 
 DESCRIBE(PaymentOrder) {
-    d.Field("Number", &PaymentOrder::Number)
-        .Field("ProductId", &PaymentOrder::ProductId)
-        .Field("IapId", &PaymentOrder::IapId)
-        .Field("State", &PaymentOrder::State);
+    FIELDS(Number, ProductId, IapId, State);
 }
 
 DESCRIBE(PaymentRequest) {
-    d.Field("ProductId", &PaymentRequest::ProductId)
-        .Field("IapId", &PaymentRequest::IapId)
-        .Field("Number", &PaymentRequest::Number);
+    FIELDS(ProductId, IapId, Number);
 }
 
 DESCRIBE(PaymentAnswer) {
-    d.Field("Refusal", &PaymentAnswer::Refusal)
-        .Field("Products", &PaymentAnswer::Products)
-        .Field("Orders", &PaymentAnswer::Orders);
+    FIELDS(Refusal, Products, Orders);
 }
 
 }

@@ -3,11 +3,11 @@
 namespace tolvex {
 
 DESCRIBE(UserQuestDTO) {
-    d.Member(1, "CompletedAt", &UserQuestDTO::CompletedAt, Optional)
-        .Member(2, "Progress", &UserQuestDTO::Progress)
-        .Member(3, "QuestStatus", &UserQuestDTO::QuestStatus)
-        .Member(4, "StorageQuestId", &UserQuestDTO::StorageQuestId)
-        .Member(5, "ResetsAt", &UserQuestDTO::ResetsAt);
+    MEMBER(1, CompletedAt, Optional);
+    MEMBER(2, Progress);
+    MEMBER(3, QuestStatus);
+    MEMBER(4, StorageQuestId);
+    MEMBER(5, ResetsAt);
 }
 
 void UserQuestDTO::Update(const UserQuestDTO& other) {
@@ -17,12 +17,12 @@ void UserQuestDTO::Update(const UserQuestDTO& other) {
     Progress = other.Progress;
 }
 
-DESCRIBE(CollectQuestRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageQuestId", &CollectQuestRewardRequest::StorageQuestId);
+DESCRIBE(CollectQuestRewardRequest, BaseRequest) {
+    MEMBER(1, StorageQuestId);
 }
 
-DESCRIBE(CollectQuestRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "TempDeals", &CollectQuestRewardResponse::TempDeals, Optional);
+DESCRIBE(CollectQuestRewardResponse, BaseResponse) {
+    MEMBER(1, TempDeals, Optional);
 }
 
 }

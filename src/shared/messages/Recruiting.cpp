@@ -3,101 +3,95 @@
 namespace tolvex {
 
 DESCRIBE(RecruitableFighterDTO) {
-    d.Member(1, "Id", &RecruitableFighterDTO::Id)
-        .Member(2, "UserId", &RecruitableFighterDTO::UserId)
-        .Member(3, "StartingSkillPoints", &RecruitableFighterDTO::StartingSkillPoints)
-        .Member(4, "Age", &RecruitableFighterDTO::Age)
-        .Member(5, "CityId", &RecruitableFighterDTO::CityId)
-        .Member(6, "EthnicityId", &RecruitableFighterDTO::EthnicityId)
-        .Member(7, "FirstName", &RecruitableFighterDTO::FirstName)
-        .Member(8, "LastName", &RecruitableFighterDTO::LastName)
-        .Member(9, "Gender", &RecruitableFighterDTO::Gender)
-        .Member(10, "Height", &RecruitableFighterDTO::Height)
-        .Member(11, "NationalityId", &RecruitableFighterDTO::NationalityId)
-        .Member(12, "SkinType", &RecruitableFighterDTO::SkinType)
-        .Member(13, "Weight", &RecruitableFighterDTO::Weight)
-        .Member(14, "CustomisationAssetIds", &RecruitableFighterDTO::CustomisationAssetIds)
-        .Member(15, "CustomAssetColors", &RecruitableFighterDTO::CustomAssetColors);
+    MEMBER(1, Id);
+    MEMBER(2, UserId);
+    MEMBER(3, StartingSkillPoints);
+    MEMBER(4, Age);
+    MEMBER(5, CityId);
+    MEMBER(6, EthnicityId);
+    MEMBER(7, FirstName);
+    MEMBER(8, LastName);
+    MEMBER(9, Gender);
+    MEMBER(10, Height);
+    MEMBER(11, NationalityId);
+    MEMBER(12, SkinType);
+    MEMBER(13, Weight);
+    MEMBER(14, CustomisationAssetIds);
+    MEMBER(15, CustomAssetColors);
 }
 
-DESCRIBE(RefreshRecruitsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(RefreshRecruitsRequest, BaseRequest) {}
+
+DESCRIBE(RefreshRecruitsResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(RefreshRecruitsResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &RefreshRecruitsResponse::Fighters);
+DESCRIBE(ForceRefreshRecruitsRequest, BaseRequest) {
+    MEMBER(1, WatchedAd);
+    MEMBER(2, SpentCredits);
 }
 
-DESCRIBE(ForceRefreshRecruitsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "WatchedAd", &ForceRefreshRecruitsRequest::WatchedAd)
-        .Member(2, "SpentCredits", &ForceRefreshRecruitsRequest::SpentCredits);
+DESCRIBE(ForceRefreshRecruitsResponse, BaseResponse) {
+    MEMBER(1, Fighters);
 }
 
-DESCRIBE(ForceRefreshRecruitsResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &ForceRefreshRecruitsResponse::Fighters);
+DESCRIBE(RecruitFighterRequest, BaseRequest) {
+    MEMBER(1, Id);
+    MEMBER(2, CityId);
+    MEMBER(3, FirstName);
+    MEMBER(4, LastName);
+    MEMBER(5, CustomisationAssetIds);
+    MEMBER(6, CustomAssetColors);
+    MEMBER(7, Skills);
+    MEMBER(8, FighterBackgroundId, Optional);
 }
 
-DESCRIBE(RecruitFighterRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Id", &RecruitFighterRequest::Id)
-        .Member(2, "CityId", &RecruitFighterRequest::CityId)
-        .Member(3, "FirstName", &RecruitFighterRequest::FirstName)
-        .Member(4, "LastName", &RecruitFighterRequest::LastName)
-        .Member(5, "CustomisationAssetIds", &RecruitFighterRequest::CustomisationAssetIds)
-        .Member(6, "CustomAssetColors", &RecruitFighterRequest::CustomAssetColors)
-        .Member(7, "Skills", &RecruitFighterRequest::Skills)
-        .Member(8, "FighterBackgroundId", &RecruitFighterRequest::FighterBackgroundId, Optional);
+DESCRIBE(RecruitFighterResponse, BaseResponse) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(RecruitFighterResponse) {
-    d.Base<BaseResponse>().Member(1, "FighterId", &RecruitFighterResponse::FighterId);
+DESCRIBE(AddNewCustomRecruitRequest, BaseRequest) {
+    MEMBER(1, Id);
+    MEMBER(2, CityId);
+    MEMBER(3, FirstName);
+    MEMBER(4, LastName);
+    MEMBER(5, CustomisationAssetIds);
+    MEMBER(6, CustomAssetColors);
+    MEMBER(7, Skills);
+    MEMBER(8, StartingSkillPoints);
+    MEMBER(9, Age);
+    MEMBER(10, EthnicityId);
+    MEMBER(11, Gender);
+    MEMBER(12, Height);
+    MEMBER(13, NationalityId);
+    MEMBER(14, SkinType);
+    MEMBER(15, Weight);
+    MEMBER(16, FightStyle, Optional);
 }
 
-DESCRIBE(AddNewCustomRecruitRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Id", &AddNewCustomRecruitRequest::Id)
-        .Member(2, "CityId", &AddNewCustomRecruitRequest::CityId)
-        .Member(3, "FirstName", &AddNewCustomRecruitRequest::FirstName)
-        .Member(4, "LastName", &AddNewCustomRecruitRequest::LastName)
-        .Member(5, "CustomisationAssetIds", &AddNewCustomRecruitRequest::CustomisationAssetIds)
-        .Member(6, "CustomAssetColors", &AddNewCustomRecruitRequest::CustomAssetColors)
-        .Member(7, "Skills", &AddNewCustomRecruitRequest::Skills)
-        .Member(8, "StartingSkillPoints", &AddNewCustomRecruitRequest::StartingSkillPoints)
-        .Member(9, "Age", &AddNewCustomRecruitRequest::Age)
-        .Member(10, "EthnicityId", &AddNewCustomRecruitRequest::EthnicityId)
-        .Member(11, "Gender", &AddNewCustomRecruitRequest::Gender)
-        .Member(12, "Height", &AddNewCustomRecruitRequest::Height)
-        .Member(13, "NationalityId", &AddNewCustomRecruitRequest::NationalityId)
-        .Member(14, "SkinType", &AddNewCustomRecruitRequest::SkinType)
-        .Member(15, "Weight", &AddNewCustomRecruitRequest::Weight)
-        .Member(16, "FightStyle", &AddNewCustomRecruitRequest::FightStyle, Optional);
+DESCRIBE(AddNewCustomRecruitResponse, BaseResponse) {
+    MEMBER(1, FighterId);
 }
 
-DESCRIBE(AddNewCustomRecruitResponse) {
-    d.Base<BaseResponse>().Member(1, "FighterId", &AddNewCustomRecruitResponse::FighterId);
+DESCRIBE(ClaimBonusFighterRequest, BaseRequest) {
+    MEMBER(1, Age);
+    MEMBER(2, CityId);
+    MEMBER(3, EthnicityId);
+    MEMBER(4, FirstName);
+    MEMBER(5, Height);
+    MEMBER(6, LastName);
+    MEMBER(7, NatonalityId);
+    MEMBER(8, Weight);
+    MEMBER(9, Gender);
+    MEMBER(10, SkinType);
+    MEMBER(11, AssetIds, Optional);
+    MEMBER(12, AssetColors);
+    MEMBER(13, Skills);
+    MEMBER(14, FighterBackgroundId, Optional);
 }
 
-DESCRIBE(ClaimBonusFighterRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Age", &ClaimBonusFighterRequest::Age)
-        .Member(2, "CityId", &ClaimBonusFighterRequest::CityId)
-        .Member(3, "EthnicityId", &ClaimBonusFighterRequest::EthnicityId)
-        .Member(4, "FirstName", &ClaimBonusFighterRequest::FirstName)
-        .Member(5, "Height", &ClaimBonusFighterRequest::Height)
-        .Member(6, "LastName", &ClaimBonusFighterRequest::LastName)
-        .Member(7, "NatonalityId", &ClaimBonusFighterRequest::NatonalityId)
-        .Member(8, "Weight", &ClaimBonusFighterRequest::Weight)
-        .Member(9, "Gender", &ClaimBonusFighterRequest::Gender)
-        .Member(10, "SkinType", &ClaimBonusFighterRequest::SkinType)
-        .Member(11, "AssetIds", &ClaimBonusFighterRequest::AssetIds, Optional)
-        .Member(12, "AssetColors", &ClaimBonusFighterRequest::AssetColors)
-        .Member(13, "Skills", &ClaimBonusFighterRequest::Skills)
-        .Member(14, "FighterBackgroundId", &ClaimBonusFighterRequest::FighterBackgroundId, Optional);
-}
-
-DESCRIBE(ClaimBonusFighterResponse) {
-    d.Base<BaseResponse>().Member(1, "FighterId", &ClaimBonusFighterResponse::FighterId);
+DESCRIBE(ClaimBonusFighterResponse, BaseResponse) {
+    MEMBER(1, FighterId);
 }
 
 }

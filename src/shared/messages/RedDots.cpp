@@ -3,20 +3,17 @@
 namespace tolvex {
 
 DESCRIBE(RedDotNotificationsDataDTO) {
-    d.Member(1, "RedDotNotifications", &RedDotNotificationsDataDTO::RedDotNotifications)
-        .Member(2, "RecentAllPrivateMessagesDates", &RedDotNotificationsDataDTO::RecentAllPrivateMessagesDates,
-                Optional)
-        .Member(3, "RecentSentFromOtherPrivateMessagesDates",
-                &RedDotNotificationsDataDTO::RecentSentFromOtherPrivateMessagesDates, Optional);
+    MEMBER(1, RedDotNotifications);
+    MEMBER(2, RecentAllPrivateMessagesDates, Optional);
+    MEMBER(3, RecentSentFromOtherPrivateMessagesDates, Optional);
 }
 
-DESCRIBE(GetRedDotNotificationsDataRequest) {
-    d.Base<BaseRequest>().Member(1, "RedDotType", &GetRedDotNotificationsDataRequest::RedDotType);
+DESCRIBE(GetRedDotNotificationsDataRequest, BaseRequest) {
+    MEMBER(1, RedDotType);
 }
 
-DESCRIBE(GetRedDotNotificationsDataResponse) {
-    d.Base<BaseResponse>().Member(1, "RedDotNotificationsDataDto",
-                                  &GetRedDotNotificationsDataResponse::RedDotNotificationsDataDto);
+DESCRIBE(GetRedDotNotificationsDataResponse, BaseResponse) {
+    MEMBER(1, RedDotNotificationsDataDto);
 }
 
 }

@@ -5,83 +5,68 @@
 namespace tolvex {
 
 DESCRIBE(DailyMilestonesRewardDTO) {
-    d.Member(1, "MileStoneID", &DailyMilestonesRewardDTO::MileStoneID);
+    MEMBER(1, MileStoneID);
 }
 
 DESCRIBE(DailyRankingRewardDTO) {
-    d.Member(1, "FighterId", &DailyRankingRewardDTO::FighterId)
-        .Member(2, "Division", &DailyRankingRewardDTO::Division)
-        .Member(3, "Rewards", &DailyRankingRewardDTO::Rewards);
+    MEMBER(1, FighterId);
+    MEMBER(2, Division);
+    MEMBER(3, Rewards);
 }
 
-DESCRIBE(CollectDailyMilestoneRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "MilestoneId", &CollectDailyMilestoneRewardRequest::MilestoneId);
+DESCRIBE(CollectDailyMilestoneRewardRequest, BaseRequest) {
+    MEMBER(1, MilestoneId);
 }
 
-DESCRIBE(CollectDailyMilestoneRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "BonusRewards", &CollectDailyMilestoneRewardResponse::BonusRewards, Optional);
+DESCRIBE(CollectDailyMilestoneRewardResponse, BaseResponse) {
+    MEMBER(1, BonusRewards, Optional);
 }
 
-DESCRIBE(GetDailyRankingRewardsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetDailyRankingRewardsRequest, BaseRequest) {}
+
+DESCRIBE(GetDailyRankingRewardsResponse, BaseResponse) {
+    MEMBER(1, ResetTime);
+    MEMBER(2, RankingRewards);
 }
 
-DESCRIBE(GetDailyRankingRewardsResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "ResetTime", &GetDailyRankingRewardsResponse::ResetTime)
-        .Member(2, "RankingRewards", &GetDailyRankingRewardsResponse::RankingRewards);
+DESCRIBE(CollectDailyRankingRewardRequest, BaseRequest) {}
+
+DESCRIBE(CollectDailyRankingRewardResponse, BaseResponse) {
+    MEMBER(1, ResetTime);
+    MEMBER(2, CountableItems, Optional);
 }
 
-DESCRIBE(CollectDailyRankingRewardRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetDailyWebRewardRequest, BaseRequest) {}
+
+DESCRIBE(GetDailyWebRewardResponse, BaseResponse) {
+    MEMBER(1, ClaimedRewardIds);
 }
 
-DESCRIBE(CollectDailyRankingRewardResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "ResetTime", &CollectDailyRankingRewardResponse::ResetTime)
-        .Member(2, "CountableItems", &CollectDailyRankingRewardResponse::CountableItems, Optional);
+DESCRIBE(ClaimDailyWebRewardRequest, BaseRequest) {
+    MEMBER(1, RewardId);
 }
 
-DESCRIBE(GetDailyWebRewardRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(ClaimDailyWebRewardResponse, BaseResponse) {}
+
+DESCRIBE(RegisterCodeRewardRequest, BaseRequest) {
+    MEMBER(1, Code);
 }
 
-DESCRIBE(GetDailyWebRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "ClaimedRewardIds", &GetDailyWebRewardResponse::ClaimedRewardIds);
+DESCRIBE(RegisterCodeRewardResponse, BaseResponse) {
+    MEMBER(1, Status);
 }
 
-DESCRIBE(ClaimDailyWebRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "RewardId", &ClaimDailyWebRewardRequest::RewardId);
+DESCRIBE(ClaimCodeRewardRequest, BaseRequest) {}
+
+DESCRIBE(ClaimCodeRewardResponse, BaseResponse) {}
+
+DESCRIBE(RegisterPromotionRequest, BaseRequest) {
+    MEMBER(1, CampaignId);
+    MEMBER(2, Code);
 }
 
-DESCRIBE(ClaimDailyWebRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(RegisterCodeRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "Code", &RegisterCodeRewardRequest::Code);
-}
-
-DESCRIBE(RegisterCodeRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "Status", &RegisterCodeRewardResponse::Status);
-}
-
-DESCRIBE(ClaimCodeRewardRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(ClaimCodeRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(RegisterPromotionRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "CampaignId", &RegisterPromotionRequest::CampaignId)
-        .Member(2, "Code", &RegisterPromotionRequest::Code);
-}
-
-DESCRIBE(RegisterPromotionResponse) {
-    d.Base<BaseResponse>().Member(1, "Result", &RegisterPromotionResponse::Result);
+DESCRIBE(RegisterPromotionResponse, BaseResponse) {
+    MEMBER(1, Result);
 }
 
 }

@@ -3,12 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(ClientServerInfoRequestDTO) {
-    d.Field("MajorVersion", &ClientServerInfoRequestDTO::MajorVersion)
-        .Field("MinorVersion", &ClientServerInfoRequestDTO::MinorVersion)
-        .Field("PatchVersion", &ClientServerInfoRequestDTO::PatchVersion)
-        .Field("BuildNumber", &ClientServerInfoRequestDTO::BuildNumber)
-        .Field("Platform", &ClientServerInfoRequestDTO::Platform)
-        .Field("Branch", &ClientServerInfoRequestDTO::Branch);
+    FIELDS(MajorVersion, MinorVersion, PatchVersion, BuildNumber, Platform, Branch);
 }
 
 DESCRIBE(ClientServerInfoResponseDTO) {
@@ -21,42 +16,32 @@ DESCRIBE(ClientServerInfoResponseDTO) {
 }
 
 DESCRIBE(ClientReqEmailOtpDTO) {
-    d.Field("Email", &ClientReqEmailOtpDTO::Email);
+    FIELDS(Email);
 }
 
 DESCRIBE(ClientVerifyEmailOtpDTO) {
-    d.Field("Email", &ClientVerifyEmailOtpDTO::Email).Field("Otp", &ClientVerifyEmailOtpDTO::Otp);
+    FIELDS(Email, Otp);
 }
 
 DESCRIBE(ClientEmailTokenDTO) {
-    d.Field("EmailToken", &ClientEmailTokenDTO::EmailToken);
+    FIELDS(EmailToken);
 }
 
 DESCRIBE(PlatformDTO) {
-    d.Field("Type", &PlatformDTO::Type).Field("Version", &PlatformDTO::Version);
+    FIELDS(Type, Version);
 }
 
 DESCRIBE(CustomLogDataDTO) {
-    d.Field("Name", &CustomLogDataDTO::Name).Field("Content", &CustomLogDataDTO::Content);
+    FIELDS(Name, Content);
 }
 
 DESCRIBE(LogEntryDTO) {
-    d.Field("Level", &LogEntryDTO::Level)
-        .Field("Platform", &LogEntryDTO::Platform)
-        .Field("Version", &LogEntryDTO::Version)
-        .Field("Date", &LogEntryDTO::Date)
-        .Field("Text", &LogEntryDTO::Text)
-        .Field("DeviceName", &LogEntryDTO::DeviceName)
-        .Field("Branch", &LogEntryDTO::Branch)
-        .Field("FullLogData", &LogEntryDTO::FullLogData)
-        .Field("UserId", &LogEntryDTO::UserId)
-        .Field("EngineCloudId", &LogEntryDTO::EngineCloudId)
-        .Field("Category", &LogEntryDTO::Category)
-        .Field("CustomEntries", &LogEntryDTO::CustomEntries);
+    FIELDS(Level, Platform, Version, Date, Text, DeviceName, Branch, FullLogData, UserId, EngineCloudId, Category,
+           CustomEntries);
 }
 
 DESCRIBE(ConnectedPeerDTO) {
-    d.Field("UserIpAddress", &ConnectedPeerDTO::UserIpAddress).Field("UserId", &ConnectedPeerDTO::UserId);
+    FIELDS(UserIpAddress, UserId);
 }
 
 }

@@ -7,7 +7,8 @@
 namespace tolvex {
 
 DESCRIBE(PurchaseHistoryDTO) {
-    d.Member(1, "IapId", &PurchaseHistoryDTO::IapId).Member(2, "PurchaseDate", &PurchaseHistoryDTO::PurchaseDate);
+    MEMBER(1, IapId);
+    MEMBER(2, PurchaseDate);
 }
 
 DateTime PurchaseHistoryDTO::PurchaseDateTime() const {
@@ -15,102 +16,82 @@ DateTime PurchaseHistoryDTO::PurchaseDateTime() const {
 }
 
 DESCRIBE(TempDealsChangedDTO) {
-    d.Member(1, "TempDeals", &TempDealsChangedDTO::TempDeals, Optional);
+    MEMBER(1, TempDeals, Optional);
 }
 
-DESCRIBE(PurchaseRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "StorageId", &PurchaseRequest::StorageId)
-        .Member(2, "Receipt", &PurchaseRequest::Receipt)
-        .Member(3, "TransactionID", &PurchaseRequest::TransactionID)
-        .Member(4, "SpecialDealId", &PurchaseRequest::SpecialDealId)
-        .Member(5, "SpecialDealProductId", &PurchaseRequest::SpecialDealProductId)
-        .Member(6, "IapId", &PurchaseRequest::IapId)
-        .Member(7, "PurchaseSystem", &PurchaseRequest::PurchaseSystem, Optional);
+DESCRIBE(PurchaseRequest, BaseRequest) {
+    MEMBER(1, StorageId);
+    MEMBER(2, Receipt);
+    MEMBER(3, TransactionID);
+    MEMBER(4, SpecialDealId);
+    MEMBER(5, SpecialDealProductId);
+    MEMBER(6, IapId);
+    MEMBER(7, PurchaseSystem, Optional);
 }
 
-DESCRIBE(PurchaseResponse) {
-    d.Base<BaseResponse>()
-        .Member(3, "TransactionID", &PurchaseResponse::TransactionID)
-        .Member(6, "OTPBonusFighterClaimable", &PurchaseResponse::OTPBonusFighterClaimable)
-        .Member(7, "PurchaseHistory", &PurchaseResponse::PurchaseHistory);
+DESCRIBE(PurchaseResponse, BaseResponse) {
+    MEMBER(3, TransactionID);
+    MEMBER(6, OTPBonusFighterClaimable);
+    MEMBER(7, PurchaseHistory);
 }
 
-DESCRIBE(BuyBankItemRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageBankItemId", &BuyBankItemRequest::StorageBankItemId);
+DESCRIBE(BuyBankItemRequest, BaseRequest) {
+    MEMBER(1, StorageBankItemId);
 }
 
-DESCRIBE(BuyBankItemResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(BuyBankItemResponse, BaseResponse) {}
+
+DESCRIBE(CheckIndividualPackagesRequest, BaseRequest) {}
+
+DESCRIBE(CheckIndividualPackagesResponse, BaseResponse) {
+    MEMBER(1, TempDeals);
 }
 
-DESCRIBE(CheckIndividualPackagesRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(NotifyTempIapOfferSeenRequest, BaseRequest) {
+    MEMBER(1, TempDealId);
 }
 
-DESCRIBE(CheckIndividualPackagesResponse) {
-    d.Base<BaseResponse>().Member(1, "TempDeals", &CheckIndividualPackagesResponse::TempDeals);
+DESCRIBE(NotifyTempIapOfferSeenResponse, BaseResponse) {}
+
+DESCRIBE(ExchangeSpecialDealChestRequest, BaseRequest) {
+    MEMBER(1, ChestType, Optional);
 }
 
-DESCRIBE(NotifyTempIapOfferSeenRequest) {
-    d.Base<BaseRequest>().Member(1, "TempDealId", &NotifyTempIapOfferSeenRequest::TempDealId);
+DESCRIBE(ExchangeSpecialDealChestResponse, BaseResponse) {}
+
+DESCRIBE(GetPurchasePathStatusRequest, BaseRequest) {}
+
+DESCRIBE(GetPurchasePathStatusResponse, BaseResponse) {
+    MEMBER(1, ClaimedNodes, Optional);
 }
 
-DESCRIBE(NotifyTempIapOfferSeenResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ClaimPurchasePathNodeRequest, BaseRequest) {
+    MEMBER(1, PathId);
+    MEMBER(2, NodeId);
 }
 
-DESCRIBE(ExchangeSpecialDealChestRequest) {
-    d.Base<BaseRequest>().Member(1, "ChestType", &ExchangeSpecialDealChestRequest::ChestType, Optional);
+DESCRIBE(ClaimPurchasePathNodeResponse, BaseResponse) {
+    MEMBER(1, CountableItems, Optional);
 }
 
-DESCRIBE(ExchangeSpecialDealChestResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(ClaimGrowthFundRewardRequest, BaseRequest) {
+    MEMBER(1, StorageId);
 }
 
-DESCRIBE(GetPurchasePathStatusRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(ClaimGrowthFundRewardResponse, BaseResponse) {}
+
+DESCRIBE(ClaimCareerFundRewardRequest, BaseRequest) {
+    MEMBER(1, StorageId, Optional);
+    MEMBER(2, IsPremium, Optional);
 }
 
-DESCRIBE(GetPurchasePathStatusResponse) {
-    d.Base<BaseResponse>().Member(1, "ClaimedNodes", &GetPurchasePathStatusResponse::ClaimedNodes, Optional);
+DESCRIBE(ClaimCareerFundRewardResponse, BaseResponse) {
+    MEMBER(1, AssetContents, Optional);
 }
 
-DESCRIBE(ClaimPurchasePathNodeRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "PathId", &ClaimPurchasePathNodeRequest::PathId)
-        .Member(2, "NodeId", &ClaimPurchasePathNodeRequest::NodeId);
-}
+DESCRIBE(BuyFightPassPointsRequest, BaseRequest) {}
 
-DESCRIBE(ClaimPurchasePathNodeResponse) {
-    d.Base<BaseResponse>().Member(1, "CountableItems", &ClaimPurchasePathNodeResponse::CountableItems, Optional);
-}
-
-DESCRIBE(ClaimGrowthFundRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "StorageId", &ClaimGrowthFundRewardRequest::StorageId);
-}
-
-DESCRIBE(ClaimGrowthFundRewardResponse) {
-    d.Base<BaseResponse>();
-}
-
-DESCRIBE(ClaimCareerFundRewardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "StorageId", &ClaimCareerFundRewardRequest::StorageId, Optional)
-        .Member(2, "IsPremium", &ClaimCareerFundRewardRequest::IsPremium, Optional);
-}
-
-DESCRIBE(ClaimCareerFundRewardResponse) {
-    d.Base<BaseResponse>().Member(1, "AssetContents", &ClaimCareerFundRewardResponse::AssetContents, Optional);
-}
-
-DESCRIBE(BuyFightPassPointsRequest) {
-    d.Base<BaseRequest>();
-}
-
-DESCRIBE(BuyFightPassPointsResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(BuyFightPassPointsResponse, BaseResponse) {}
 
 PurchaseSystemType GetPurchaseSystem(DevicePlatformType platform) {
     switch (platform) {

@@ -43,26 +43,19 @@ AppleIdAuthDataDTO AppleIdAuthDataDTO::Deserialize(std::string_view text) {
 }
 
 DESCRIBE(iOSAuthDataDTO) {
-    d.Field("PublicKeyURL", &iOSAuthDataDTO::PublicKeyURL)
-        .Field("Signature", &iOSAuthDataDTO::Signature)
-        .Field("Salt", &iOSAuthDataDTO::Salt)
-        .Field("BundleId", &iOSAuthDataDTO::BundleId)
-        .Field("PlayerId", &iOSAuthDataDTO::PlayerId)
-        .Field("Timestamp", &iOSAuthDataDTO::Timestamp);
+    FIELDS(PublicKeyURL, Signature, Salt, BundleId, PlayerId, Timestamp);
 }
 
 DESCRIBE(ZenDeskDeviceDto) {
-    d.Field("Identifier", &ZenDeskDeviceDto::Identifier).Field("Type", &ZenDeskDeviceDto::Type);
+    FIELDS(Identifier, Type);
 }
 
 DESCRIBE(ZenDeskMessageDto) {
-    d.Field("Title", &ZenDeskMessageDto::Title)
-        .Field("Body", &ZenDeskMessageDto::Body)
-        .Field("TicketId", &ZenDeskMessageDto::TicketId);
+    FIELDS(Title, Body, TicketId);
 }
 
 DESCRIBE(ZenDeskNotificationDto) {
-    d.Field("Devices", &ZenDeskNotificationDto::Devices).Field("Notification", &ZenDeskNotificationDto::Notification);
+    FIELDS(Devices, Notification);
 }
 
 }

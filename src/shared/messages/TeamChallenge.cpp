@@ -2,33 +2,27 @@
 
 namespace tolvex {
 
-DESCRIBE(TeamChallengeFighterDTO) {
-    d.Base<FighterSimpleDTO>()
-        .Member(50, "StorageId", &TeamChallengeFighterDTO::StorageId)
-        .Member(51, "Slot", &TeamChallengeFighterDTO::Slot)
-        .Member(52, "Health", &TeamChallengeFighterDTO::Health)
-        .Member(53, "RewardAvailable", &TeamChallengeFighterDTO::RewardAvailable)
-        .Member(54, "IsForOthers", &TeamChallengeFighterDTO::IsForOthers, Optional);
+DESCRIBE(TeamChallengeFighterDTO, FighterSimpleDTO) {
+    MEMBER(50, StorageId);
+    MEMBER(51, Slot);
+    MEMBER(52, Health);
+    MEMBER(53, RewardAvailable);
+    MEMBER(54, IsForOthers, Optional);
 }
 
-DESCRIBE(GetTeamChallengeProgressRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetTeamChallengeProgressRequest, BaseRequest) {}
+
+DESCRIBE(GetTeamChallengeProgressResponse, BaseResponse) {
+    MEMBER(1, Fighters);
+    MEMBER(2, Attempts, Optional);
+    MEMBER(3, FightAvailable);
+    MEMBER(4, ExcludedUsers);
 }
 
-DESCRIBE(GetTeamChallengeProgressResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Fighters", &GetTeamChallengeProgressResponse::Fighters)
-        .Member(2, "Attempts", &GetTeamChallengeProgressResponse::Attempts, Optional)
-        .Member(3, "FightAvailable", &GetTeamChallengeProgressResponse::FightAvailable)
-        .Member(4, "ExcludedUsers", &GetTeamChallengeProgressResponse::ExcludedUsers);
+DESCRIBE(ClaimTeamChallengeRewardRequest, BaseRequest) {
+    MEMBER(1, FighterId, Optional);
 }
 
-DESCRIBE(ClaimTeamChallengeRewardRequest) {
-    d.Base<BaseRequest>().Member(1, "FighterId", &ClaimTeamChallengeRewardRequest::FighterId, Optional);
-}
-
-DESCRIBE(ClaimTeamChallengeRewardResponse) {
-    d.Base<BaseResponse>();
-}
+DESCRIBE(ClaimTeamChallengeRewardResponse, BaseResponse) {}
 
 }

@@ -8,143 +8,128 @@
 namespace tolvex {
 
 DESCRIBE(TeamVsTeamFightDTO) {
-    d.Member(1, "Slot", &TeamVsTeamFightDTO::Slot, Optional)
-        .Member(2, "Fight", &TeamVsTeamFightDTO::Fight, Optional)
-        .Member(3, "RedFighterId", &TeamVsTeamFightDTO::RedFighterId, Optional)
-        .Member(4, "BlueFighterId", &TeamVsTeamFightDTO::BlueFighterId, Optional)
-        .Member(5, "RedPreFightHp", &TeamVsTeamFightDTO::RedPreFightHp, Optional)
-        .Member(6, "BluePreFightHp", &TeamVsTeamFightDTO::BluePreFightHp, Optional)
-        .Member(7, "RedPostFightHp", &TeamVsTeamFightDTO::RedPostFightHp, Optional)
-        .Member(8, "BluePostFightHp", &TeamVsTeamFightDTO::BluePostFightHp, Optional);
+    MEMBER(1, Slot, Optional);
+    MEMBER(2, Fight, Optional);
+    MEMBER(3, RedFighterId, Optional);
+    MEMBER(4, BlueFighterId, Optional);
+    MEMBER(5, RedPreFightHp, Optional);
+    MEMBER(6, BluePreFightHp, Optional);
+    MEMBER(7, RedPostFightHp, Optional);
+    MEMBER(8, BluePostFightHp, Optional);
 }
 
 DESCRIBE(TeamVsTeamBracketDTO) {
-    d.Member(1, "Id", &TeamVsTeamBracketDTO::Id, Optional)
-        .Member(2, "RedTeam", &TeamVsTeamBracketDTO::RedTeam, Optional)
-        .Member(3, "BlueTeam", &TeamVsTeamBracketDTO::BlueTeam, Optional)
-        .Member(4, "FightDate", &TeamVsTeamBracketDTO::FightDate, Optional)
-        .Member(5, "Seed", &TeamVsTeamBracketDTO::Seed, Optional)
-        .Member(6, "BracketDuration", &TeamVsTeamBracketDTO::BracketDuration, Optional)
-        .Member(7, "RedScore", &TeamVsTeamBracketDTO::RedScore, Optional)
-        .Member(8, "BlueScore", &TeamVsTeamBracketDTO::BlueScore, Optional)
-        .Member(9, "WinnerId", &TeamVsTeamBracketDTO::WinnerId, Optional)
-        .Member(10, "IsWaiting", &TeamVsTeamBracketDTO::IsWaiting, Optional);
+    MEMBER(1, Id, Optional);
+    MEMBER(2, RedTeam, Optional);
+    MEMBER(3, BlueTeam, Optional);
+    MEMBER(4, FightDate, Optional);
+    MEMBER(5, Seed, Optional);
+    MEMBER(6, BracketDuration, Optional);
+    MEMBER(7, RedScore, Optional);
+    MEMBER(8, BlueScore, Optional);
+    MEMBER(9, WinnerId, Optional);
+    MEMBER(10, IsWaiting, Optional);
 }
 
 DESCRIBE(TeamVsTeamFighterDTO) {
-    d.Member(1, "Fighter", &TeamVsTeamFighterDTO::Fighter, Optional)
-        .Member(2, "Slot", &TeamVsTeamFighterDTO::Slot, Optional)
-        .Member(3, "Status", &TeamVsTeamFighterDTO::Status, Optional)
-        .Member(4, "Hp", &TeamVsTeamFighterDTO::Hp, Optional)
-        .Member(5, "Cooldown", &TeamVsTeamFighterDTO::Cooldown, Optional)
-        .Member(6, "ManagerName", &TeamVsTeamFighterDTO::ManagerName, Optional)
-        .Member(7, "LastSignificantUpdate", &TeamVsTeamFighterDTO::LastSignificantUpdate, Optional);
+    MEMBER(1, Fighter, Optional);
+    MEMBER(2, Slot, Optional);
+    MEMBER(3, Status, Optional);
+    MEMBER(4, Hp, Optional);
+    MEMBER(5, Cooldown, Optional);
+    MEMBER(6, ManagerName, Optional);
+    MEMBER(7, LastSignificantUpdate, Optional);
 }
 
 DESCRIBE(TeamVsTeamHistoryItemDTO) {
-    d.Member(1, "StartDate", &TeamVsTeamHistoryItemDTO::StartDate, Optional)
-        .Member(2, "EndDate", &TeamVsTeamHistoryItemDTO::EndDate, Optional)
-        .Member(3, "Position", &TeamVsTeamHistoryItemDTO::Position, Optional)
-        .Member(4, "Division", &TeamVsTeamHistoryItemDTO::Division, Optional)
-        .Member(5, "Season", &TeamVsTeamHistoryItemDTO::Season, Optional)
-        .Member(6, "InstanceId", &TeamVsTeamHistoryItemDTO::InstanceId, Optional);
+    MEMBER(1, StartDate, Optional);
+    MEMBER(2, EndDate, Optional);
+    MEMBER(3, Position, Optional);
+    MEMBER(4, Division, Optional);
+    MEMBER(5, Season, Optional);
+    MEMBER(6, InstanceId, Optional);
 }
 
 DESCRIBE(TeamVsTeamBrackedUpdatedDTO) {
-    d.Member(1, "Id", &TeamVsTeamBrackedUpdatedDTO::Id);
+    MEMBER(1, Id);
 }
 
 DESCRIBE(TeamVsTeamRosterChangedDTO) {
-    d.Member(1, "FighterId", &TeamVsTeamRosterChangedDTO::FighterId)
-        .Member(2, "TvtFighter", &TeamVsTeamRosterChangedDTO::TvtFighter, Optional);
+    MEMBER(1, FighterId);
+    MEMBER(2, TvtFighter, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamRosterRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetTeamVsTeamRosterRequest, BaseRequest) {}
+
+DESCRIBE(GetTeamVsTeamRosterResponse, BaseResponse) {
+    MEMBER(1, Fighters, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamRosterResponse) {
-    d.Base<BaseResponse>().Member(1, "Fighters", &GetTeamVsTeamRosterResponse::Fighters, Optional);
+DESCRIBE(ChangeTeamVsTeamFighterStatusRequest, BaseRequest) {
+    MEMBER(1, FighterId, Optional);
+    MEMBER(2, Status, Optional);
 }
 
-DESCRIBE(ChangeTeamVsTeamFighterStatusRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterId", &ChangeTeamVsTeamFighterStatusRequest::FighterId, Optional)
-        .Member(2, "Status", &ChangeTeamVsTeamFighterStatusRequest::Status, Optional);
+DESCRIBE(ChangeTeamVsTeamFighterStatusResponse, BaseResponse) {}
+
+DESCRIBE(GetCurrentTeamVsTeamBracketsRequest, BaseRequest) {}
+
+DESCRIBE(GetCurrentTeamVsTeamBracketsResponse, BaseResponse) {
+    MEMBER(1, PreviousBracket, Optional);
+    MEMBER(2, NextBracket, Optional);
 }
 
-DESCRIBE(ChangeTeamVsTeamFighterStatusResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(GetTeamVsTeamBracketsRequest, BaseRequest) {
+    MEMBER(1, Stage, Optional);
+    MEMBER(2, InstanceId, Optional);
 }
 
-DESCRIBE(GetCurrentTeamVsTeamBracketsRequest) {
-    d.Base<BaseRequest>();
+DESCRIBE(GetTeamVsTeamBracketsResponse, BaseResponse) {
+    MEMBER(1, Brackets, Optional);
 }
 
-DESCRIBE(GetCurrentTeamVsTeamBracketsResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "PreviousBracket", &GetCurrentTeamVsTeamBracketsResponse::PreviousBracket, Optional)
-        .Member(2, "NextBracket", &GetCurrentTeamVsTeamBracketsResponse::NextBracket, Optional);
+DESCRIBE(GetTeamVsTeamBracketRequest, BaseRequest) {
+    MEMBER(1, BracketId, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamBracketsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Stage", &GetTeamVsTeamBracketsRequest::Stage, Optional)
-        .Member(2, "InstanceId", &GetTeamVsTeamBracketsRequest::InstanceId, Optional);
+DESCRIBE(GetTeamVsTeamBracketResponse, BaseResponse) {
+    MEMBER(1, Bracket, Optional);
+    MEMBER(2, RedFighters, Optional);
+    MEMBER(3, BlueFighters, Optional);
+    MEMBER(4, Fights, Optional);
+    MEMBER(5, ExcludedSlot, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamBracketsResponse) {
-    d.Base<BaseResponse>().Member(1, "Brackets", &GetTeamVsTeamBracketsResponse::Brackets, Optional);
+DESCRIBE(GetTeamVsTeamDivisionStatusRequest, BaseRequest) {
+    MEMBER(1, InstanceId, Optional);
+    MEMBER(2, TeamId, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamBracketRequest) {
-    d.Base<BaseRequest>().Member(1, "BracketId", &GetTeamVsTeamBracketRequest::BracketId, Optional);
+DESCRIBE(GetTeamVsTeamDivisionStatusResponse, BaseResponse) {
+    MEMBER(1, Score, Optional);
+    MEMBER(2, TotalTeams, Optional);
+    MEMBER(3, DivisionTeamCounts, Optional);
+    MEMBER(4, Position, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamBracketResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Bracket", &GetTeamVsTeamBracketResponse::Bracket, Optional)
-        .Member(2, "RedFighters", &GetTeamVsTeamBracketResponse::RedFighters, Optional)
-        .Member(3, "BlueFighters", &GetTeamVsTeamBracketResponse::BlueFighters, Optional)
-        .Member(4, "Fights", &GetTeamVsTeamBracketResponse::Fights, Optional)
-        .Member(5, "ExcludedSlot", &GetTeamVsTeamBracketResponse::ExcludedSlot, Optional);
+DESCRIBE(GetTeamVsTeamDivisionLeaderBoardRequest, BaseRequest) {
+    MEMBER(1, Count, Optional);
+    MEMBER(2, Skip, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamDivisionStatusRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "InstanceId", &GetTeamVsTeamDivisionStatusRequest::InstanceId, Optional)
-        .Member(2, "TeamId", &GetTeamVsTeamDivisionStatusRequest::TeamId, Optional);
+DESCRIBE(GetTeamVsTeamDivisionLeaderBoardResponse, BaseResponse) {
+    MEMBER(1, TeamsLeaderBoardDto, Optional);
+    MEMBER(2, Division, Optional);
+    MEMBER(3, DivisionRank, Optional);
 }
 
-DESCRIBE(GetTeamVsTeamDivisionStatusResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "Score", &GetTeamVsTeamDivisionStatusResponse::Score, Optional)
-        .Member(2, "TotalTeams", &GetTeamVsTeamDivisionStatusResponse::TotalTeams, Optional)
-        .Member(3, "DivisionTeamCounts", &GetTeamVsTeamDivisionStatusResponse::DivisionTeamCounts, Optional)
-        .Member(4, "Position", &GetTeamVsTeamDivisionStatusResponse::Position, Optional);
+DESCRIBE(GetTeamVsTeamHistoryRequest, BaseRequest) {
+    MEMBER(1, TeamId);
 }
 
-DESCRIBE(GetTeamVsTeamDivisionLeaderBoardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Count", &GetTeamVsTeamDivisionLeaderBoardRequest::Count, Optional)
-        .Member(2, "Skip", &GetTeamVsTeamDivisionLeaderBoardRequest::Skip, Optional);
-}
-
-DESCRIBE(GetTeamVsTeamDivisionLeaderBoardResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "TeamsLeaderBoardDto", &GetTeamVsTeamDivisionLeaderBoardResponse::TeamsLeaderBoardDto, Optional)
-        .Member(2, "Division", &GetTeamVsTeamDivisionLeaderBoardResponse::Division, Optional)
-        .Member(3, "DivisionRank", &GetTeamVsTeamDivisionLeaderBoardResponse::DivisionRank, Optional);
-}
-
-DESCRIBE(GetTeamVsTeamHistoryRequest) {
-    d.Base<BaseRequest>().Member(1, "TeamId", &GetTeamVsTeamHistoryRequest::TeamId);
-}
-
-DESCRIBE(GetTeamVsTeamHistoryResponse) {
-    d.Base<BaseResponse>()
-        .Member(1, "History", &GetTeamVsTeamHistoryResponse::History, Optional)
-        .Member(2, "RecordSeason", &GetTeamVsTeamHistoryResponse::RecordSeason, Optional);
+DESCRIBE(GetTeamVsTeamHistoryResponse, BaseResponse) {
+    MEMBER(1, History, Optional);
+    MEMBER(2, RecordSeason, Optional);
 }
 
 }

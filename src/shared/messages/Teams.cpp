@@ -5,213 +5,206 @@
 namespace tolvex {
 
 DESCRIBE(TeamMemberDTO) {
-    d.Member(1, "UserId", &TeamMemberDTO::UserId, Optional)
-        .Member(2, "ManagerName", &TeamMemberDTO::ManagerName, Optional)
-        .Member(3, "MemberLevel", &TeamMemberDTO::MemberLevel, Optional)
-        .Member(4, "Joined", &TeamMemberDTO::Joined, Optional)
-        .Member(5, "ManagerPoints", &TeamMemberDTO::ManagerPoints, Optional)
-        .Member(6, "Prestige", &TeamMemberDTO::Prestige, Optional)
-        .Member(7, "GymName", &TeamMemberDTO::GymName, Optional)
-        .Member(8, "IsOnline", &TeamMemberDTO::IsOnline, Optional)
-        .Member(9, "OnlineSinceDate", &TeamMemberDTO::OnlineSinceDate, Optional)
-        .Member(10, "AvatarId", &TeamMemberDTO::AvatarId, Optional);
+    MEMBER(1, UserId, Optional);
+    MEMBER(2, ManagerName, Optional);
+    MEMBER(3, MemberLevel, Optional);
+    MEMBER(4, Joined, Optional);
+    MEMBER(5, ManagerPoints, Optional);
+    MEMBER(6, Prestige, Optional);
+    MEMBER(7, GymName, Optional);
+    MEMBER(8, IsOnline, Optional);
+    MEMBER(9, OnlineSinceDate, Optional);
+    MEMBER(10, AvatarId, Optional);
 }
 
 DESCRIBE(TeamDTO) {
-    d.Member(1, "TeamId", &TeamDTO::TeamId)
-        .Member(2, "Name", &TeamDTO::Name, Optional)
-        .Member(3, "Tag", &TeamDTO::Tag, Optional)
-        .Member(4, "Flag", &TeamDTO::Flag, Optional)
-        .Member(5, "MinimumGymTier", &TeamDTO::MinimumGymTier, Optional)
-        .Member(6, "MinManagerPoints", &TeamDTO::MinManagerPoints, Optional)
-        .Member(7, "IsPrivate", &TeamDTO::IsPrivate, Optional)
-        .Member(8, "Members", &TeamDTO::Members, Optional)
-        .Member(9, "BadgeIcon", &TeamDTO::BadgeIcon, Optional)
-        .Member(10, "BadgeColor", &TeamDTO::BadgeColor, Optional)
-        .Member(11, "BadgeBackground", &TeamDTO::BadgeBackground, Optional)
-        .Member(12, "ChatChannel", &TeamDTO::ChatChannel, Optional)
-        .Member(13, "Description", &TeamDTO::Description, Optional)
-        .Member(14, "TeamRank", &TeamDTO::TeamRank, Optional)
-        .Member(15, "TeamScore", &TeamDTO::TeamScore, Optional)
-        .Member(16, "TeamRanks", &TeamDTO::TeamRanks, Optional)
-        .Member(17, "TeamScores", &TeamDTO::TeamScores, Optional)
-        .Member(18, "LastSharedTeamLink", &TeamDTO::LastSharedTeamLink, Optional)
-        .Member(19, "TvtChampion", &TeamDTO::TvtChampion, Optional);
+    MEMBER(1, TeamId);
+    MEMBER(2, Name, Optional);
+    MEMBER(3, Tag, Optional);
+    MEMBER(4, Flag, Optional);
+    MEMBER(5, MinimumGymTier, Optional);
+    MEMBER(6, MinManagerPoints, Optional);
+    MEMBER(7, IsPrivate, Optional);
+    MEMBER(8, Members, Optional);
+    MEMBER(9, BadgeIcon, Optional);
+    MEMBER(10, BadgeColor, Optional);
+    MEMBER(11, BadgeBackground, Optional);
+    MEMBER(12, ChatChannel, Optional);
+    MEMBER(13, Description, Optional);
+    MEMBER(14, TeamRank, Optional);
+    MEMBER(15, TeamScore, Optional);
+    MEMBER(16, TeamRanks, Optional);
+    MEMBER(17, TeamScores, Optional);
+    MEMBER(18, LastSharedTeamLink, Optional);
+    MEMBER(19, TvtChampion, Optional);
 }
 
 DESCRIBE(TeamJoinEventDTO) {
-    d.Member(1, "TeamId", &TeamJoinEventDTO::TeamId).Member(2, "NewMember", &TeamJoinEventDTO::NewMember, Optional);
+    MEMBER(1, TeamId);
+    MEMBER(2, NewMember, Optional);
 }
 
 DESCRIBE(TeamLeaveEventDTO) {
-    d.Member(1, "TeamId", &TeamLeaveEventDTO::TeamId).Member(2, "MemberUserId", &TeamLeaveEventDTO::MemberUserId);
+    MEMBER(1, TeamId);
+    MEMBER(2, MemberUserId);
 }
 
 DESCRIBE(TeamRemoveMemberEventDTO) {
-    d.Member(1, "TeamId", &TeamRemoveMemberEventDTO::TeamId)
-        .Member(2, "MemberUserId", &TeamRemoveMemberEventDTO::MemberUserId);
+    MEMBER(1, TeamId);
+    MEMBER(2, MemberUserId);
 }
 
 DESCRIBE(AcceptTeamMemberRequestEventDTO) {
-    d.Member(1, "Team", &AcceptTeamMemberRequestEventDTO::Team);
+    MEMBER(1, Team);
 }
 
 DESCRIBE(RejectTeamMemberRequestEventDTO) {
-    d.Member(1, "TeamId", &RejectTeamMemberRequestEventDTO::TeamId);
+    MEMBER(1, TeamId);
 }
 
 DESCRIBE(SendTeamMemberRequestEventDTO) {
-    d.Member(1, "TeamId", &SendTeamMemberRequestEventDTO::TeamId)
-        .Member(2, "Applicant", &SendTeamMemberRequestEventDTO::Applicant, Optional);
+    MEMBER(1, TeamId);
+    MEMBER(2, Applicant, Optional);
 }
 
 DESCRIBE(PromoteTeamMemberEventDTO) {
-    d.Member(1, "TeamId", &PromoteTeamMemberEventDTO::TeamId)
-        .Member(2, "NewMemberList", &PromoteTeamMemberEventDTO::NewMemberList, Optional);
+    MEMBER(1, TeamId);
+    MEMBER(2, NewMemberList, Optional);
 }
 
 DESCRIBE(RemoveInvalidTeamApplicantsEventDTO) {
-    d.Member(1, "RemovedApplicants", &RemoveInvalidTeamApplicantsEventDTO::RemovedApplicants, Optional);
+    MEMBER(1, RemovedApplicants, Optional);
 }
 
 DESCRIBE(ShareTeamLinkEventDTO) {
-    d.Member(1, "LastSharedTeamLink", &ShareTeamLinkEventDTO::LastSharedTeamLink);
+    MEMBER(1, LastSharedTeamLink);
 }
 
-DESCRIBE(CreateTeamRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Name", &CreateTeamRequest::Name)
-        .Member(2, "Tag", &CreateTeamRequest::Tag)
-        .Member(3, "Description", &CreateTeamRequest::Description)
-        .Member(4, "Flag", &CreateTeamRequest::Flag)
-        .Member(5, "BadgeIcon", &CreateTeamRequest::BadgeIcon, Optional)
-        .Member(6, "BadgeColor", &CreateTeamRequest::BadgeColor, Optional)
-        .Member(7, "BadgeBackground", &CreateTeamRequest::BadgeBackground, Optional)
-        .Member(8, "MinimumGymTier", &CreateTeamRequest::MinimumGymTier, Optional)
-        .Member(9, "MinManagerPoints", &CreateTeamRequest::MinManagerPoints, Optional)
-        .Member(10, "IsPrivate", &CreateTeamRequest::IsPrivate, Optional);
+DESCRIBE(CreateTeamRequest, BaseRequest) {
+    MEMBER(1, Name);
+    MEMBER(2, Tag);
+    MEMBER(3, Description);
+    MEMBER(4, Flag);
+    MEMBER(5, BadgeIcon, Optional);
+    MEMBER(6, BadgeColor, Optional);
+    MEMBER(7, BadgeBackground, Optional);
+    MEMBER(8, MinimumGymTier, Optional);
+    MEMBER(9, MinManagerPoints, Optional);
+    MEMBER(10, IsPrivate, Optional);
 }
 
-DESCRIBE(CreateTeamResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamDto", &CreateTeamResponse::TeamDto, Optional);
+DESCRIBE(CreateTeamResponse, BaseResponse) {
+    MEMBER(1, TeamDto, Optional);
 }
 
-DESCRIBE(EditTeamRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "TeamId", &EditTeamRequest::TeamId)
-        .Member(2, "Name", &EditTeamRequest::Name, Optional)
-        .Member(3, "Tag", &EditTeamRequest::Tag, Optional)
-        .Member(4, "Flag", &EditTeamRequest::Flag, Optional)
-        .Member(5, "BadgeIcon", &EditTeamRequest::BadgeIcon, Optional)
-        .Member(6, "BadgeColor", &EditTeamRequest::BadgeColor, Optional)
-        .Member(7, "BadgeBackground", &EditTeamRequest::BadgeBackground, Optional)
-        .Member(8, "MinimumGymTier", &EditTeamRequest::MinimumGymTier, Optional)
-        .Member(9, "MinManagerPoints", &EditTeamRequest::MinManagerPoints, Optional)
-        .Member(10, "IsPrivate", &EditTeamRequest::IsPrivate, Optional)
-        .Member(11, "Description", &EditTeamRequest::Description, Optional);
+DESCRIBE(EditTeamRequest, BaseRequest) {
+    MEMBER(1, TeamId);
+    MEMBER(2, Name, Optional);
+    MEMBER(3, Tag, Optional);
+    MEMBER(4, Flag, Optional);
+    MEMBER(5, BadgeIcon, Optional);
+    MEMBER(6, BadgeColor, Optional);
+    MEMBER(7, BadgeBackground, Optional);
+    MEMBER(8, MinimumGymTier, Optional);
+    MEMBER(9, MinManagerPoints, Optional);
+    MEMBER(10, IsPrivate, Optional);
+    MEMBER(11, Description, Optional);
 }
 
-DESCRIBE(EditTeamResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamDto", &EditTeamResponse::TeamDto, Optional);
+DESCRIBE(EditTeamResponse, BaseResponse) {
+    MEMBER(1, TeamDto, Optional);
 }
 
-DESCRIBE(GetTeamRequest) {
-    d.Base<BaseRequest>().Member(1, "TeamId", &GetTeamRequest::TeamId);
+DESCRIBE(GetTeamRequest, BaseRequest) {
+    MEMBER(1, TeamId);
 }
 
-DESCRIBE(GetTeamResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamDto", &GetTeamResponse::TeamDto, Optional);
+DESCRIBE(GetTeamResponse, BaseResponse) {
+    MEMBER(1, TeamDto, Optional);
 }
 
-DESCRIBE(GetTeamsListRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Name", &GetTeamsListRequest::Name, Optional)
-        .Member(2, "Tag", &GetTeamsListRequest::Tag, Optional)
-        .Member(3, "Count", &GetTeamsListRequest::Count, Optional)
-        .Member(4, "Skip", &GetTeamsListRequest::Skip, Optional)
-        .Member(5, "ShowOnlyOpenTeams", &GetTeamsListRequest::ShowOnlyOpenTeams, Optional)
-        .Member(6, "ShowMeetsRequirmentTeams", &GetTeamsListRequest::ShowMeetsRequirmentTeams, Optional);
+DESCRIBE(GetTeamsListRequest, BaseRequest) {
+    MEMBER(1, Name, Optional);
+    MEMBER(2, Tag, Optional);
+    MEMBER(3, Count, Optional);
+    MEMBER(4, Skip, Optional);
+    MEMBER(5, ShowOnlyOpenTeams, Optional);
+    MEMBER(6, ShowMeetsRequirmentTeams, Optional);
 }
 
-DESCRIBE(GetTeamsListResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamListDto", &GetTeamsListResponse::TeamListDto, Optional);
+DESCRIBE(GetTeamsListResponse, BaseResponse) {
+    MEMBER(1, TeamListDto, Optional);
 }
 
-DESCRIBE(GetTeamsLeaderboardRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "Count", &GetTeamsLeaderboardRequest::Count, Optional)
-        .Member(2, "Skip", &GetTeamsLeaderboardRequest::Skip, Optional)
-        .Member(3, "IsPrestige", &GetTeamsLeaderboardRequest::IsPrestige, Optional)
-        .Member(4, "Type", &GetTeamsLeaderboardRequest::Type, Optional);
+DESCRIBE(GetTeamsLeaderboardRequest, BaseRequest) {
+    MEMBER(1, Count, Optional);
+    MEMBER(2, Skip, Optional);
+    MEMBER(3, IsPrestige, Optional);
+    MEMBER(4, Type, Optional);
 }
 
-DESCRIBE(GetTeamsLeaderboardResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamsLeaderboardDto", &GetTeamsLeaderboardResponse::TeamsLeaderboardDto,
-                                  Optional);
+DESCRIBE(GetTeamsLeaderboardResponse, BaseResponse) {
+    MEMBER(1, TeamsLeaderboardDto, Optional);
 }
 
-DESCRIBE(JoinTeamRequest) {
-    d.Base<BaseRequest>().Member(1, "TeamId", &JoinTeamRequest::TeamId).Member(2, "UserId", &JoinTeamRequest::UserId);
+DESCRIBE(JoinTeamRequest, BaseRequest) {
+    MEMBER(1, TeamId);
+    MEMBER(2, UserId);
 }
 
-DESCRIBE(JoinTeamResponse) {
-    d.Base<BaseResponse>().Member(1, "TeamDto", &JoinTeamResponse::TeamDto, Optional);
+DESCRIBE(JoinTeamResponse, BaseResponse) {
+    MEMBER(1, TeamDto, Optional);
 }
 
-DESCRIBE(LeaveTeamRequest) {
-    d.Base<BaseRequest>().Member(1, "TeamId", &LeaveTeamRequest::TeamId);
+DESCRIBE(LeaveTeamRequest, BaseRequest) {
+    MEMBER(1, TeamId);
 }
 
-DESCRIBE(LeaveTeamResponse) {
-    d.Base<BaseResponse>().Member(1, "MembersListDto", &LeaveTeamResponse::MembersListDto, Optional);
+DESCRIBE(LeaveTeamResponse, BaseResponse) {
+    MEMBER(1, MembersListDto, Optional);
 }
 
-DESCRIBE(RespondToTeamJoinRequestRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "TeamId", &RespondToTeamJoinRequestRequest::TeamId)
-        .Member(2, "UserId", &RespondToTeamJoinRequestRequest::UserId)
-        .Member(3, "accepted", &RespondToTeamJoinRequestRequest::accepted);
+DESCRIBE(RespondToTeamJoinRequestRequest, BaseRequest) {
+    MEMBER(1, TeamId);
+    MEMBER(2, UserId);
+    MEMBER(3, accepted);
 }
 
-DESCRIBE(RespondToTeamJoinRequestResponse) {
-    d.Base<BaseResponse>().Member(1, "MembersListDto", &RespondToTeamJoinRequestResponse::MembersListDto, Optional);
+DESCRIBE(RespondToTeamJoinRequestResponse, BaseResponse) {
+    MEMBER(1, MembersListDto, Optional);
 }
 
-DESCRIBE(PromoteTeamMemberRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "UserId", &PromoteTeamMemberRequest::UserId)
-        .Member(2, "Rank", &PromoteTeamMemberRequest::Rank)
-        .Member(3, "TeamId", &PromoteTeamMemberRequest::TeamId);
+DESCRIBE(PromoteTeamMemberRequest, BaseRequest) {
+    MEMBER(1, UserId);
+    MEMBER(2, Rank);
+    MEMBER(3, TeamId);
 }
 
-DESCRIBE(PromoteTeamMemberResponse) {
-    d.Base<BaseResponse>().Member(1, "MembersListDto", &PromoteTeamMemberResponse::MembersListDto, Optional);
+DESCRIBE(PromoteTeamMemberResponse, BaseResponse) {
+    MEMBER(1, MembersListDto, Optional);
 }
 
-DESCRIBE(RemoveTeamMemberRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "TeamId", &RemoveTeamMemberRequest::TeamId)
-        .Member(2, "MemberId", &RemoveTeamMemberRequest::MemberId);
+DESCRIBE(RemoveTeamMemberRequest, BaseRequest) {
+    MEMBER(1, TeamId);
+    MEMBER(2, MemberId);
 }
 
-DESCRIBE(RemoveTeamMemberResponse) {
-    d.Base<BaseResponse>().Member(1, "MembersListDto", &RemoveTeamMemberResponse::MembersListDto, Optional);
+DESCRIBE(RemoveTeamMemberResponse, BaseResponse) {
+    MEMBER(1, MembersListDto, Optional);
 }
 
-DESCRIBE(InviteFrientToTeamRequest) {
-    d.Base<BaseRequest>().Member(1, "ToUserId", &InviteFrientToTeamRequest::ToUserId);
+DESCRIBE(InviteFrientToTeamRequest, BaseRequest) {
+    MEMBER(1, ToUserId);
 }
 
-DESCRIBE(InviteFrientToTeamResponse) {
-    d.Base<BaseResponse>();
+DESCRIBE(InviteFrientToTeamResponse, BaseResponse) {}
+
+DESCRIBE(ShareTeamLinkRequest, BaseRequest) {
+    MEMBER(1, TeamId);
 }
 
-DESCRIBE(ShareTeamLinkRequest) {
-    d.Base<BaseRequest>().Member(1, "TeamId", &ShareTeamLinkRequest::TeamId);
-}
-
-DESCRIBE(ShareTeamLinkResponse) {
-    d.Base<BaseResponse>().Member(1, "sent", &ShareTeamLinkResponse::sent, Optional);
+DESCRIBE(ShareTeamLinkResponse, BaseResponse) {
+    MEMBER(1, sent, Optional);
 }
 
 }

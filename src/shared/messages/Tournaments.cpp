@@ -10,63 +10,63 @@
 namespace tolvex {
 
 DESCRIBE(TournamentDTO) {
-    d.Member(1, "Preset", &TournamentDTO::Preset)
-        .Member(2, "Rewards", &TournamentDTO::Rewards)
-        .Member(3, "Id", &TournamentDTO::Id)
-        .Member(4, "State", &TournamentDTO::State)
-        .Member(5, "FightCategory", &TournamentDTO::FightCategory)
-        .Member(6, "Tier", &TournamentDTO::Tier)
-        .Member(7, "CurrentStage", &TournamentDTO::CurrentStage)
-        .Member(8, "NextStagePeriod", &TournamentDTO::NextStagePeriod, Optional)
-        .Member(9, "TotalStages", &TournamentDTO::TotalStages)
-        .Member(10, "Winner", &TournamentDTO::Winner, Optional)
-        .Member(11, "Created", &TournamentDTO::Created, Optional)
-        .Member(12, "Changed", &TournamentDTO::Changed, Optional)
-        .Member(13, "FighterLevel", &TournamentDTO::FighterLevel, Optional);
+    MEMBER(1, Preset);
+    MEMBER(2, Rewards);
+    MEMBER(3, Id);
+    MEMBER(4, State);
+    MEMBER(5, FightCategory);
+    MEMBER(6, Tier);
+    MEMBER(7, CurrentStage);
+    MEMBER(8, NextStagePeriod, Optional);
+    MEMBER(9, TotalStages);
+    MEMBER(10, Winner, Optional);
+    MEMBER(11, Created, Optional);
+    MEMBER(12, Changed, Optional);
+    MEMBER(13, FighterLevel, Optional);
 }
 
 DESCRIBE(TournamentTeamDTO) {
-    d.Member(1, "FighterIds", &TournamentTeamDTO::FighterIds, Optional)
-        .Member(44, "Tournament", &TournamentTeamDTO::Tournament, Optional)
-        .Member(46, "TournamentPlacement", &TournamentTeamDTO::TournamentPlacement, Optional)
-        .Member(47, "TournamentPlacementStage", &TournamentTeamDTO::TournamentPlacementStage, Optional)
-        .Member(52, "RewardsAvailable", &TournamentTeamDTO::RewardsAvailable, Optional)
-        .Member(53, "IsEliminated", &TournamentTeamDTO::IsEliminated, Optional)
-        .Member(56, "BracketId", &TournamentTeamDTO::BracketId, Optional)
-        .Member(64, "FightCategory", &TournamentTeamDTO::FightCategory, Optional)
-        .Member(65, "IsGameEvent", &TournamentTeamDTO::IsGameEvent, Optional);
+    MEMBER(1, FighterIds, Optional);
+    MEMBER(44, Tournament, Optional);
+    MEMBER(46, TournamentPlacement, Optional);
+    MEMBER(47, TournamentPlacementStage, Optional);
+    MEMBER(52, RewardsAvailable, Optional);
+    MEMBER(53, IsEliminated, Optional);
+    MEMBER(56, BracketId, Optional);
+    MEMBER(64, FightCategory, Optional);
+    MEMBER(65, IsGameEvent, Optional);
 }
 
 DESCRIBE(TournamentBracketDTO) {
-    d.Member(1, "BracketId", &TournamentBracketDTO::BracketId)
-        .Member(2, "TournamentId", &TournamentBracketDTO::TournamentId)
-        .Member(3, "BracketType", &TournamentBracketDTO::BracketType)
-        .Member(4, "FirstFighterId", &TournamentBracketDTO::FirstFighterId, Optional)
-        .Member(5, "SecondFighterId", &TournamentBracketDTO::SecondFighterId, Optional)
-        .Member(6, "FirstFighterInfo", &TournamentBracketDTO::FirstFighterInfo, Optional)
-        .Member(7, "SecondFighterInfo", &TournamentBracketDTO::SecondFighterInfo, Optional)
-        .Member(8, "FirstManagerId", &TournamentBracketDTO::FirstManagerId, Optional)
-        .Member(9, "SecondManagerId", &TournamentBracketDTO::SecondManagerId, Optional)
-        .Member(10, "FirstManagerGymName", &TournamentBracketDTO::FirstManagerGymName, Optional)
-        .Member(11, "SecondManagerGymName", &TournamentBracketDTO::SecondManagerGymName, Optional)
-        .Member(12, "WinnerFighterId", &TournamentBracketDTO::WinnerFighterId, Optional)
-        .Member(13, "WinnerManagerId", &TournamentBracketDTO::WinnerManagerId, Optional)
-        .Member(14, "TournamentStage", &TournamentBracketDTO::TournamentStage)
-        .Member(15, "Rounds", &TournamentBracketDTO::Rounds, Optional)
-        .Member(16, "TotalRounds", &TournamentBracketDTO::TotalRounds)
-        .Member(17, "NextRound", &TournamentBracketDTO::NextRound, Optional)
-        .Member(18, "Seed", &TournamentBracketDTO::Seed)
-        .Member(19, "IsTechnicalWin", &TournamentBracketDTO::IsTechnicalWin)
-        .Member(20, "Changed", &TournamentBracketDTO::Changed)
-        .Member(21, "Created", &TournamentBracketDTO::Created)
-        .Member(22, "Finished", &TournamentBracketDTO::Finished, Optional)
-        .Member(23, "FirstFightterHealth", &TournamentBracketDTO::FirstFightterHealth, Optional)
-        .Member(24, "SecondFightterHealth", &TournamentBracketDTO::SecondFightterHealth, Optional)
-        .Member(25, "FirstFightterHealthMax", &TournamentBracketDTO::FirstFightterHealthMax, Optional)
-        .Member(26, "SecondFightterHealthMax", &TournamentBracketDTO::SecondFightterHealthMax, Optional)
-        .Member(27, "FightCategory", &TournamentBracketDTO::FightCategory, Optional)
-        .Member(28, "IsGameEvent", &TournamentBracketDTO::IsGameEvent, Optional)
-        .Member(29, "TournamentState", &TournamentBracketDTO::TournamentState, Optional);
+    MEMBER(1, BracketId);
+    MEMBER(2, TournamentId);
+    MEMBER(3, BracketType);
+    MEMBER(4, FirstFighterId, Optional);
+    MEMBER(5, SecondFighterId, Optional);
+    MEMBER(6, FirstFighterInfo, Optional);
+    MEMBER(7, SecondFighterInfo, Optional);
+    MEMBER(8, FirstManagerId, Optional);
+    MEMBER(9, SecondManagerId, Optional);
+    MEMBER(10, FirstManagerGymName, Optional);
+    MEMBER(11, SecondManagerGymName, Optional);
+    MEMBER(12, WinnerFighterId, Optional);
+    MEMBER(13, WinnerManagerId, Optional);
+    MEMBER(14, TournamentStage);
+    MEMBER(15, Rounds, Optional);
+    MEMBER(16, TotalRounds);
+    MEMBER(17, NextRound, Optional);
+    MEMBER(18, Seed);
+    MEMBER(19, IsTechnicalWin);
+    MEMBER(20, Changed);
+    MEMBER(21, Created);
+    MEMBER(22, Finished, Optional);
+    MEMBER(23, FirstFightterHealth, Optional);
+    MEMBER(24, SecondFightterHealth, Optional);
+    MEMBER(25, FirstFightterHealthMax, Optional);
+    MEMBER(26, SecondFightterHealthMax, Optional);
+    MEMBER(27, FightCategory, Optional);
+    MEMBER(28, IsGameEvent, Optional);
+    MEMBER(29, TournamentState, Optional);
 }
 
 std::int64_t TournamentBracketDTO::GetLatestFightID() const {
@@ -91,20 +91,19 @@ std::vector<Record<FightSimpleDTO>> TournamentBracketDTO::GetFights(bool include
     return fights;
 }
 
-DESCRIBE(GetTournamentRequest) {
-    d.Base<BaseRequest>().Member(1, "TournamentId", &GetTournamentRequest::TournamentId);
+DESCRIBE(GetTournamentRequest, BaseRequest) {
+    MEMBER(1, TournamentId);
 }
 
-DESCRIBE(GetTournamentResponse) {
-    d.Base<BaseResponse>().Member(1, "Tournament", &GetTournamentResponse::Tournament, Optional);
+DESCRIBE(GetTournamentResponse, BaseResponse) {
+    MEMBER(1, Tournament, Optional);
 }
 
-DESCRIBE(JoinTournamentRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FighterIds", &JoinTournamentRequest::FighterIds)
-        .Member(2, "FightCategory", &JoinTournamentRequest::FightCategory)
-        .Member(3, "TournamentTier", &JoinTournamentRequest::TournamentTier)
-        .Member(4, "IsFromGameEvent", &JoinTournamentRequest::IsFromGameEvent);
+DESCRIBE(JoinTournamentRequest, BaseRequest) {
+    MEMBER(1, FighterIds);
+    MEMBER(2, FightCategory);
+    MEMBER(3, TournamentTier);
+    MEMBER(4, IsFromGameEvent);
 }
 
 JoinTournamentRequest JoinTournamentRequest::For(std::vector<std::int64_t> fighterIds,
@@ -118,36 +117,34 @@ JoinTournamentRequest JoinTournamentRequest::For(std::vector<std::int64_t> fight
             .IsFromGameEvent = isFromGameEvent};
 }
 
-DESCRIBE(JoinTournamentResponse) {
-    d.Base<BaseResponse>().Member(1, "Tournament", &JoinTournamentResponse::Tournament, Optional);
+DESCRIBE(JoinTournamentResponse, BaseResponse) {
+    MEMBER(1, Tournament, Optional);
 }
 
-DESCRIBE(ListTournamentTeamsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "FightCategory", &ListTournamentTeamsRequest::FightCategory, Optional)
-        .Member(2, "TournamentState", &ListTournamentTeamsRequest::TournamentState, Optional);
+DESCRIBE(ListTournamentTeamsRequest, BaseRequest) {
+    MEMBER(1, FightCategory, Optional);
+    MEMBER(2, TournamentState, Optional);
 }
 
-DESCRIBE(ListTournamentTeamsResponse) {
-    d.Base<BaseResponse>().Member(1, "TournamentTeams", &ListTournamentTeamsResponse::TournamentTeams);
+DESCRIBE(ListTournamentTeamsResponse, BaseResponse) {
+    MEMBER(1, TournamentTeams);
 }
 
-DESCRIBE(ListTournamentBracketsRequest) {
-    d.Base<BaseRequest>()
-        .Member(1, "BracketId", &ListTournamentBracketsRequest::BracketId, Optional)
-        .Member(2, "TournamentId", &ListTournamentBracketsRequest::TournamentId, Optional);
+DESCRIBE(ListTournamentBracketsRequest, BaseRequest) {
+    MEMBER(1, BracketId, Optional);
+    MEMBER(2, TournamentId, Optional);
 }
 
-DESCRIBE(ListTournamentBracketsResponse) {
-    d.Base<BaseResponse>().Member(1, "TournamentBrackets", &ListTournamentBracketsResponse::TournamentBrackets);
+DESCRIBE(ListTournamentBracketsResponse, BaseResponse) {
+    MEMBER(1, TournamentBrackets);
 }
 
-DESCRIBE(ClaimTournamentRewardsRequest) {
-    d.Base<BaseRequest>().Member(1, "TournamentId", &ClaimTournamentRewardsRequest::TournamentId);
+DESCRIBE(ClaimTournamentRewardsRequest, BaseRequest) {
+    MEMBER(1, TournamentId);
 }
 
-DESCRIBE(ClaimTournamentRewardsResponse) {
-    d.Base<BaseResponse>().Member(1, "TournamentRewards", &ClaimTournamentRewardsResponse::TournamentRewards);
+DESCRIBE(ClaimTournamentRewardsResponse, BaseResponse) {
+    MEMBER(1, TournamentRewards);
 }
 
 }

@@ -5,8 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(BaseRequest) {
-    d.Member(static_cast<int>(CustomParameterCode::RealOperationCode), "RealOperationCode",
-             &BaseRequest::RealOperationCode);
+    MEMBER(static_cast<int>(CustomParameterCode::RealOperationCode), RealOperationCode);
 }
 
 }

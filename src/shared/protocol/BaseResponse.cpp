@@ -5,8 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(BaseResponse) {
-    d.Member(static_cast<int>(CustomParameterCode::RealOperationCode), "RealOperationCode",
-             &BaseResponse::RealOperationCode);
+    MEMBER(static_cast<int>(CustomParameterCode::RealOperationCode), RealOperationCode);
 }
 
 }

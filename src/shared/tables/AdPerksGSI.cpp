@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(AdPerkGRSI) {
-    d.Member(0, "LocKey", &AdPerkGRSI::LocKey)
-        .Member(1, "PerkLevels", &AdPerkGRSI::PerkLevels)
-        .Member(2, "PerkModifiers", &AdPerkGRSI::PerkModifiers)
-        .Member(3, "Type", &AdPerkGRSI::Type);
+    MEMBER(0, LocKey);
+    MEMBER(1, PerkLevels);
+    MEMBER(2, PerkModifiers);
+    MEMBER(3, Type);
 }
 GRID(AdPerksGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(AdV2GRSI) {
-    d.Member(0, "MaxViewings", &AdV2GRSI::MaxViewings)
-        .Member(1, "MaxViewingsPerDay", &AdV2GRSI::MaxViewingsPerDay)
-        .Member(2, "PerformCustomReward", &AdV2GRSI::PerformCustomReward);
+    MEMBER(0, MaxViewings);
+    MEMBER(1, MaxViewingsPerDay);
+    MEMBER(2, PerformCustomReward);
 }
 GRID(AdV2GSI);
 

@@ -16,12 +16,12 @@ std::int64_t Total(const ItemIdCounts& amounts) {
 }
 
 DESCRIBE(AdV2RewardGRSI) {
-    d.Member(0, "AdType", &AdV2RewardGRSI::AdType)
-        .Member(1, "GymTier", &AdV2RewardGRSI::GymTier)
-        .Member(2, "Weight", &AdV2RewardGRSI::Weight)
-        .Member(3, "Enabled", &AdV2RewardGRSI::Enabled)
-        .Member(4, "Rewards", &AdV2RewardGRSI::Rewards)
-        .Member(5, "RewardString", &AdV2RewardGRSI::RewardString);
+    MEMBER(0, AdType);
+    MEMBER(1, GymTier);
+    MEMBER(2, Weight);
+    MEMBER(3, Enabled);
+    MEMBER(4, Rewards);
+    MEMBER(5, RewardString);
 }
 GRID(AdV2RewardGSI);
 

@@ -5,12 +5,12 @@
 namespace tolvex {
 
 DESCRIBE(AdGRSI) {
-    d.Member(0, "IronSourceId", &AdGRSI::IronSourceId)
-        .Member(1, "MaxViewings", &AdGRSI::MaxViewings)
-        .Member(2, "Rewards", &AdGRSI::Rewards)
-        .Member(3, "PerformCustomReward", &AdGRSI::PerformCustomReward)
-        .Member(4, "GymTier", &AdGRSI::GymTier)
-        .Member(5, "MaxViewingsPerDay", &AdGRSI::MaxViewingsPerDay);
+    MEMBER(0, IronSourceId);
+    MEMBER(1, MaxViewings);
+    MEMBER(2, Rewards);
+    MEMBER(3, PerformCustomReward);
+    MEMBER(4, GymTier);
+    MEMBER(5, MaxViewingsPerDay);
 }
 GRID(AdsGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(AdsUserCohortsGRSI) {
-    d.Member(0, "EcpmMax", &AdsUserCohortsGRSI::EcpmMax);
+    MEMBER(0, EcpmMax);
 }
 GRID(AdsUserCohortsGSI);
 

@@ -5,10 +5,10 @@
 namespace tolvex {
 
 DESCRIBE(AmateurTournamentRewardsGRSI) {
-    d.Member(0, "FighterLevel", &AmateurTournamentRewardsGRSI::FighterLevel)
-        .Member(1, "Position", &AmateurTournamentRewardsGRSI::Position)
-        .Member(2, "Rewards", &AmateurTournamentRewardsGRSI::Rewards)
-        .Member(3, "SkillPoints", &AmateurTournamentRewardsGRSI::SkillPoints);
+    MEMBER(0, FighterLevel);
+    MEMBER(1, Position);
+    MEMBER(2, Rewards);
+    MEMBER(3, SkillPoints);
 }
 GRID(AmateurTournamentRewardsGSI);
 

@@ -6,8 +6,8 @@
 namespace tolvex {
 
 DESCRIBE(ArenaEloMilestoneRewardsGRSI) {
-    d.Member(0, "Requirement", &ArenaEloMilestoneRewardsGRSI::Requirement)
-        .Member(1, "Reward", &ArenaEloMilestoneRewardsGRSI::Reward);
+    MEMBER(0, Requirement);
+    MEMBER(1, Reward);
 }
 GRID(ArenaEloMilestoneRewardsGSI);
 

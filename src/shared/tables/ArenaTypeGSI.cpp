@@ -3,15 +3,15 @@
 namespace tolvex {
 
 DESCRIBE(ArenaTypeGRSI) {
-    d.Member(0, "LocKey", &ArenaTypeGRSI::LocKey)
-        .Member(1, "AudienceLimit", &ArenaTypeGRSI::AudienceLimit)
-        .Member(2, "Tier", &ArenaTypeGRSI::Tier)
-        .Member(3, "OrderNumber", &ArenaTypeGRSI::OrderNumber)
-        .Member(4, "Price", &ArenaTypeGRSI::Price)
-        .Member(5, "Required", &ArenaTypeGRSI::Required)
-        .Member(6, "AlwaysUnlocked", &ArenaTypeGRSI::AlwaysUnlocked)
-        .Member(7, "AlwaysPurchased", &ArenaTypeGRSI::AlwaysPurchased)
-        .Member(8, "Published", &ArenaTypeGRSI::Published);
+    MEMBER(0, LocKey);
+    MEMBER(1, AudienceLimit);
+    MEMBER(2, Tier);
+    MEMBER(3, OrderNumber);
+    MEMBER(4, Price);
+    MEMBER(5, Required);
+    MEMBER(6, AlwaysUnlocked);
+    MEMBER(7, AlwaysPurchased);
+    MEMBER(8, Published);
 }
 GRID(ArenaTypeGSI);
 

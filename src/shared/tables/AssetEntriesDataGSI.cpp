@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(AssetEntriesDataGRSI) {
-    d.Member(0, "LocKey", &AssetEntriesDataGRSI::LocKey).Member(1, "AssetId", &AssetEntriesDataGRSI::AssetId);
+    MEMBER(0, LocKey);
+    MEMBER(1, AssetId);
 }
 GRID(AssetEntriesDataGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(AvatarGRSI) {
-    d.Member(0, "IsDefault", &AvatarGRSI::IsDefault);
+    MEMBER(0, IsDefault);
 }
 GRID(AvatarsGSI);
 

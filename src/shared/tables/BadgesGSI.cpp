@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(BadgesGRSI) {
-    d.Member(0, "LocKey", &BadgesGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(BadgesGSI);
 

@@ -7,10 +7,10 @@
 namespace tolvex {
 
 DESCRIBE(BankItemGRSI) {
-    d.Member(0, "LocKey", &BankItemGRSI::LocKey)
-        .Member(1, "IsActive", &BankItemGRSI::IsActive)
-        .Member(2, "Resources", &BankItemGRSI::Resources)
-        .Member(3, "Price", &BankItemGRSI::Price);
+    MEMBER(0, LocKey);
+    MEMBER(1, IsActive);
+    MEMBER(2, Resources);
+    MEMBER(3, Price);
 }
 GRID(BankItemGSI);
 

@@ -5,7 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(BaseStatCapsGRSI) {
-    d.Member(0, "Points", &BaseStatCapsGRSI::Points);
+    MEMBER(0, Points);
 }
 GRID(BaseStatCapsGSI);
 

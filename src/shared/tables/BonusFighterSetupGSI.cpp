@@ -6,9 +6,9 @@
 namespace tolvex {
 
 DESCRIBE(BonusFighterSetupGRSI) {
-    d.Member(0, "SkillPoints", &BonusFighterSetupGRSI::SkillPoints)
-        .Member(1, "Assets", &BonusFighterSetupGRSI::Assets)
-        .Member(2, "BaseStatPoints", &BonusFighterSetupGRSI::BaseStatPoints);
+    MEMBER(0, SkillPoints);
+    MEMBER(1, Assets);
+    MEMBER(2, BaseStatPoints);
 }
 GRID(BonusFighterSetupGSI);
 

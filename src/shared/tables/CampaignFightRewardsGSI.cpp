@@ -5,8 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(CampaignFightRewardsGRSI) {
-    d.Member(0, "Reward", &CampaignFightRewardsGRSI::Reward)
-        .Member(1, "RewardCustomizationItems", &CampaignFightRewardsGRSI::RewardCustomizationItems);
+    MEMBER(0, Reward);
+    MEMBER(1, RewardCustomizationItems);
 }
 GRID(CampaignFightRewardsGSI);
 

@@ -6,9 +6,9 @@
 namespace tolvex {
 
 DESCRIBE(CampaignMilestoneRewardsGRSI) {
-    d.Member(0, "Requirement", &CampaignMilestoneRewardsGRSI::Requirement)
-        .Member(1, "Reward", &CampaignMilestoneRewardsGRSI::Reward)
-        .Member(2, "RewardCustomizationItems", &CampaignMilestoneRewardsGRSI::RewardCustomizationItems);
+    MEMBER(0, Requirement);
+    MEMBER(1, Reward);
+    MEMBER(2, RewardCustomizationItems);
 }
 GRID(CampaignMilestoneRewardsGSI);
 

@@ -5,8 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(CampaignStageRewardsGRSI) {
-    d.Member(0, "Reward", &CampaignStageRewardsGRSI::Reward)
-        .Member(1, "RewardCustomizationItems", &CampaignStageRewardsGRSI::RewardCustomizationItems);
+    MEMBER(0, Reward);
+    MEMBER(1, RewardCustomizationItems);
 }
 GRID(CampaignStageRewardsGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(CampaignTiersGRSI) {
-    d.Member(0, "LocKey", &CampaignTiersGRSI::LocKey).Member(1, "ArenaId", &CampaignTiersGRSI::ArenaId);
+    MEMBER(0, LocKey);
+    MEMBER(1, ArenaId);
 }
 GRID(CampaignTiersGSI);
 

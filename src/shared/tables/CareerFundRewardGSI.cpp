@@ -5,15 +5,15 @@
 namespace tolvex {
 
 DESCRIBE(CareerFundRewardGRSI) {
-    d.Member(0, "IapId", &CareerFundRewardGRSI::IapId)
-        .Member(1, "LocKey", &CareerFundRewardGRSI::LocKey)
-        .Member(2, "Level", &CareerFundRewardGRSI::Level)
-        .Member(3, "Requirement", &CareerFundRewardGRSI::Requirement)
-        .Member(4, "Reward", &CareerFundRewardGRSI::Reward)
-        .Member(5, "PremiumReward", &CareerFundRewardGRSI::PremiumReward)
-        .Member(6, "RequiredUnlock", &CareerFundRewardGRSI::RequiredUnlock)
-        .Member(7, "Enabled", &CareerFundRewardGRSI::Enabled)
-        .Member(8, "PremiumAssetContents", &CareerFundRewardGRSI::PremiumAssetContents);
+    MEMBER(0, IapId);
+    MEMBER(1, LocKey);
+    MEMBER(2, Level);
+    MEMBER(3, Requirement);
+    MEMBER(4, Reward);
+    MEMBER(5, PremiumReward);
+    MEMBER(6, RequiredUnlock);
+    MEMBER(7, Enabled);
+    MEMBER(8, PremiumAssetContents);
 }
 GRID(CareerFundRewardGSI);
 

@@ -5,11 +5,11 @@
 namespace tolvex {
 
 DESCRIBE(CharactersGRSI) {
-    d.Member(0, "LocKey", &CharactersGRSI::LocKey)
-        .Member(1, "Gender", &CharactersGRSI::Gender)
-        .Member(2, "SmallAssetId", &CharactersGRSI::SmallAssetId)
-        .Member(3, "LargeAssetId", &CharactersGRSI::LargeAssetId)
-        .Member(4, "FighterId", &CharactersGRSI::FighterId);
+    MEMBER(0, LocKey);
+    MEMBER(1, Gender);
+    MEMBER(2, SmallAssetId);
+    MEMBER(3, LargeAssetId);
+    MEMBER(4, FighterId);
 }
 GRID(CharactersGSI);
 

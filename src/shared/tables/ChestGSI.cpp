@@ -5,11 +5,11 @@
 namespace tolvex {
 
 DESCRIBE(ChestGRSI) {
-    d.Member(0, "RewardCountableItems", &ChestGRSI::RewardCountableItems)
-        .Member(1, "RewardCustomizationItems", &ChestGRSI::RewardCustomizationItems)
-        .Member(2, "Price", &ChestGRSI::Price)
-        .Member(3, "RequiredItemIdCount", &ChestGRSI::RequiredItemIdCount)
-        .Member(4, "OneTimeOnly", &ChestGRSI::OneTimeOnly);
+    MEMBER(0, RewardCountableItems);
+    MEMBER(1, RewardCustomizationItems);
+    MEMBER(2, Price);
+    MEMBER(3, RequiredItemIdCount);
+    MEMBER(4, OneTimeOnly);
 }
 GRID(ChestGSI);
 

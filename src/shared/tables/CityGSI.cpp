@@ -5,7 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(CityGRSI) {
-    d.Member(0, "LocKey", &CityGRSI::LocKey).Member(1, "NationalityId", &CityGRSI::NationalityId);
+    MEMBER(0, LocKey);
+    MEMBER(1, NationalityId);
 }
 GRID(CityGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(ClientConfigGRSI) {
-    d.Member(0, "Value", &ClientConfigGRSI::Value);
+    MEMBER(0, Value);
 }
 GRID(ClientConfigGSI);
 

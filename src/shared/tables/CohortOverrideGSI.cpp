@@ -7,13 +7,13 @@
 namespace tolvex {
 
 DESCRIBE(CohortOverrideGRSI) {
-    d.Member(0, "Cohort", &CohortOverrideGRSI::Cohort)
-        .Member(1, "Type", &CohortOverrideGRSI::Type)
-        .Member(2, "OverrideId", &CohortOverrideGRSI::OverrideId)
-        .Member(3, "Property", &CohortOverrideGRSI::Property)
-        .Member(4, "Value", &CohortOverrideGRSI::Value)
-        .Member(5, "StringValue", &CohortOverrideGRSI::StringValue)
-        .Member(6, "CountableItems", &CohortOverrideGRSI::CountableItems);
+    MEMBER(0, Cohort);
+    MEMBER(1, Type);
+    MEMBER(2, OverrideId);
+    MEMBER(3, Property);
+    MEMBER(4, Value);
+    MEMBER(5, StringValue);
+    MEMBER(6, CountableItems);
 }
 GRID(CohortOverrideGSI);
 

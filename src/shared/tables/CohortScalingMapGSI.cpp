@@ -3,8 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(CohortScalingMapGRSI) {
-    d.Member(0, "CurrencyScalingPlan", &CohortScalingMapGRSI::CurrencyScalingPlan)
-        .Member(1, "Cohort", &CohortScalingMapGRSI::Cohort);
+    MEMBER(0, CurrencyScalingPlan);
+    MEMBER(1, Cohort);
 }
 GRID(CohortScalingMapGSI);
 

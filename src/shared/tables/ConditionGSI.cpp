@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(ConditionGRSI) {
-    d.Member(0, "Name", &ConditionGRSI::Name);
+    MEMBER(0, Name);
 }
 GRID(ConditionGSI);
 

@@ -5,7 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(ConfigGRSI) {
-    d.Member(0, "Value", &ConfigGRSI::Value).Member(1, "StringValue", &ConfigGRSI::StringValue);
+    MEMBER(0, Value);
+    MEMBER(1, StringValue);
 }
 GRID(ConfigGSI);
 

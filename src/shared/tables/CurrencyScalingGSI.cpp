@@ -6,13 +6,13 @@
 namespace tolvex {
 
 DESCRIBE(CurrencyScalingGRSI) {
-    d.Member(0, "CurrencyId", &CurrencyScalingGRSI::CurrencyId)
-        .Member(1, "Starting", &CurrencyScalingGRSI::Starting)
-        .Member(2, "Default", &CurrencyScalingGRSI::Default)
-        .Member(3, "A", &CurrencyScalingGRSI::A)
-        .Member(4, "B", &CurrencyScalingGRSI::B)
-        .Member(5, "C", &CurrencyScalingGRSI::C)
-        .Member(6, "D", &CurrencyScalingGRSI::D);
+    MEMBER(0, CurrencyId);
+    MEMBER(1, Starting);
+    MEMBER(2, Default);
+    MEMBER(3, A);
+    MEMBER(4, B);
+    MEMBER(5, C);
+    MEMBER(6, D);
 }
 GRID(CurrencyScalingGSI);
 

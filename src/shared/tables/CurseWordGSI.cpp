@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(CurseWordGRSI) {
-    d.Member(0, "Word", &CurseWordGRSI::Word);
+    MEMBER(0, Word);
 }
 GRID(CurseWordGSI);
 

@@ -5,8 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(CustomRecruitSkillsPresetsGRSI) {
-    d.Member(0, "LocKey", &CustomRecruitSkillsPresetsGRSI::LocKey)
-        .Member(1, "SkillIdValue", &CustomRecruitSkillsPresetsGRSI::SkillIdValue);
+    MEMBER(0, LocKey);
+    MEMBER(1, SkillIdValue);
 }
 GRID(CustomRecruitSkillsPresetsGSI);
 

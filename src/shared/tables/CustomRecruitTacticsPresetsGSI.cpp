@@ -3,8 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(CustomRecruitTacticsPresetsGRSI) {
-    d.Member(0, "FightStyleId", &CustomRecruitTacticsPresetsGRSI::FightStyleId)
-        .Member(1, "TacticsIdValues", &CustomRecruitTacticsPresetsGRSI::TacticsIdValues);
+    MEMBER(0, FightStyleId);
+    MEMBER(1, TacticsIdValues);
 }
 GRID(CustomRecruitTacticsPresetsGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(CustomizationCategoryCostGRSI) {
-    d.Member(0, "Price", &CustomizationCategoryCostGRSI::Price);
+    MEMBER(0, Price);
 }
 GRID(CustomizationCategoryCostGSI);
 

@@ -6,7 +6,8 @@
 namespace tolvex {
 
 DESCRIBE(DailyQuestRewardsGRSI) {
-    d.Member(0, "Points", &DailyQuestRewardsGRSI::Points).Member(1, "Reward", &DailyQuestRewardsGRSI::Reward);
+    MEMBER(0, Points);
+    MEMBER(1, Reward);
 }
 GRID(DailyQuestRewardsGSI);
 

@@ -8,7 +8,8 @@
 namespace tolvex {
 
 DESCRIBE(DailyRankingRewardsGRSI) {
-    d.Member(0, "Division", &DailyRankingRewardsGRSI::Division).Member(1, "Reward", &DailyRankingRewardsGRSI::Reward);
+    MEMBER(0, Division);
+    MEMBER(1, Reward);
 }
 GRID(DailyRankingRewardsGSI);
 

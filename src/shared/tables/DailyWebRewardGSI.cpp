@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(DailyWebRewardGRSI) {
-    d.Member(0, "Day", &DailyWebRewardGRSI::Day).Member(1, "Reward", &DailyWebRewardGRSI::Reward);
+    MEMBER(0, Day);
+    MEMBER(1, Reward);
 }
 GRID(DailyWebRewardGSI);
 

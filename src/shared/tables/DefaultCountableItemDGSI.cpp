@@ -7,7 +7,7 @@
 namespace tolvex {
 
 DESCRIBE(DefaultCountableItemGRSI) {
-    d.Member(0, "Count", &DefaultCountableItemGRSI::Count);
+    MEMBER(0, Count);
 }
 GRID(DefaultCountableItemDGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(DeviceInfoGRSI) {
-    d.Member(0, "Value", &DeviceInfoGRSI::Value).Member(1, "Enabled", &DeviceInfoGRSI::Enabled);
+    MEMBER(0, Value);
+    MEMBER(1, Enabled);
 }
 GRID(DeviceInfoGSI);
 

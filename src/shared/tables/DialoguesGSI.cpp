@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(DialoguesGRSI) {
-    d.Member(0, "LocKey", &DialoguesGRSI::LocKey).Member(1, "CharacterId", &DialoguesGRSI::CharacterId);
+    MEMBER(0, LocKey);
+    MEMBER(1, CharacterId);
 }
 GRID(DialoguesGSI);
 

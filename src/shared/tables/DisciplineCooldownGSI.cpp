@@ -3,11 +3,11 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineCooldownGRSI) {
-    d.Member(0, "Id", &DisciplineCooldownGRSI::Id)
-        .Member(1, "FighterLevel", &DisciplineCooldownGRSI::FighterLevel)
-        .Member(2, "CooldownCommon", &DisciplineCooldownGRSI::CooldownCommon)
-        .Member(3, "CooldownEpic", &DisciplineCooldownGRSI::CooldownEpic)
-        .Member(4, "CooldownLegendary", &DisciplineCooldownGRSI::CooldownLegendary);
+    MEMBER(0, Id);
+    MEMBER(1, FighterLevel);
+    MEMBER(2, CooldownCommon);
+    MEMBER(3, CooldownEpic);
+    MEMBER(4, CooldownLegendary);
 }
 GRID(DisciplineCooldownGSI);
 

@@ -3,16 +3,16 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineCostsGRSI) {
-    d.Member(0, "Rarity", &DisciplineCostsGRSI::Rarity)
-        .Member(1, "Tier", &DisciplineCostsGRSI::Tier)
-        .Member(2, "PullCost", &DisciplineCostsGRSI::PullCost)
-        .Member(3, "PullCostCredit", &DisciplineCostsGRSI::PullCostCredit)
-        .Member(4, "UpgradeCost", &DisciplineCostsGRSI::UpgradeCost)
-        .Member(5, "RecycleRewards", &DisciplineCostsGRSI::RecycleRewards)
-        .Member(6, "RerollCost", &DisciplineCostsGRSI::RerollCost)
-        .Member(7, "PullCost10TimesCredit", &DisciplineCostsGRSI::PullCost10TimesCredit)
-        .Member(8, "StoreBuyCost1", &DisciplineCostsGRSI::StoreBuyCost1)
-        .Member(9, "StoreBuyCost2", &DisciplineCostsGRSI::StoreBuyCost2);
+    MEMBER(0, Rarity);
+    MEMBER(1, Tier);
+    MEMBER(2, PullCost);
+    MEMBER(3, PullCostCredit);
+    MEMBER(4, UpgradeCost);
+    MEMBER(5, RecycleRewards);
+    MEMBER(6, RerollCost);
+    MEMBER(7, PullCost10TimesCredit);
+    MEMBER(8, StoreBuyCost1);
+    MEMBER(9, StoreBuyCost2);
 }
 GRID(DisciplineCostsGSI);
 

@@ -6,17 +6,17 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineEffectGRSI) {
-    d.Member(0, "LocKey", &DisciplineEffectGRSI::LocKey)
-        .Member(1, "DisciplineId", &DisciplineEffectGRSI::DisciplineId)
-        .Member(2, "DisciplineLevel", &DisciplineEffectGRSI::DisciplineLevel)
-        .Member(3, "Trigger", &DisciplineEffectGRSI::Trigger)
-        .Member(4, "Effect", &DisciplineEffectGRSI::Effect)
-        .Member(5, "EffectCalculation", &DisciplineEffectGRSI::EffectCalculation)
-        .Member(6, "EffectType", &DisciplineEffectGRSI::EffectType)
-        .Member(7, "EffectValue", &DisciplineEffectGRSI::EffectValue)
-        .Member(8, "Duration", &DisciplineEffectGRSI::Duration)
-        .Member(9, "Stacks", &DisciplineEffectGRSI::Stacks)
-        .Member(10, "ReferencedFlag", &DisciplineEffectGRSI::ReferencedFlag);
+    MEMBER(0, LocKey);
+    MEMBER(1, DisciplineId);
+    MEMBER(2, DisciplineLevel);
+    MEMBER(3, Trigger);
+    MEMBER(4, Effect);
+    MEMBER(5, EffectCalculation);
+    MEMBER(6, EffectType);
+    MEMBER(7, EffectValue);
+    MEMBER(8, Duration);
+    MEMBER(9, Stacks);
+    MEMBER(10, ReferencedFlag);
 }
 GRID(DisciplineEffectGSI);
 

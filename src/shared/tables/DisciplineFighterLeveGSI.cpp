@@ -5,8 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineFighterLevelGRSI) {
-    d.Member(0, "FighterLevel", &DisciplineFighterLevelGRSI::FighterLevel)
-        .Member(1, "DisciplineSlotCount", &DisciplineFighterLevelGRSI::DisciplineSlotCount);
+    MEMBER(0, FighterLevel);
+    MEMBER(1, DisciplineSlotCount);
 }
 GRID(DisciplineFighterLeveGSI);
 

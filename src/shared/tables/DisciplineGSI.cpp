@@ -5,7 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineGRSI) {
-    d.Member(0, "LocKey", &DisciplineGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(DisciplineGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineRarityGRSI) {
-    d.Member(0, "LocKey", &DisciplineRarityGRSI::LocKey)
-        .Member(1, "MaxLevel", &DisciplineRarityGRSI::MaxLevel)
-        .Member(2, "DropRate", &DisciplineRarityGRSI::DropRate);
+    MEMBER(0, LocKey);
+    MEMBER(1, MaxLevel);
+    MEMBER(2, DropRate);
 }
 GRID(DisciplineRarityGSI);
 

@@ -3,20 +3,20 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineStatGRSI) {
-    d.Member(0, "LocKey", &DisciplineStatGRSI::LocKey)
-        .Member(1, "CommonMin", &DisciplineStatGRSI::CommonMin)
-        .Member(2, "CommonMax", &DisciplineStatGRSI::CommonMax)
-        .Member(3, "EpicMin", &DisciplineStatGRSI::EpicMin)
-        .Member(4, "EpicMax", &DisciplineStatGRSI::EpicMax)
-        .Member(5, "LegendaryMin", &DisciplineStatGRSI::LegendaryMin)
-        .Member(6, "LegendaryMax", &DisciplineStatGRSI::LegendaryMax)
-        .Member(7, "Trigger", &DisciplineStatGRSI::Trigger)
-        .Member(8, "Effect", &DisciplineStatGRSI::Effect)
-        .Member(9, "EffectCalculation", &DisciplineStatGRSI::EffectCalculation)
-        .Member(10, "EffectType", &DisciplineStatGRSI::EffectType)
-        .Member(11, "Duration", &DisciplineStatGRSI::Duration)
-        .Member(12, "Stacks", &DisciplineStatGRSI::Stacks)
-        .Member(13, "ReferencedFlag", &DisciplineStatGRSI::ReferencedFlag);
+    MEMBER(0, LocKey);
+    MEMBER(1, CommonMin);
+    MEMBER(2, CommonMax);
+    MEMBER(3, EpicMin);
+    MEMBER(4, EpicMax);
+    MEMBER(5, LegendaryMin);
+    MEMBER(6, LegendaryMax);
+    MEMBER(7, Trigger);
+    MEMBER(8, Effect);
+    MEMBER(9, EffectCalculation);
+    MEMBER(10, EffectType);
+    MEMBER(11, Duration);
+    MEMBER(12, Stacks);
+    MEMBER(13, ReferencedFlag);
 }
 GRID(DisciplineStatGSI);
 

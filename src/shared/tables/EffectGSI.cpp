@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(EffectGRSI) {
-    d.Member(0, "Name", &EffectGRSI::Name);
+    MEMBER(0, Name);
 }
 GRID(EffectGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(EffectTacticGRSI) {
-    d.Member(0, "TacticIdValue", &EffectTacticGRSI::TacticIdValue);
+    MEMBER(0, TacticIdValue);
 }
 GRID(EffectTacticGSI);
 

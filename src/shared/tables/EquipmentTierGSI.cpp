@@ -6,18 +6,18 @@
 namespace tolvex {
 
 DESCRIBE(EquipmentTierGRSI) {
-    d.Member(0, "Tier", &EquipmentTierGRSI::Tier)
-        .Member(1, "TrainingTimeSeconds", &EquipmentTierGRSI::TrainingTimeSeconds)
-        .Member(2, "MaxSkillPoints", &EquipmentTierGRSI::MaxSkillPoints)
-        .Member(3, "SkillBonus", &EquipmentTierGRSI::SkillBonus)
-        .Member(4, "UpgradeTimeSeconds", &EquipmentTierGRSI::UpgradeTimeSeconds)
-        .Member(5, "UpgradeCost", &EquipmentTierGRSI::UpgradeCost)
-        .Member(6, "Cash", &EquipmentTierGRSI::Cash)
-        .Member(7, "FocusPoints", &EquipmentTierGRSI::FocusPoints)
-        .Member(8, "RerollTokens", &EquipmentTierGRSI::RerollTokens)
-        .Member(9, "CommonDisciplinePoints", &EquipmentTierGRSI::CommonDisciplinePoints)
-        .Member(10, "EpicDisciplinePoints", &EquipmentTierGRSI::EpicDisciplinePoints)
-        .Member(11, "LegendaryDisciplinePoints", &EquipmentTierGRSI::LegendaryDisciplinePoints);
+    MEMBER(0, Tier);
+    MEMBER(1, TrainingTimeSeconds);
+    MEMBER(2, MaxSkillPoints);
+    MEMBER(3, SkillBonus);
+    MEMBER(4, UpgradeTimeSeconds);
+    MEMBER(5, UpgradeCost);
+    MEMBER(6, Cash);
+    MEMBER(7, FocusPoints);
+    MEMBER(8, RerollTokens);
+    MEMBER(9, CommonDisciplinePoints);
+    MEMBER(10, EpicDisciplinePoints);
+    MEMBER(11, LegendaryDisciplinePoints);
 }
 GRID(EquipmentTierGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(EthnicityGRSI) {
-    d.Member(0, "LocKey", &EthnicityGRSI::LocKey).Member(1, "SkinTypes", &EthnicityGRSI::SkinTypes);
+    MEMBER(0, LocKey);
+    MEMBER(1, SkinTypes);
 }
 GRID(EthnicityGSI);
 

@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(FightCategoryGatingGRSI) {
-    d.Member(0, "RequiredGymTier", &FightCategoryGatingGRSI::RequiredGymTier)
-        .Member(1, "RequiredFighters", &FightCategoryGatingGRSI::RequiredFighters)
-        .Member(2, "MinFighterLevel", &FightCategoryGatingGRSI::MinFighterLevel);
+    MEMBER(0, RequiredGymTier);
+    MEMBER(1, RequiredFighters);
+    MEMBER(2, MinFighterLevel);
 }
 GRID(FightCategoryGatingGSI);
 

@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(FightClubRewardsGRSI) {
-    d.Member(0, "FighterLevel", &FightClubRewardsGRSI::FighterLevel)
-        .Member(1, "Position", &FightClubRewardsGRSI::Position)
-        .Member(2, "Rewards", &FightClubRewardsGRSI::Rewards);
+    MEMBER(0, FighterLevel);
+    MEMBER(1, Position);
+    MEMBER(2, Rewards);
 }
 GRID(FightClubRewardsGSI);
 

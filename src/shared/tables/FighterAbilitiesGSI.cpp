@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(FighterAbilitiesGRSI) {
-    d.Member(0, "LocKey", &FighterAbilitiesGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(FighterAbilitiesGSI);
 

@@ -5,11 +5,11 @@
 namespace tolvex {
 
 DESCRIBE(FighterAbilityLevelsGRSI) {
-    d.Member(0, "Level", &FighterAbilityLevelsGRSI::Level)
-        .Member(1, "AbilityId", &FighterAbilityLevelsGRSI::AbilityId)
-        .Member(2, "Bonus", &FighterAbilityLevelsGRSI::Bonus)
-        .Member(3, "CumulativeBonus", &FighterAbilityLevelsGRSI::CumulativeBonus)
-        .Member(4, "UpgradeCost", &FighterAbilityLevelsGRSI::UpgradeCost);
+    MEMBER(0, Level);
+    MEMBER(1, AbilityId);
+    MEMBER(2, Bonus);
+    MEMBER(3, CumulativeBonus);
+    MEMBER(4, UpgradeCost);
 }
 GRID(FighterAbilityLevelsGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(FighterLevelGRSI) {
-    d.Member(0, "Level", &FighterLevelGRSI::Level)
-        .Member(1, "SkillPoints", &FighterLevelGRSI::SkillPoints)
-        .Member(2, "ResetCost", &FighterLevelGRSI::ResetCost);
+    MEMBER(0, Level);
+    MEMBER(1, SkillPoints);
+    MEMBER(2, ResetCost);
 }
 GRID(FighterLevelGSI);
 

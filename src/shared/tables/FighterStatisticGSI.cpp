@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(FighterStatisticGRSI) {
-    d.Member(0, "LocKey", &FighterStatisticGRSI::LocKey)
-        .Member(1, "SkillId", &FighterStatisticGRSI::SkillId)
-        .Member(2, "IsDefended", &FighterStatisticGRSI::IsDefended);
+    MEMBER(0, LocKey);
+    MEMBER(1, SkillId);
+    MEMBER(2, IsDefended);
 }
 GRID(FighterStatisticGSI);
 

@@ -5,13 +5,13 @@
 namespace tolvex {
 
 DESCRIBE(GameEventMilestoneRewardGRSI) {
-    d.Member(0, "EventId", &GameEventMilestoneRewardGRSI::EventId)
-        .Member(1, "EventPartition", &GameEventMilestoneRewardGRSI::EventPartition)
-        .Member(2, "Milestone", &GameEventMilestoneRewardGRSI::Milestone)
-        .Member(3, "Requirement", &GameEventMilestoneRewardGRSI::Requirement)
-        .Member(4, "ItemContents", &GameEventMilestoneRewardGRSI::ItemContents)
-        .Member(5, "PremiumItemContents", &GameEventMilestoneRewardGRSI::PremiumItemContents)
-        .Member(6, "PremiumAssetContents", &GameEventMilestoneRewardGRSI::PremiumAssetContents);
+    MEMBER(0, EventId);
+    MEMBER(1, EventPartition);
+    MEMBER(2, Milestone);
+    MEMBER(3, Requirement);
+    MEMBER(4, ItemContents);
+    MEMBER(5, PremiumItemContents);
+    MEMBER(6, PremiumAssetContents);
 }
 GRID(GameEventMilestoneRewardGSI);
 

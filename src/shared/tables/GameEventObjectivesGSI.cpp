@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(GameEventObjectivesGRSI) {
-    d.Member(0, "LocKey", &GameEventObjectivesGRSI::LocKey)
-        .Member(1, "TaskId", &GameEventObjectivesGRSI::TaskId)
-        .Member(2, "Input", &GameEventObjectivesGRSI::Input)
-        .Member(3, "Points", &GameEventObjectivesGRSI::Points);
+    MEMBER(0, LocKey);
+    MEMBER(1, TaskId);
+    MEMBER(2, Input);
+    MEMBER(3, Points);
 }
 GRID(GameEventObjectivesGSI);
 

@@ -5,12 +5,12 @@
 namespace tolvex {
 
 DESCRIBE(GameEventPerksGRSI) {
-    d.Member(0, "LocKey", &GameEventPerksGRSI::LocKey)
-        .Member(1, "EventId", &GameEventPerksGRSI::EventId)
-        .Member(2, "EventPartition", &GameEventPerksGRSI::EventPartition)
-        .Member(3, "Value", &GameEventPerksGRSI::Value)
-        .Member(4, "IsPercentageValue", &GameEventPerksGRSI::IsPercentageValue)
-        .Member(5, "IsMultilplayedValue", &GameEventPerksGRSI::IsMultilplayedValue);
+    MEMBER(0, LocKey);
+    MEMBER(1, EventId);
+    MEMBER(2, EventPartition);
+    MEMBER(3, Value);
+    MEMBER(4, IsPercentageValue);
+    MEMBER(5, IsMultilplayedValue);
 }
 GRID(GameEventPerksGSI);
 

@@ -3,13 +3,13 @@
 namespace tolvex {
 
 DESCRIBE(GameEventTaskGRSI) {
-    d.Member(0, "LocKey", &GameEventTaskGRSI::LocKey)
-        .Member(1, "Type", &GameEventTaskGRSI::Type)
-        .Member(2, "EventId", &GameEventTaskGRSI::EventId)
-        .Member(3, "Limit", &GameEventTaskGRSI::Limit)
-        .Member(4, "Period", &GameEventTaskGRSI::Period)
-        .Member(5, "IsRelative", &GameEventTaskGRSI::IsRelative)
-        .Member(6, "ScoreMultiplier", &GameEventTaskGRSI::ScoreMultiplier);
+    MEMBER(0, LocKey);
+    MEMBER(1, Type);
+    MEMBER(2, EventId);
+    MEMBER(3, Limit);
+    MEMBER(4, Period);
+    MEMBER(5, IsRelative);
+    MEMBER(6, ScoreMultiplier);
 }
 GRID(GameEventTaskGSI);
 

@@ -5,13 +5,13 @@
 namespace tolvex {
 
 DESCRIBE(GameEventToplistRewardGRSI) {
-    d.Member(0, "EventId", &GameEventToplistRewardGRSI::EventId)
-        .Member(1, "EventPartition", &GameEventToplistRewardGRSI::EventPartition)
-        .Member(2, "Position", &GameEventToplistRewardGRSI::Position)
-        .Member(3, "ItemContents", &GameEventToplistRewardGRSI::ItemContents)
-        .Member(4, "AssetContents", &GameEventToplistRewardGRSI::AssetContents)
-        .Member(5, "GymItemContents", &GameEventToplistRewardGRSI::GymItemContents)
-        .Member(6, "UnlocksContents", &GameEventToplistRewardGRSI::UnlocksContents);
+    MEMBER(0, EventId);
+    MEMBER(1, EventPartition);
+    MEMBER(2, Position);
+    MEMBER(3, ItemContents);
+    MEMBER(4, AssetContents);
+    MEMBER(5, GymItemContents);
+    MEMBER(6, UnlocksContents);
 }
 GRID(GameEventToplistRewardGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(GenderGroupGRSI) {
-    d.Member(0, "NameEN", &GenderGroupGRSI::NameEN).Member(1, "IsMale", &GenderGroupGRSI::IsMale);
+    MEMBER(0, NameEN);
+    MEMBER(1, IsMale);
 }
 GRID(GenderGroupGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(GladiatorStoreItemGRSI) {
-    d.Member(0, "Cost", &GladiatorStoreItemGRSI::Cost)
-        .Member(1, "Resources", &GladiatorStoreItemGRSI::Resources)
-        .Member(2, "MaxCount", &GladiatorStoreItemGRSI::MaxCount);
+    MEMBER(0, Cost);
+    MEMBER(1, Resources);
+    MEMBER(2, MaxCount);
 }
 GRID(GladiatorStoreItemGSI);
 

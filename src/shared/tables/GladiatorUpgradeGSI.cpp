@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(GladiatorUpgradeGRSI) {
-    d.Member(0, "Cost", &GladiatorUpgradeGRSI::Cost)
-        .Member(1, "Value", &GladiatorUpgradeGRSI::Value)
-        .Member(2, "UpgradeType", &GladiatorUpgradeGRSI::UpgradeType)
-        .Member(3, "UpgradeId", &GladiatorUpgradeGRSI::UpgradeId);
+    MEMBER(0, Cost);
+    MEMBER(1, Value);
+    MEMBER(2, UpgradeType);
+    MEMBER(3, UpgradeId);
 }
 GRID(GladiatorUpgradeGSI);
 

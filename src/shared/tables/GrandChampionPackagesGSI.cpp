@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(GrandChampionPackagesGRSI) {
-    d.Member(0, "PriceInCountableItems", &GrandChampionPackagesGRSI::PriceInCountableItems)
-        .Member(1, "Type", &GrandChampionPackagesGRSI::Type)
-        .Member(2, "Value", &GrandChampionPackagesGRSI::Value);
+    MEMBER(0, PriceInCountableItems);
+    MEMBER(1, Type);
+    MEMBER(2, Value);
 }
 GRID(GrandChampionPackagesGSI);
 

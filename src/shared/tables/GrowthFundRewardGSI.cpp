@@ -5,13 +5,13 @@
 namespace tolvex {
 
 DESCRIBE(GrowthFundRewardGRSI) {
-    d.Member(0, "IapId", &GrowthFundRewardGRSI::IapId)
-        .Member(1, "LocKey", &GrowthFundRewardGRSI::LocKey)
-        .Member(2, "Level", &GrowthFundRewardGRSI::Level)
-        .Member(3, "Requirement", &GrowthFundRewardGRSI::Requirement)
-        .Member(4, "Reward", &GrowthFundRewardGRSI::Reward)
-        .Member(5, "RequiredUnlock", &GrowthFundRewardGRSI::RequiredUnlock)
-        .Member(6, "Enabled", &GrowthFundRewardGRSI::Enabled);
+    MEMBER(0, IapId);
+    MEMBER(1, LocKey);
+    MEMBER(2, Level);
+    MEMBER(3, Requirement);
+    MEMBER(4, Reward);
+    MEMBER(5, RequiredUnlock);
+    MEMBER(6, Enabled);
 }
 GRID(GrowthFundRewardGSI);
 

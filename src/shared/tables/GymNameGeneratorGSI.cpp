@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(GymNameGeneratorGRSI) {
-    d.Member(0, "Name", &GymNameGeneratorGRSI::Name);
+    MEMBER(0, Name);
 }
 GRID(GymNameGeneratorGSI);
 

@@ -5,17 +5,17 @@
 namespace tolvex {
 
 DESCRIBE(GymTierGRSI) {
-    d.Member(0, "CashStashLimit", &GymTierGRSI::CashStashLimit)
-        .Member(1, "RecuitedFighterSkillPoints", &GymTierGRSI::RecuitedFighterSkillPoints)
-        .Member(2, "RequiredPrestigeToUnlock", &GymTierGRSI::RequiredPrestigeToUnlock)
-        .Member(3, "MaxRoster", &GymTierGRSI::MaxRoster)
-        .Member(4, "MemberLimit", &GymTierGRSI::MemberLimit)
-        .Member(5, "CashCollectionPerMemberPerMinute", &GymTierGRSI::CashCollectionPerMemberPerMinute)
-        .Member(6, "DailyObjectivesCashMultiplier", &GymTierGRSI::DailyObjectivesCashMultiplier)
-        .Member(7, "DailyObjectivesPrestigeMultiplier", &GymTierGRSI::DailyObjectivesPrestigeMultiplier)
-        .Member(8, "DailyFreeIAPCashMultiplier", &GymTierGRSI::DailyFreeIAPCashMultiplier)
-        .Member(9, "DailyFreeIAPPrestigeMultiplier", &GymTierGRSI::DailyFreeIAPPrestigeMultiplier)
-        .Member(10, "GymResourceUnlockedItemId", &GymTierGRSI::GymResourceUnlockedItemId);
+    MEMBER(0, CashStashLimit);
+    MEMBER(1, RecuitedFighterSkillPoints);
+    MEMBER(2, RequiredPrestigeToUnlock);
+    MEMBER(3, MaxRoster);
+    MEMBER(4, MemberLimit);
+    MEMBER(5, CashCollectionPerMemberPerMinute);
+    MEMBER(6, DailyObjectivesCashMultiplier);
+    MEMBER(7, DailyObjectivesPrestigeMultiplier);
+    MEMBER(8, DailyFreeIAPCashMultiplier);
+    MEMBER(9, DailyFreeIAPPrestigeMultiplier);
+    MEMBER(10, GymResourceUnlockedItemId);
 }
 GRID(GymTierGSI);
 

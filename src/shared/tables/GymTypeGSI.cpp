@@ -6,14 +6,14 @@
 namespace tolvex {
 
 DESCRIBE(GymTypeGRSI) {
-    d.Member(0, "LocKey", &GymTypeGRSI::LocKey)
-        .Member(1, "OrderNumber", &GymTypeGRSI::OrderNumber)
-        .Member(2, "Tier", &GymTypeGRSI::Tier)
-        .Member(3, "Price", &GymTypeGRSI::Price)
-        .Member(4, "CostPerMemberForGain", &GymTypeGRSI::CostPerMemberForGain)
-        .Member(5, "PersonnelLimit", &GymTypeGRSI::PersonnelLimit)
-        .Member(6, "SpaceLimit", &GymTypeGRSI::SpaceLimit)
-        .Member(7, "GenerativeFloorspace", &GymTypeGRSI::GenerativeFloorspace);
+    MEMBER(0, LocKey);
+    MEMBER(1, OrderNumber);
+    MEMBER(2, Tier);
+    MEMBER(3, Price);
+    MEMBER(4, CostPerMemberForGain);
+    MEMBER(5, PersonnelLimit);
+    MEMBER(6, SpaceLimit);
+    MEMBER(7, GenerativeFloorspace);
 }
 GRID(GymTypeGSI);
 

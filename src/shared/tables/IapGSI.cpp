@@ -73,33 +73,33 @@ private:
 }
 
 DESCRIBE(IapGRSI) {
-    d.Member(0, "LocKey", &IapGRSI::LocKey)
-        .Member(1, "ProductId", &IapGRSI::ProductId)
-        .Member(2, "Type", &IapGRSI::Type)
-        .Member(3, "CountResetTime", &IapGRSI::CountResetTime)
-        .Member(4, "AllowedPurchaseCount", &IapGRSI::AllowedPurchaseCount)
-        .Member(5, "ReferencePriceUSD", &IapGRSI::ReferencePriceUSD)
-        .Member(6, "StartTime", &IapGRSI::StartTime)
-        .Member(7, "EndTime", &IapGRSI::EndTime)
-        .Member(8, "AvailableDuration", &IapGRSI::AvailableDuration)
-        .Member(9, "HiddenDuration", &IapGRSI::HiddenDuration)
-        .Member(10, "IsRepeating", &IapGRSI::IsRepeating)
-        .Member(11, "BackgroundImage", &IapGRSI::BackgroundImage)
-        .Member(12, "ItemContents", &IapGRSI::ItemContents)
-        .Member(13, "AssetContents", &IapGRSI::AssetContents)
-        .Member(14, "GymItemContents", &IapGRSI::GymItemContents)
-        .Member(15, "DiscountType", &IapGRSI::DiscountType)
-        .Member(16, "DiscountValue", &IapGRSI::DiscountValue)
-        .Member(17, "IsDisabled", &IapGRSI::IsDisabled)
-        .Member(18, "SortOrder", &IapGRSI::SortOrder)
-        .Member(19, "UnlocksContents", &IapGRSI::UnlocksContents)
-        .Member(20, "ScaleResources", &IapGRSI::ScaleResources)
-        .Member(21, "DisplayLocation", &IapGRSI::DisplayLocation)
-        .Member(22, "EventId", &IapGRSI::EventId)
-        .Member(23, "ColorCode", &IapGRSI::ColorCode)
-        .Member(24, "DealPopupOrder", &IapGRSI::DealPopupOrder)
-        .Member(25, "IsPopular", &IapGRSI::IsPopular)
-        .Member(26, "PriceCredits", &IapGRSI::PriceCredits);
+    MEMBER(0, LocKey);
+    MEMBER(1, ProductId);
+    MEMBER(2, Type);
+    MEMBER(3, CountResetTime);
+    MEMBER(4, AllowedPurchaseCount);
+    MEMBER(5, ReferencePriceUSD);
+    MEMBER(6, StartTime);
+    MEMBER(7, EndTime);
+    MEMBER(8, AvailableDuration);
+    MEMBER(9, HiddenDuration);
+    MEMBER(10, IsRepeating);
+    MEMBER(11, BackgroundImage);
+    MEMBER(12, ItemContents);
+    MEMBER(13, AssetContents);
+    MEMBER(14, GymItemContents);
+    MEMBER(15, DiscountType);
+    MEMBER(16, DiscountValue);
+    MEMBER(17, IsDisabled);
+    MEMBER(18, SortOrder);
+    MEMBER(19, UnlocksContents);
+    MEMBER(20, ScaleResources);
+    MEMBER(21, DisplayLocation);
+    MEMBER(22, EventId);
+    MEMBER(23, ColorCode);
+    MEMBER(24, DealPopupOrder);
+    MEMBER(25, IsPopular);
+    MEMBER(26, PriceCredits);
 }
 GRID(IapGSI);
 

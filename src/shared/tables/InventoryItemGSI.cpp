@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(InventoryItemGRSI) {
-    d.Member(0, "PriceInCountableItems", &InventoryItemGRSI::PriceInCountableItems)
-        .Member(1, "Type", &InventoryItemGRSI::Type)
-        .Member(2, "Value", &InventoryItemGRSI::Value);
+    MEMBER(0, PriceInCountableItems);
+    MEMBER(1, Type);
+    MEMBER(2, Value);
 }
 GRID(InventoryItemGSI);
 

@@ -3,13 +3,13 @@
 namespace tolvex {
 
 DESCRIBE(ItemCategoriesGRSI) {
-    d.Member(0, "LocKey", &ItemCategoriesGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 DESCRIBE(ItemCategoriesGSI) {
-    d.Member(1, "BaseSkillCategories", &ItemCategoriesGSI::BaseSkillCategories)
-        .Member(2, "FightSkillCategories", &ItemCategoriesGSI::FightSkillCategories)
-        .Member(3, "RingCategories", &ItemCategoriesGSI::RingCategories)
-        .Member(4, "MiscCategories", &ItemCategoriesGSI::MiscCategories);
+    MEMBER(1, BaseSkillCategories);
+    MEMBER(2, FightSkillCategories);
+    MEMBER(3, RingCategories);
+    MEMBER(4, MiscCategories);
 }
 GRID(ItemCategoriesGSI);
 

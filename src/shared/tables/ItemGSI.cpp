@@ -39,29 +39,30 @@ double HoursSince(DateTime moment) {
 }
 
 DESCRIBE(ItemGRSI) {
-    d.Member(0, "LocKey", &ItemGRSI::LocKey)
-        .Member(1, "Tier", &ItemGRSI::Tier)
-        .Member(2, "TrainingTimeReduce", &ItemGRSI::TrainingTimeReduce)
-        .Member(3, "Price", &ItemGRSI::Price)
-        .Member(4, "DisplayInShop", &ItemGRSI::DisplayInShop)
-        .Member(5, "TrainingTypeIds", &ItemGRSI::TrainingTypeIds)
-        .Member(6, "ItemCategoryId", &ItemGRSI::ItemCategoryId)
-        .Member(7, "IsDecoration", &ItemGRSI::IsDecoration)
-        .Member(8, "GeneratePrestige", &ItemGRSI::GeneratePrestige)
-        .Member(9, "PrestigeLimit", &ItemGRSI::PrestigeLimit)
-        .Member(10, "Name", &ItemGRSI::Name)
-        .Member(11, "SubCategory", &ItemGRSI::SubCategory)
-        .Member(12, "CashMultiplier", &ItemGRSI::CashMultiplier)
-        .Member(13, "FocusPointsMultiplier", &ItemGRSI::FocusPointsMultiplier)
-        .Member(14, "RerollTokensMultiplier", &ItemGRSI::RerollTokensMultiplier)
-        .Member(15, "CommonDisciplinePointsMultiplier", &ItemGRSI::CommonDisciplinePointsMultiplier)
-        .Member(16, "EpicDisciplinePointsMultiplier", &ItemGRSI::EpicDisciplinePointsMultiplier)
-        .Member(17, "LegendaryDisciplinePointsMultiplier", &ItemGRSI::LegendaryDisciplinePointsMultiplier)
-        .Member(18, "Size", &ItemGRSI::Size)
-        .Member(19, "UpgradeMultiplier", &ItemGRSI::UpgradeMultiplier);
+    MEMBER(0, LocKey);
+    MEMBER(1, Tier);
+    MEMBER(2, TrainingTimeReduce);
+    MEMBER(3, Price);
+    MEMBER(4, DisplayInShop);
+    MEMBER(5, TrainingTypeIds);
+    MEMBER(6, ItemCategoryId);
+    MEMBER(7, IsDecoration);
+    MEMBER(8, GeneratePrestige);
+    MEMBER(9, PrestigeLimit);
+    MEMBER(10, Name);
+    MEMBER(11, SubCategory);
+    MEMBER(12, CashMultiplier);
+    MEMBER(13, FocusPointsMultiplier);
+    MEMBER(14, RerollTokensMultiplier);
+    MEMBER(15, CommonDisciplinePointsMultiplier);
+    MEMBER(16, EpicDisciplinePointsMultiplier);
+    MEMBER(17, LegendaryDisciplinePointsMultiplier);
+    MEMBER(18, Size);
+    MEMBER(19, UpgradeMultiplier);
 }
 DESCRIBE(ItemGSI) {
-    d.Member(1, "SellPercent", &ItemGSI::SellPercent).Member(2, "SellCurrencyId", &ItemGSI::SellCurrencyId);
+    MEMBER(1, SellPercent);
+    MEMBER(2, SellCurrencyId);
 }
 GRID(ItemGSI);
 

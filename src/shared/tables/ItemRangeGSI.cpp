@@ -5,7 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(ItemRangeGRSI) {
-    d.Member(0, "From", &ItemRangeGRSI::From).Member(1, "To", &ItemRangeGRSI::To);
+    MEMBER(0, From);
+    MEMBER(1, To);
 }
 GRID(ItemRangeGSI);
 

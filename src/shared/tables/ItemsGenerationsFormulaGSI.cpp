@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(ItemsGenerationsFormulaGRSI) {
-    d.Member(0, "CurrencyID", &ItemsGenerationsFormulaGRSI::CurrencyID)
-        .Member(1, "ConstantA", &ItemsGenerationsFormulaGRSI::ConstantA)
-        .Member(2, "ConstantB", &ItemsGenerationsFormulaGRSI::ConstantB)
-        .Member(3, "ConstantC", &ItemsGenerationsFormulaGRSI::ConstantC);
+    MEMBER(0, CurrencyID);
+    MEMBER(1, ConstantA);
+    MEMBER(2, ConstantB);
+    MEMBER(3, ConstantC);
 }
 GRID(ItemsGenerationsFormulaGSI);
 

@@ -5,8 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(JoinSocialRewardGRSI) {
-    d.Member(0, "SocialTypeAction", &JoinSocialRewardGRSI::SocialTypeAction)
-        .Member(1, "Rewards", &JoinSocialRewardGRSI::Rewards);
+    MEMBER(0, SocialTypeAction);
+    MEMBER(1, Rewards);
 }
 GRID(JoinSocialRewardsGSI);
 

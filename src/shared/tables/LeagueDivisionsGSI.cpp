@@ -5,16 +5,16 @@
 namespace tolvex {
 
 DESCRIBE(LeagueDivisionsGRSI) {
-    d.Member(0, "LocKey", &LeagueDivisionsGRSI::LocKey)
-        .Member(1, "Tier", &LeagueDivisionsGRSI::Tier)
-        .Member(2, "Trophies", &LeagueDivisionsGRSI::Trophies)
-        .Member(3, "Damage", &LeagueDivisionsGRSI::Damage)
-        .Member(4, "Hp", &LeagueDivisionsGRSI::Hp)
-        .Member(5, "DamageMitigation", &LeagueDivisionsGRSI::DamageMitigation)
-        .Member(6, "Initiative", &LeagueDivisionsGRSI::Initiative)
-        .Member(7, "MinSkills", &LeagueDivisionsGRSI::MinSkills)
-        .Member(8, "MaxSkills", &LeagueDivisionsGRSI::MaxSkills)
-        .Member(9, "ArenaEloPoints", &LeagueDivisionsGRSI::ArenaEloPoints);
+    MEMBER(0, LocKey);
+    MEMBER(1, Tier);
+    MEMBER(2, Trophies);
+    MEMBER(3, Damage);
+    MEMBER(4, Hp);
+    MEMBER(5, DamageMitigation);
+    MEMBER(6, Initiative);
+    MEMBER(7, MinSkills);
+    MEMBER(8, MaxSkills);
+    MEMBER(9, ArenaEloPoints);
 }
 GRID(LeagueDivisionsGSI);
 

@@ -3,8 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(MJOTPDealsGRSI) {
-    d.Member(0, "SpecialDealId", &MJOTPDealsGRSI::SpecialDealId)
-        .Member(1, "ExpireMinutes", &MJOTPDealsGRSI::ExpireMinutes);
+    MEMBER(0, SpecialDealId);
+    MEMBER(1, ExpireMinutes);
 }
 GRID(MJOTPDealsGSI);
 

@@ -3,12 +3,12 @@
 namespace tolvex {
 
 DESCRIBE(ManagerJourneyFightsGRSI) {
-    d.Member(0, "LocKey", &ManagerJourneyFightsGRSI::LocKey)
-        .Member(1, "ArenaId", &ManagerJourneyFightsGRSI::ArenaId)
-        .Member(2, "CharacterId", &ManagerJourneyFightsGRSI::CharacterId)
-        .Member(3, "PreDialoguesIds", &ManagerJourneyFightsGRSI::PreDialoguesIds)
-        .Member(4, "WinDialoguesIds", &ManagerJourneyFightsGRSI::WinDialoguesIds)
-        .Member(5, "LossDialoguesIds", &ManagerJourneyFightsGRSI::LossDialoguesIds);
+    MEMBER(0, LocKey);
+    MEMBER(1, ArenaId);
+    MEMBER(2, CharacterId);
+    MEMBER(3, PreDialoguesIds);
+    MEMBER(4, WinDialoguesIds);
+    MEMBER(5, LossDialoguesIds);
 }
 GRID(ManagerJourneyFightsGSI);
 

@@ -3,11 +3,11 @@
 namespace tolvex {
 
 DESCRIBE(ManagerPerksGRSI) {
-    d.Member(0, "LocKey", &ManagerPerksGRSI::LocKey)
-        .Member(1, "Tier", &ManagerPerksGRSI::Tier)
-        .Member(2, "Show", &ManagerPerksGRSI::Show)
-        .Member(3, "MaxLevels", &ManagerPerksGRSI::MaxLevels)
-        .Member(4, "ModifierType", &ManagerPerksGRSI::ModifierType);
+    MEMBER(0, LocKey);
+    MEMBER(1, Tier);
+    MEMBER(2, Show);
+    MEMBER(3, MaxLevels);
+    MEMBER(4, ModifierType);
 }
 GRID(ManagerPerksGSI);
 

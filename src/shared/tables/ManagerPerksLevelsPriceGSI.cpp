@@ -5,11 +5,11 @@
 namespace tolvex {
 
 DESCRIBE(ManagerPerksLevelsPriceGRSI) {
-    d.Member(0, "PerkId", &ManagerPerksLevelsPriceGRSI::PerkId)
-        .Member(1, "Level", &ManagerPerksLevelsPriceGRSI::Level)
-        .Member(2, "Bonus", &ManagerPerksLevelsPriceGRSI::Bonus)
-        .Member(3, "CumulativeBonus", &ManagerPerksLevelsPriceGRSI::CumulativeBonus)
-        .Member(4, "UpgradeCost", &ManagerPerksLevelsPriceGRSI::UpgradeCost);
+    MEMBER(0, PerkId);
+    MEMBER(1, Level);
+    MEMBER(2, Bonus);
+    MEMBER(3, CumulativeBonus);
+    MEMBER(4, UpgradeCost);
 }
 GRID(ManagerPerksLevelsPriceGSI);
 

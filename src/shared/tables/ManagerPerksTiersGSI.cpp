@@ -5,7 +5,7 @@
 namespace tolvex {
 
 DESCRIBE(ManagerPerksTiersGRSI) {
-    d.Member(0, "UnlockPoints", &ManagerPerksTiersGRSI::UnlockPoints);
+    MEMBER(0, UnlockPoints);
 }
 GRID(ManagerPerksTiersGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(ManagerScoreFactorsGRSI) {
-    d.Member(0, "LocKey", &ManagerScoreFactorsGRSI::LocKey).Member(1, "Points", &ManagerScoreFactorsGRSI::Points);
+    MEMBER(0, LocKey);
+    MEMBER(1, Points);
 }
 GRID(ManagerScoreFactorsGSI);
 

@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(MorviskRewardGRSI) {
-    d.Member(0, "MorviskId", &MorviskRewardGRSI::MorviskId).Member(1, "Reward", &MorviskRewardGRSI::Reward);
+    MEMBER(0, MorviskId);
+    MEMBER(1, Reward);
 }
 GRID(MorviskRewardGSI);
 

@@ -6,33 +6,33 @@
 namespace tolvex {
 
 DESCRIBE(MoveGRSI) {
-    d.Member(0, "LocKey", &MoveGRSI::LocKey)
-        .Member(1, "AttackSkillId", &MoveGRSI::AttackSkillId)
-        .Member(2, "BasicCriticalPotential", &MoveGRSI::BasicCriticalPotential)
-        .Member(3, "BasicDamage", &MoveGRSI::BasicDamage)
-        .Member(4, "ComboFactor", &MoveGRSI::ComboFactor)
-        .Member(5, "DefenseSkillId", &MoveGRSI::DefenseSkillId)
-        .Member(6, "Difficulty", &MoveGRSI::Difficulty)
-        .Member(7, "EnergyCost", &MoveGRSI::EnergyCost)
-        .Member(8, "Executable", &MoveGRSI::Executable)
-        .Member(9, "Left", &MoveGRSI::Left)
-        .Member(10, "MoveDuration", &MoveGRSI::MoveDuration)
-        .Member(11, "MoveGroupId", &MoveGRSI::MoveGroupId)
-        .Member(12, "Points", &MoveGRSI::Points)
-        .Member(13, "SkillRequirement", &MoveGRSI::SkillRequirement)
-        .Member(14, "Right", &MoveGRSI::Right)
-        .Member(15, "TacticFactors", &MoveGRSI::TacticFactors)
-        .Member(16, "SituationChangeBlockAttackerId", &MoveGRSI::SituationChangeBlockAttackerId)
-        .Member(17, "SituationChangeBlockDefenderId", &MoveGRSI::SituationChangeBlockDefenderId)
-        .Member(18, "SituationChangeMissAttackerId", &MoveGRSI::SituationChangeMissAttackerId)
-        .Member(19, "SituationChangeMissDefenderId", &MoveGRSI::SituationChangeMissDefenderId)
-        .Member(20, "SituationChangeSuccessAttackerId", &MoveGRSI::SituationChangeSuccessAttackerId)
-        .Member(21, "SituationChangeSuccessDefenderId", &MoveGRSI::SituationChangeSuccessDefenderId)
-        .Member(22, "SubmissionValue", &MoveGRSI::SubmissionValue)
-        .Member(23, "MoveMissDuration", &MoveGRSI::MoveMissDuration)
-        .Member(24, "MoveBlockDuration", &MoveGRSI::MoveBlockDuration)
-        .Member(25, "MoveMissInitiativePenalty", &MoveGRSI::MoveMissInitiativePenalty)
-        .Member(26, "CanBeComboMove", &MoveGRSI::CanBeComboMove);
+    MEMBER(0, LocKey);
+    MEMBER(1, AttackSkillId);
+    MEMBER(2, BasicCriticalPotential);
+    MEMBER(3, BasicDamage);
+    MEMBER(4, ComboFactor);
+    MEMBER(5, DefenseSkillId);
+    MEMBER(6, Difficulty);
+    MEMBER(7, EnergyCost);
+    MEMBER(8, Executable);
+    MEMBER(9, Left);
+    MEMBER(10, MoveDuration);
+    MEMBER(11, MoveGroupId);
+    MEMBER(12, Points);
+    MEMBER(13, SkillRequirement);
+    MEMBER(14, Right);
+    MEMBER(15, TacticFactors);
+    MEMBER(16, SituationChangeBlockAttackerId);
+    MEMBER(17, SituationChangeBlockDefenderId);
+    MEMBER(18, SituationChangeMissAttackerId);
+    MEMBER(19, SituationChangeMissDefenderId);
+    MEMBER(20, SituationChangeSuccessAttackerId);
+    MEMBER(21, SituationChangeSuccessDefenderId);
+    MEMBER(22, SubmissionValue);
+    MEMBER(23, MoveMissDuration);
+    MEMBER(24, MoveBlockDuration);
+    MEMBER(25, MoveMissInitiativePenalty);
+    MEMBER(26, CanBeComboMove);
 }
 GRID(MoveGSI);
 

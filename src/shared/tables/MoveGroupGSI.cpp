@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(MoveGroupGRSI) {
-    d.Member(0, "LocKey", &MoveGroupGRSI::LocKey)
-        .Member(1, "FailedMoveInitiativePenalty", &MoveGroupGRSI::FailedMoveInitiativePenalty)
-        .Member(2, "SkillId", &MoveGroupGRSI::SkillId);
+    MEMBER(0, LocKey);
+    MEMBER(1, FailedMoveInitiativePenalty);
+    MEMBER(2, SkillId);
 }
 GRID(MoveGroupGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(MoveOutcomeTypeGRSI) {
-    d.Member(0, "NameEN", &MoveOutcomeTypeGRSI::NameEN);
+    MEMBER(0, NameEN);
 }
 GRID(MoveOutcomeTypeGSI);
 

@@ -7,9 +7,9 @@
 namespace tolvex {
 
 DESCRIBE(NameGeneratorGRSI) {
-    d.Member(0, "MaleName", &NameGeneratorGRSI::MaleName)
-        .Member(1, "FemaleName", &NameGeneratorGRSI::FemaleName)
-        .Member(2, "CommonName", &NameGeneratorGRSI::CommonName);
+    MEMBER(0, MaleName);
+    MEMBER(1, FemaleName);
+    MEMBER(2, CommonName);
 }
 GRID(NameGeneratorGSI);
 

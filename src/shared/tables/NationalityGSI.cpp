@@ -3,11 +3,11 @@
 namespace tolvex {
 
 DESCRIBE(NationalityGRSI) {
-    d.Member(0, "LocKey", &NationalityGRSI::LocKey)
-        .Member(1, "CountryCodeISOAlpha2", &NationalityGRSI::CountryCodeISOAlpha2)
-        .Member(2, "GeneratorFrequencyModifier", &NationalityGRSI::GeneratorFrequencyModifier)
-        .Member(3, "RegionId", &NationalityGRSI::RegionId)
-        .Member(4, "AvailableForTeams", &NationalityGRSI::AvailableForTeams);
+    MEMBER(0, LocKey);
+    MEMBER(1, CountryCodeISOAlpha2);
+    MEMBER(2, GeneratorFrequencyModifier);
+    MEMBER(3, RegionId);
+    MEMBER(4, AvailableForTeams);
 }
 GRID(NationalityGSI);
 

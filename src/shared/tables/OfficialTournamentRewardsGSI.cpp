@@ -5,10 +5,10 @@
 namespace tolvex {
 
 DESCRIBE(OfficialTournamentRewardsGRSI) {
-    d.Member(0, "FighterLevel", &OfficialTournamentRewardsGRSI::FighterLevel)
-        .Member(1, "Position", &OfficialTournamentRewardsGRSI::Position)
-        .Member(2, "Rewards", &OfficialTournamentRewardsGRSI::Rewards)
-        .Member(3, "SkillPoints", &OfficialTournamentRewardsGRSI::SkillPoints);
+    MEMBER(0, FighterLevel);
+    MEMBER(1, Position);
+    MEMBER(2, Rewards);
+    MEMBER(3, SkillPoints);
 }
 GRID(OfficialTournamentRewardsGSI);
 

@@ -3,19 +3,19 @@
 namespace tolvex {
 
 DESCRIBE(OpponentGRSI) {
-    d.Member(0, "FirstName", &OpponentGRSI::FirstName)
-        .Member(1, "LastName", &OpponentGRSI::LastName)
-        .Member(2, "NationalityId", &OpponentGRSI::NationalityId)
-        .Member(3, "Age", &OpponentGRSI::Age)
-        .Member(4, "Height", &OpponentGRSI::Height)
-        .Member(5, "Weight", &OpponentGRSI::Weight)
-        .Member(6, "SkinType", &OpponentGRSI::SkinType)
-        .Member(7, "Hair", &OpponentGRSI::Hair)
-        .Member(8, "Beard", &OpponentGRSI::Beard)
-        .Member(9, "Shorts", &OpponentGRSI::Shorts)
-        .Member(10, "HairColor", &OpponentGRSI::HairColor)
-        .Member(11, "Style", &OpponentGRSI::Style)
-        .Member(12, "Level", &OpponentGRSI::Level);
+    MEMBER(0, FirstName);
+    MEMBER(1, LastName);
+    MEMBER(2, NationalityId);
+    MEMBER(3, Age);
+    MEMBER(4, Height);
+    MEMBER(5, Weight);
+    MEMBER(6, SkinType);
+    MEMBER(7, Hair);
+    MEMBER(8, Beard);
+    MEMBER(9, Shorts);
+    MEMBER(10, HairColor);
+    MEMBER(11, Style);
+    MEMBER(12, Level);
 }
 GRID(OpponentsGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(PrivateTournamentDurationBetweenFightsGRSI) {
-    d.Member(0, "Duration", &PrivateTournamentDurationBetweenFightsGRSI::Duration);
+    MEMBER(0, Duration);
 }
 GRID(PrivateTournamentDurationBetweenFightsGSI);
 

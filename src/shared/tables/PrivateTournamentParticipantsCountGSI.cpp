@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(PrivateTournamentParticipantsCountGRSI) {
-    d.Member(0, "Count", &PrivateTournamentParticipantsCountGRSI::Count);
+    MEMBER(0, Count);
 }
 GRID(PrivateTournamentParticipantsCountGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(PromoCodeGRSI) {
-    d.Member(0, "Code", &PromoCodeGRSI::Code);
+    MEMBER(0, Code);
 }
 GRID(PromoCodeGSI);
 

@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(PromoCodeRewardGRSI) {
-    d.Member(0, "CodeId", &PromoCodeRewardGRSI::CodeId)
-        .Member(1, "GymTier", &PromoCodeRewardGRSI::GymTier)
-        .Member(2, "Reward", &PromoCodeRewardGRSI::Reward);
+    MEMBER(0, CodeId);
+    MEMBER(1, GymTier);
+    MEMBER(2, Reward);
 }
 GRID(PromoCodeRewardGSI);
 

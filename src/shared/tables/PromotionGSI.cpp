@@ -3,13 +3,13 @@
 namespace tolvex {
 
 DESCRIBE(PromotionGRSI) {
-    d.Member(0, "LocKey", &PromotionGRSI::LocKey)
-        .Member(1, "Enabled", &PromotionGRSI::Enabled)
-        .Member(2, "StartTime", &PromotionGRSI::StartTime)
-        .Member(3, "EndTime", &PromotionGRSI::EndTime)
-        .Member(4, "BackgroundImage", &PromotionGRSI::BackgroundImage)
-        .Member(5, "ItemContents", &PromotionGRSI::ItemContents)
-        .Member(6, "AssetContents", &PromotionGRSI::AssetContents);
+    MEMBER(0, LocKey);
+    MEMBER(1, Enabled);
+    MEMBER(2, StartTime);
+    MEMBER(3, EndTime);
+    MEMBER(4, BackgroundImage);
+    MEMBER(5, ItemContents);
+    MEMBER(6, AssetContents);
 }
 GRID(PromotionGSI);
 

@@ -3,11 +3,11 @@
 namespace tolvex {
 
 DESCRIBE(PurchasePathNodeGRSI) {
-    d.Member(0, "IapProductID", &PurchasePathNodeGRSI::IapProductID)
-        .Member(1, "Index", &PurchasePathNodeGRSI::Index)
-        .Member(2, "Type", &PurchasePathNodeGRSI::Type)
-        .Member(3, "RewardsType", &PurchasePathNodeGRSI::RewardsType)
-        .Member(4, "RewardsPercentage", &PurchasePathNodeGRSI::RewardsPercentage);
+    MEMBER(0, IapProductID);
+    MEMBER(1, Index);
+    MEMBER(2, Type);
+    MEMBER(3, RewardsType);
+    MEMBER(4, RewardsPercentage);
 }
 GRID(PurchasePathNodeGSI);
 

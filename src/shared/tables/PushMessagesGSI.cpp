@@ -5,11 +5,11 @@
 namespace tolvex {
 
 DESCRIBE(PushMessagesGRSI) {
-    d.Member(0, "LocKey", &PushMessagesGRSI::LocKey)
-        .Member(1, "IsEnabled", &PushMessagesGRSI::IsEnabled)
-        .Member(2, "Offset", &PushMessagesGRSI::Offset)
-        .Member(3, "UserSelection", &PushMessagesGRSI::UserSelection)
-        .Member(4, "MaxCount", &PushMessagesGRSI::MaxCount);
+    MEMBER(0, LocKey);
+    MEMBER(1, IsEnabled);
+    MEMBER(2, Offset);
+    MEMBER(3, UserSelection);
+    MEMBER(4, MaxCount);
 }
 GRID(PushMessagesGSI);
 

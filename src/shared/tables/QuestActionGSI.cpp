@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(QuestActionGRSI) {
-    d.Member(0, "NavigationId", &QuestActionGRSI::NavigationId)
-        .Member(1, "ActionId", &QuestActionGRSI::ActionId)
-        .Member(2, "Action", &QuestActionGRSI::Action);
+    MEMBER(0, NavigationId);
+    MEMBER(1, ActionId);
+    MEMBER(2, Action);
 }
 GRID(QuestActionGSI);
 

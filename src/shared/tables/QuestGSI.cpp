@@ -8,25 +8,25 @@
 namespace tolvex {
 
 DESCRIBE(QuestGRSI) {
-    d.Member(0, "LocKey", &QuestGRSI::LocKey)
-        .Member(1, "Action", &QuestGRSI::Action)
-        .Member(2, "ActionCount", &QuestGRSI::ActionCount)
-        .Member(3, "NavigationValues", &QuestGRSI::NavigationValues)
-        .Member(4, "QuestIds", &QuestGRSI::QuestIds)
-        .Member(5, "Reward", &QuestGRSI::Reward)
-        .Member(6, "Type", &QuestGRSI::Type)
-        .Member(7, "Category", &QuestGRSI::Category)
-        .Member(8, "ForceNavigate", &QuestGRSI::ForceNavigate)
-        .Member(9, "Series", &QuestGRSI::Series)
-        .Member(10, "Tier", &QuestGRSI::Tier)
-        .Member(11, "Unlocks", &QuestGRSI::Unlocks)
-        .Member(12, "RewardCustomizationItems", &QuestGRSI::RewardCustomizationItems)
-        .Member(13, "ActionValue", &QuestGRSI::ActionValue)
-        .Member(14, "DialoguesIds", &QuestGRSI::DialoguesIds)
-        .Member(15, "AssetId", &QuestGRSI::AssetId)
-        .Member(16, "StartFromZero", &QuestGRSI::StartFromZero)
-        .Member(17, "OTPs", &QuestGRSI::OTPs)
-        .Member(18, "Enabled", &QuestGRSI::Enabled);
+    MEMBER(0, LocKey);
+    MEMBER(1, Action);
+    MEMBER(2, ActionCount);
+    MEMBER(3, NavigationValues);
+    MEMBER(4, QuestIds);
+    MEMBER(5, Reward);
+    MEMBER(6, Type);
+    MEMBER(7, Category);
+    MEMBER(8, ForceNavigate);
+    MEMBER(9, Series);
+    MEMBER(10, Tier);
+    MEMBER(11, Unlocks);
+    MEMBER(12, RewardCustomizationItems);
+    MEMBER(13, ActionValue);
+    MEMBER(14, DialoguesIds);
+    MEMBER(15, AssetId);
+    MEMBER(16, StartFromZero);
+    MEMBER(17, OTPs);
+    MEMBER(18, Enabled);
 }
 GRID(QuestGSI);
 

@@ -3,16 +3,16 @@
 namespace tolvex {
 
 DESCRIBE(QuestSkillsGRSI) {
-    d.Member(0, "LocKey", &QuestSkillsGRSI::LocKey)
-        .Member(1, "Category", &QuestSkillsGRSI::Category)
-        .Member(2, "Action", &QuestSkillsGRSI::Action)
-        .Member(3, "ActionCount", &QuestSkillsGRSI::ActionCount)
-        .Member(4, "Reward", &QuestSkillsGRSI::Reward)
-        .Member(5, "SkillId", &QuestSkillsGRSI::SkillId)
-        .Member(6, "QuestIds", &QuestSkillsGRSI::QuestIds)
-        .Member(7, "Type", &QuestSkillsGRSI::Type)
-        .Member(8, "NavigationValues", &QuestSkillsGRSI::NavigationValues)
-        .Member(9, "Series", &QuestSkillsGRSI::Series);
+    MEMBER(0, LocKey);
+    MEMBER(1, Category);
+    MEMBER(2, Action);
+    MEMBER(3, ActionCount);
+    MEMBER(4, Reward);
+    MEMBER(5, SkillId);
+    MEMBER(6, QuestIds);
+    MEMBER(7, Type);
+    MEMBER(8, NavigationValues);
+    MEMBER(9, Series);
 }
 GRID(QuestSkillsGSI);
 

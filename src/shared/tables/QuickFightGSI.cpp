@@ -5,14 +5,14 @@
 namespace tolvex {
 
 DESCRIBE(QuickFightGRSI) {
-    d.Member(0, "NameEN", &QuickFightGRSI::NameEN)
-        .Member(1, "Price", &QuickFightGRSI::Price)
-        .Member(2, "Reward", &QuickFightGRSI::Reward);
+    MEMBER(0, NameEN);
+    MEMBER(1, Price);
+    MEMBER(2, Reward);
 }
 DESCRIBE(QuickFightGSI) {
-    d.Member(1, "NextOpponentPrice", &QuickFightGSI::NextOpponentPrice)
-        .Member(2, "RestingTime", &QuickFightGSI::RestingTime)
-        .Member(3, "CompleteRestingFee", &QuickFightGSI::CompleteRestingFee);
+    MEMBER(1, NextOpponentPrice);
+    MEMBER(2, RestingTime);
+    MEMBER(3, CompleteRestingFee);
 }
 GRID(QuickFightGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(RegeneratingItemGRSI) {
-    d.Member(0, "RecoveryTimeInMinutes", &RegeneratingItemGRSI::RecoveryTimeInMinutes)
-        .Member(1, "PriceInCountableItems", &RegeneratingItemGRSI::PriceInCountableItems)
-        .Member(2, "MaxValue", &RegeneratingItemGRSI::MaxValue);
+    MEMBER(0, RecoveryTimeInMinutes);
+    MEMBER(1, PriceInCountableItems);
+    MEMBER(2, MaxValue);
 }
 GRID(RegeneratingItemGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(RegionGRSI) {
-    d.Member(0, "LocKey", &RegionGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(RegionGSI);
 

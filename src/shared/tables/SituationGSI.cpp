@@ -6,11 +6,11 @@
 namespace tolvex {
 
 DESCRIBE(SituationGRSI) {
-    d.Member(0, "NameEN", &SituationGRSI::NameEN)
-        .Member(1, "SituationGroupId", &SituationGRSI::SituationGroupId)
-        .Member(2, "Submissive", &SituationGRSI::Submissive)
-        .Member(3, "SituationsAllowedMoveIds", &SituationGRSI::SituationsAllowedMoveIds)
-        .Member(4, "TargetsAllowedMoveIds", &SituationGRSI::TargetsAllowedMoveIds);
+    MEMBER(0, NameEN);
+    MEMBER(1, SituationGroupId);
+    MEMBER(2, Submissive);
+    MEMBER(3, SituationsAllowedMoveIds);
+    MEMBER(4, TargetsAllowedMoveIds);
 }
 GRID(SituationGSI);
 

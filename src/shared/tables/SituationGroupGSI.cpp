@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(SituationGroupGRSI) {
-    d.Member(0, "NameEN", &SituationGroupGRSI::NameEN);
+    MEMBER(0, NameEN);
 }
 GRID(SituationGroupGSI);
 

@@ -14,10 +14,10 @@ std::vector<std::uint8_t> Where(const SkillGSI& skills, bool (*condition)(const 
 }
 
 DESCRIBE(SkillGRSI) {
-    d.Member(0, "LocKey", &SkillGRSI::LocKey)
-        .Member(1, "AttackType", &SkillGRSI::AttackType)
-        .Member(2, "DefenseType", &SkillGRSI::DefenseType)
-        .Member(3, "CoreStatType", &SkillGRSI::CoreStatType);
+    MEMBER(0, LocKey);
+    MEMBER(1, AttackType);
+    MEMBER(2, DefenseType);
+    MEMBER(3, CoreStatType);
 }
 GRID(SkillGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(SkinTypeGRSI) {
-    d.Member(0, "Enabled", &SkinTypeGRSI::Enabled);
+    MEMBER(0, Enabled);
 }
 GRID(SkinTypeGSI);
 

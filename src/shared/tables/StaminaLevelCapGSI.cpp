@@ -9,9 +9,9 @@
 namespace tolvex {
 
 DESCRIBE(StaminaLevelCapGRSI) {
-    d.Member(0, "FighterLevel", &StaminaLevelCapGRSI::FighterLevel)
-        .Member(1, "MaxStamina", &StaminaLevelCapGRSI::MaxStamina)
-        .Member(2, "StaminaPerMinute", &StaminaLevelCapGRSI::StaminaPerMinute);
+    MEMBER(0, FighterLevel);
+    MEMBER(1, MaxStamina);
+    MEMBER(2, StaminaPerMinute);
 }
 GRID(StaminaLevelCapGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(StaminaPurchaseCostGRSI) {
-    d.Member(0, "PurchaseNumber", &StaminaPurchaseCostGRSI::PurchaseNumber)
-        .Member(1, "Credits", &StaminaPurchaseCostGRSI::Credits)
-        .Member(2, "Stamina", &StaminaPurchaseCostGRSI::Stamina);
+    MEMBER(0, PurchaseNumber);
+    MEMBER(1, Credits);
+    MEMBER(2, Stamina);
 }
 GRID(StaminaPurchaseCostGSI);
 

@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(StaminaPurchaseItemsGRSI) {
-    d.Member(0, "LocKey", &StaminaPurchaseItemsGRSI::LocKey)
-        .Member(1, "IsActive", &StaminaPurchaseItemsGRSI::IsActive)
-        .Member(2, "Resources", &StaminaPurchaseItemsGRSI::Resources)
-        .Member(3, "Price", &StaminaPurchaseItemsGRSI::Price);
+    MEMBER(0, LocKey);
+    MEMBER(1, IsActive);
+    MEMBER(2, Resources);
+    MEMBER(3, Price);
 }
 GRID(StaminaPurchaseItemsGSI);
 

@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(SubscriptionGRSI) {
-    d.Member(0, "IapId", &SubscriptionGRSI::IapId)
-        .Member(1, "Duration", &SubscriptionGRSI::Duration)
-        .Member(2, "DailyReward", &SubscriptionGRSI::DailyReward);
+    MEMBER(0, IapId);
+    MEMBER(1, Duration);
+    MEMBER(2, DailyReward);
 }
 GRID(SubscriptionGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(TacticDisciplineGRSI) {
-    d.Member(0, "LocKey", &TacticDisciplineGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(TacticDisciplineGSI);
 

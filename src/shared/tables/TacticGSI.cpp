@@ -6,13 +6,13 @@
 namespace tolvex {
 
 DESCRIBE(TacticGRSI) {
-    d.Member(0, "LocKey", &TacticGRSI::LocKey)
-        .Member(1, "TacticGroupId", &TacticGRSI::TacticGroupId)
-        .Member(2, "DisciplineId", &TacticGRSI::DisciplineId)
-        .Member(3, "GroupOrder", &TacticGRSI::GroupOrder)
-        .Member(4, "Default", &TacticGRSI::Default)
-        .Member(5, "ConfigName", &TacticGRSI::ConfigName)
-        .Member(6, "AttackSkill", &TacticGRSI::AttackSkill);
+    MEMBER(0, LocKey);
+    MEMBER(1, TacticGroupId);
+    MEMBER(2, DisciplineId);
+    MEMBER(3, GroupOrder);
+    MEMBER(4, Default);
+    MEMBER(5, ConfigName);
+    MEMBER(6, AttackSkill);
 }
 GRID(TacticGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(TacticGroupGRSI) {
-    d.Member(0, "LocKey", &TacticGroupGRSI::LocKey);
+    MEMBER(0, LocKey);
 }
 GRID(TacticGroupGSI);
 

@@ -3,16 +3,16 @@
 namespace tolvex {
 
 DESCRIBE(TalentV2EffectGRSI) {
-    d.Member(0, "LocKey", &TalentV2EffectGRSI::LocKey)
-        .Member(1, "TalentId", &TalentV2EffectGRSI::TalentId)
-        .Member(2, "Trigger", &TalentV2EffectGRSI::Trigger)
-        .Member(3, "Effect", &TalentV2EffectGRSI::Effect)
-        .Member(4, "EffectCalculation", &TalentV2EffectGRSI::EffectCalculation)
-        .Member(5, "EffectType", &TalentV2EffectGRSI::EffectType)
-        .Member(6, "EffectValue", &TalentV2EffectGRSI::EffectValue)
-        .Member(7, "Duration", &TalentV2EffectGRSI::Duration)
-        .Member(8, "Stacks", &TalentV2EffectGRSI::Stacks)
-        .Member(9, "ReferencedFlag", &TalentV2EffectGRSI::ReferencedFlag);
+    MEMBER(0, LocKey);
+    MEMBER(1, TalentId);
+    MEMBER(2, Trigger);
+    MEMBER(3, Effect);
+    MEMBER(4, EffectCalculation);
+    MEMBER(5, EffectType);
+    MEMBER(6, EffectValue);
+    MEMBER(7, Duration);
+    MEMBER(8, Stacks);
+    MEMBER(9, ReferencedFlag);
 }
 GRID(TalentV2EffectGSI);
 

@@ -5,7 +5,8 @@
 namespace tolvex {
 
 DESCRIBE(TalentV2GRSI) {
-    d.Member(0, "LocKey", &TalentV2GRSI::LocKey).Member(1, "TalentLevel", &TalentV2GRSI::TalentLevel);
+    MEMBER(0, LocKey);
+    MEMBER(1, TalentLevel);
 }
 GRID(TalentV2GSI);
 

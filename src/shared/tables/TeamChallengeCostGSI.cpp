@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(TeamChallengeCostGRSI) {
-    d.Member(0, "Cost", &TeamChallengeCostGRSI::Cost);
+    MEMBER(0, Cost);
 }
 GRID(TeamChallengeCostGSI);
 

@@ -8,10 +8,10 @@
 namespace tolvex {
 
 DESCRIBE(TeamChallengeFightersGRSI) {
-    d.Member(0, "Stage", &TeamChallengeFightersGRSI::Stage)
-        .Member(1, "LocKey", &TeamChallengeFightersGRSI::LocKey)
-        .Member(2, "Discipline", &TeamChallengeFightersGRSI::Discipline)
-        .Member(3, "Reward", &TeamChallengeFightersGRSI::Reward);
+    MEMBER(0, Stage);
+    MEMBER(1, LocKey);
+    MEMBER(2, Discipline);
+    MEMBER(3, Reward);
 }
 GRID(TeamChallengeFightersGSI);
 

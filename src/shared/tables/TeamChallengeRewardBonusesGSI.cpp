@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(TeamChallengeRewardBonusGRSI) {
-    d.Member(0, "Stage", &TeamChallengeRewardBonusGRSI::Stage)
-        .Member(1, "DamageRank", &TeamChallengeRewardBonusGRSI::DamageRank)
-        .Member(2, "Reward", &TeamChallengeRewardBonusGRSI::Reward);
+    MEMBER(0, Stage);
+    MEMBER(1, DamageRank);
+    MEMBER(2, Reward);
 }
 GRID(TeamChallengeRewardBonusesGSI);
 

@@ -3,8 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(TeamVsTeamChampionshipRewardGRSI) {
-    d.Member(0, "Position", &TeamVsTeamChampionshipRewardGRSI::Position)
-        .Member(1, "Rewards", &TeamVsTeamChampionshipRewardGRSI::Rewards);
+    MEMBER(0, Position);
+    MEMBER(1, Rewards);
 }
 GRID(TeamVsTeamChampionshipRewardGSI);
 

@@ -3,10 +3,10 @@
 namespace tolvex {
 
 DESCRIBE(TeamVsTeamDivisionGRSI) {
-    d.Member(0, "Requirement", &TeamVsTeamDivisionGRSI::Requirement)
-        .Member(1, "Rewards", &TeamVsTeamDivisionGRSI::Rewards)
-        .Member(2, "LocKey", &TeamVsTeamDivisionGRSI::LocKey)
-        .Member(3, "Jumpstart", &TeamVsTeamDivisionGRSI::Jumpstart);
+    MEMBER(0, Requirement);
+    MEMBER(1, Rewards);
+    MEMBER(2, LocKey);
+    MEMBER(3, Jumpstart);
 }
 GRID(TeamVsTeamDivisionGSI);
 

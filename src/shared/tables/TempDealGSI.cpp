@@ -3,13 +3,13 @@
 namespace tolvex {
 
 DESCRIBE(TempDealGRSI) {
-    d.Member(0, "SpecialDealId", &TempDealGRSI::SpecialDealId)
-        .Member(1, "Probability", &TempDealGRSI::Probability)
-        .Member(2, "ExpireMinutes", &TempDealGRSI::ExpireMinutes)
-        .Member(3, "TriggerEvent", &TempDealGRSI::TriggerEvent)
-        .Member(4, "Interval", &TempDealGRSI::Interval)
-        .Member(5, "MinTimeSinceLastReward", &TempDealGRSI::MinTimeSinceLastReward)
-        .Member(6, "IapIds", &TempDealGRSI::IapIds);
+    MEMBER(0, SpecialDealId);
+    MEMBER(1, Probability);
+    MEMBER(2, ExpireMinutes);
+    MEMBER(3, TriggerEvent);
+    MEMBER(4, Interval);
+    MEMBER(5, MinTimeSinceLastReward);
+    MEMBER(6, IapIds);
 }
 GRID(TempDealGSI);
 

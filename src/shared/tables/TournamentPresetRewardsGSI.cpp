@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(TournamentPresetRewardsGRSI) {
-    d.Member(0, "PresetId", &TournamentPresetRewardsGRSI::PresetId)
-        .Member(1, "Position", &TournamentPresetRewardsGRSI::Position)
-        .Member(2, "Rewards", &TournamentPresetRewardsGRSI::Rewards);
+    MEMBER(0, PresetId);
+    MEMBER(1, Position);
+    MEMBER(2, Rewards);
 }
 GRID(TournamentPresetRewardsGSI);
 

@@ -6,19 +6,19 @@
 namespace tolvex {
 
 DESCRIBE(TrainerGRSI) {
-    d.Member(0, "LocKey", &TrainerGRSI::LocKey)
-        .Member(1, "NationalityId", &TrainerGRSI::NationalityId)
-        .Member(2, "IsCoach", &TrainerGRSI::IsCoach)
-        .Member(3, "TrainingTypeIds", &TrainerGRSI::TrainingTypeIds)
-        .Member(4, "TrainingSkillIdPoint", &TrainerGRSI::TrainingSkillIdPoint)
-        .Member(5, "Price", &TrainerGRSI::Price)
-        .Member(6, "TrainingFee", &TrainerGRSI::TrainingFee)
-        .Member(7, "Popularity", &TrainerGRSI::Popularity)
-        .Member(8, "TrainingPoints", &TrainerGRSI::TrainingPoints)
-        .Member(9, "Tier", &TrainerGRSI::Tier)
-        .Member(10, "Age", &TrainerGRSI::Age)
-        .Member(11, "Enabled", &TrainerGRSI::Enabled)
-        .Member(12, "BackgroundId", &TrainerGRSI::BackgroundId);
+    MEMBER(0, LocKey);
+    MEMBER(1, NationalityId);
+    MEMBER(2, IsCoach);
+    MEMBER(3, TrainingTypeIds);
+    MEMBER(4, TrainingSkillIdPoint);
+    MEMBER(5, Price);
+    MEMBER(6, TrainingFee);
+    MEMBER(7, Popularity);
+    MEMBER(8, TrainingPoints);
+    MEMBER(9, Tier);
+    MEMBER(10, Age);
+    MEMBER(11, Enabled);
+    MEMBER(12, BackgroundId);
 }
 GRID(TrainerGSI);
 

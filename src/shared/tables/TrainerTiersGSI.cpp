@@ -3,9 +3,9 @@
 namespace tolvex {
 
 DESCRIBE(TrainerTierGRSI) {
-    d.Member(0, "Tier", &TrainerTierGRSI::Tier)
-        .Member(1, "GymTier", &TrainerTierGRSI::GymTier)
-        .Member(2, "SkillBonus", &TrainerTierGRSI::SkillBonus);
+    MEMBER(0, Tier);
+    MEMBER(1, GymTier);
+    MEMBER(2, SkillBonus);
 }
 GRID(TrainerTiersGSI);
 

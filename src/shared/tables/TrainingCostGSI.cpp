@@ -23,9 +23,9 @@ double TimeFactor(int skillpoints) {
 }
 
 DESCRIBE(TrainingCostGRSI) {
-    d.Member(0, "Skillpoints", &TrainingCostGRSI::Skillpoints)
-        .Member(1, "StaminaCost", &TrainingCostGRSI::StaminaCost)
-        .Member(2, "TrainingTime", &TrainingCostGRSI::TrainingTime);
+    MEMBER(0, Skillpoints);
+    MEMBER(1, StaminaCost);
+    MEMBER(2, TrainingTime);
 }
 GRID(TrainingCostGSI);
 

@@ -5,12 +5,12 @@
 namespace tolvex {
 
 DESCRIBE(TrainingTypeGRSI) {
-    d.Member(0, "LocKey", &TrainingTypeGRSI::LocKey)
-        .Member(1, "DurationInMinutes", &TrainingTypeGRSI::DurationInMinutes)
-        .Member(2, "SkillId", &TrainingTypeGRSI::SkillId);
+    MEMBER(0, LocKey);
+    MEMBER(1, DurationInMinutes);
+    MEMBER(2, SkillId);
 }
 DESCRIBE(TrainingTypeGSI) {
-    d.Member(1, "CompleteTrainingBaseItemId", &TrainingTypeGSI::CompleteTrainingBaseItemId);
+    MEMBER(1, CompleteTrainingBaseItemId);
 }
 GRID(TrainingTypeGSI);
 

@@ -5,9 +5,9 @@
 namespace tolvex {
 
 DESCRIBE(UnlocksGRSI) {
-    d.Member(0, "LocKey", &UnlocksGRSI::LocKey)
-        .Member(1, "Default", &UnlocksGRSI::Default)
-        .Member(2, "Hidden", &UnlocksGRSI::Hidden);
+    MEMBER(0, LocKey);
+    MEMBER(1, Default);
+    MEMBER(2, Hidden);
 }
 GRID(UnlocksGSI);
 

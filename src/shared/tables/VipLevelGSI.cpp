@@ -3,7 +3,8 @@
 namespace tolvex {
 
 DESCRIBE(VipLevelGRSI) {
-    d.Member(0, "LocKey", &VipLevelGRSI::LocKey).Member(1, "Points", &VipLevelGRSI::Points);
+    MEMBER(0, LocKey);
+    MEMBER(1, Points);
 }
 GRID(VipLevelGSI);
 

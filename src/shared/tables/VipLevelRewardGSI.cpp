@@ -8,13 +8,13 @@
 namespace tolvex {
 
 DESCRIBE(VipLevelRewardGRSI) {
-    d.Member(0, "LocKey", &VipLevelRewardGRSI::LocKey)
-        .Member(1, "VipLevel", &VipLevelRewardGRSI::VipLevel)
-        .Member(2, "RewardType", &VipLevelRewardGRSI::RewardType)
-        .Member(3, "Value", &VipLevelRewardGRSI::Value)
-        .Member(4, "StringValue", &VipLevelRewardGRSI::StringValue)
-        .Member(5, "ReplacePrevious", &VipLevelRewardGRSI::ReplacePrevious)
-        .Member(6, "Enabled", &VipLevelRewardGRSI::Enabled);
+    MEMBER(0, LocKey);
+    MEMBER(1, VipLevel);
+    MEMBER(2, RewardType);
+    MEMBER(3, Value);
+    MEMBER(4, StringValue);
+    MEMBER(5, ReplacePrevious);
+    MEMBER(6, Enabled);
 }
 GRID(VipLevelRewardGSI);
 

@@ -6,12 +6,12 @@
 namespace tolvex {
 
 DESCRIBE(WeightClassGRSI) {
-    d.Member(0, "LocKey", &WeightClassGRSI::LocKey)
-        .Member(1, "MaxWeight", &WeightClassGRSI::MaxWeight)
-        .Member(2, "GenderGroupId", &WeightClassGRSI::GenderGroupId)
-        .Member(3, "GenerateInOnboarding", &WeightClassGRSI::GenerateInOnboarding)
-        .Member(4, "SpeedModifier", &WeightClassGRSI::SpeedModifier)
-        .Member(5, "CampaignPrerenderAsset", &WeightClassGRSI::CampaignPrerenderAsset);
+    MEMBER(0, LocKey);
+    MEMBER(1, MaxWeight);
+    MEMBER(2, GenderGroupId);
+    MEMBER(3, GenerateInOnboarding);
+    MEMBER(4, SpeedModifier);
+    MEMBER(5, CampaignPrerenderAsset);
 }
 GRID(WeightClassGSI);
 

@@ -3,7 +3,7 @@
 namespace tolvex {
 
 DESCRIBE(WorldGroupGRSI) {
-    d.Member(0, "WorldIds", &WorldGroupGRSI::WorldIds);
+    MEMBER(0, WorldIds);
 }
 GRID(WorldGroupGSI);
 

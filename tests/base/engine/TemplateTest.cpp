@@ -16,11 +16,8 @@ struct TemplateTestLabel : Component {
     Color color;
     DESCRIBED(TemplateTestLabel)
 };
-DESCRIBE(TemplateTestLabel) {
-    d.Base<Component>()
-        .Field("text", &TemplateTestLabel::text)
-        .Field("size", &TemplateTestLabel::size)
-        .Field("color", &TemplateTestLabel::color);
+DESCRIBE(TemplateTestLabel, Component) {
+    FIELDS(text, size, color);
 }
 
 struct TemplateTestButton : Component {
@@ -28,8 +25,8 @@ struct TemplateTestButton : Component {
     Event<> pressed;
     DESCRIBED(TemplateTestButton)
 };
-DESCRIBE(TemplateTestButton) {
-    d.Base<Component>().Field("click", &TemplateTestButton::click).Field("pressed", &TemplateTestButton::pressed);
+DESCRIBE(TemplateTestButton, Component) {
+    FIELDS(click, pressed);
 }
 
 struct TemplateTestScreen : Component {
@@ -44,14 +41,11 @@ struct TemplateTestScreen : Component {
     void Choose(const std::string& what) { pressed.push_back(what); }
     DESCRIBED(TemplateTestScreen)
 };
-DESCRIBE(TemplateTestScreen) {
-    d.Base<Component>()
-        .Field("title", &TemplateTestScreen::title)
-        .Field("box", &TemplateTestScreen::box)
-        .OptionalField("help", &TemplateTestScreen::help)
-        .Field("lines", &TemplateTestScreen::lines)
-        .Handler("TrainPressed", &TemplateTestScreen::TrainPressed)
-        .Handler("Choose", &TemplateTestScreen::Choose);
+DESCRIBE(TemplateTestScreen, Component) {
+    FIELDS(title, box);
+    OPTIONAL_FIELDS(help);
+    FIELDS(lines);
+    HANDLERS(TrainPressed, Choose);
 }
 
 namespace {

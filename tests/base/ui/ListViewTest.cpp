@@ -31,8 +31,8 @@ public:
 
     DESCRIBED(GuestRow)
 };
-DESCRIBE(GuestRow) {
-    d.Base<ListRow>().Field("name", &GuestRow::name);
+DESCRIBE(GuestRow, ListRow) {
+    FIELDS(name);
 }
 
 // Components that the game adds to buttons; the toolkit doesn't know screens or sounds.
@@ -41,8 +41,8 @@ struct NavigationScreenElement : Component {
 
     DESCRIBED(NavigationScreenElement)
 };
-DESCRIBE(NavigationScreenElement) {
-    d.Base<Component>().Field("opens", &NavigationScreenElement::opens);
+DESCRIBE(NavigationScreenElement, Component) {
+    FIELDS(opens);
 }
 
 struct InteractionSound {
@@ -51,7 +51,7 @@ struct InteractionSound {
     DESCRIBED(InteractionSound)
 };
 DESCRIBE(InteractionSound) {
-    d.Field("clickSound", &InteractionSound::clickSound);
+    FIELDS(clickSound);
 }
 
 struct UIInteractionElement : Component {
@@ -59,8 +59,8 @@ struct UIInteractionElement : Component {
 
     DESCRIBED(UIInteractionElement)
 };
-DESCRIBE(UIInteractionElement) {
-    d.Base<Component>().Field("interactionSound", &UIInteractionElement::interactionSound);
+DESCRIBE(UIInteractionElement, Component) {
+    FIELDS(interactionSound);
 }
 
 std::vector<Guest> Guests(int from, int to) {

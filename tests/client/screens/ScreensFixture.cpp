@@ -4,13 +4,11 @@
 
 namespace tolvex {
 
-DESCRIBE(TestScreen) {
-    d.Base<VekScreen>().Handler("Pressed", &TestScreen::Pressed);
+DESCRIBE(TestScreen, VekScreen) {
+    HANDLERS(Pressed);
 }
 
-DESCRIBE(TestPopup) {
-    d.Base<PopupPanel>();
-}
+DESCRIBE(TestPopup, PopupPanel) {}
 
 // The main screen lies over a gym.
 STAND_IN_FOR(HasGym, [] { return true; });

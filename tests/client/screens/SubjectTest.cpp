@@ -17,9 +17,7 @@ public:
     int first = 0;
     DESCRIBED(AgeScreen)
 };
-DESCRIBE(AgeScreen) {
-    d.Base<VekScreen>();
-}
+DESCRIBE(AgeScreen, VekScreen) {}
 
 class NamePopup : public PopupOf<std::optional<std::string>> {
 public:
@@ -27,9 +25,7 @@ public:
     std::vector<std::string> shown;
     DESCRIBED(NamePopup)
 };
-DESCRIBE(NamePopup) {
-    d.Base<PopupPanel>();
-}
+DESCRIBE(NamePopup, PopupPanel) {}
 
 struct SubjectTest : ScreensTest {
     SubjectTest() {

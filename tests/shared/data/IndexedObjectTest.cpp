@@ -16,11 +16,11 @@ struct IndexedTestItem {
     DESCRIBED(IndexedTestItem)
 };
 DESCRIBE(IndexedTestItem) {
-    d.Member(0, "Id", &IndexedTestItem::Id)
-        .Member(1, "Name", &IndexedTestItem::Name)
-        .Member(2, "Published", &IndexedTestItem::Published)
-        .Member(4, "Item", &IndexedTestItem::Item)
-        .Member(5, "Amount", &IndexedTestItem::Amount);
+    MEMBER(0, Id);
+    MEMBER(1, Name);
+    MEMBER(2, Published);
+    MEMBER(4, Item);
+    MEMBER(5, Amount);
 }
 
 struct IndexedTestList {
@@ -28,7 +28,7 @@ struct IndexedTestList {
     DESCRIBED(IndexedTestList)
 };
 DESCRIBE(IndexedTestList) {
-    d.Member(1, "Items", &IndexedTestList::Items);
+    MEMBER(1, Items);
 }
 
 namespace {

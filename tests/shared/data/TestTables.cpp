@@ -3,22 +3,22 @@
 namespace tolvex {
 
 DESCRIBE(GymRow) {
-    d.Member(0, "LocKey", &GymRow::LocKey)
-        .Member(1, "OrderNumber", &GymRow::OrderNumber)
-        .Member(2, "Tier", &GymRow::Tier)
-        .Member(3, "Price", &GymRow::Price)
-        .Member(4, "CostPerMemberForGain", &GymRow::CostPerMemberForGain)
-        .Member(5, "PersonnelLimit", &GymRow::PersonnelLimit)
-        .Member(6, "SpaceLimit", &GymRow::SpaceLimit)
-        .Member(7, "GenerativeFloorspace", &GymRow::GenerativeFloorspace);
+    MEMBER(0, LocKey);
+    MEMBER(1, OrderNumber);
+    MEMBER(2, Tier);
+    MEMBER(3, Price);
+    MEMBER(4, CostPerMemberForGain);
+    MEMBER(5, PersonnelLimit);
+    MEMBER(6, SpaceLimit);
+    MEMBER(7, GenerativeFloorspace);
 }
 GRID(GymTable);
 
 DESCRIBE(NumberRow) {
-    d.Member(2, "Number", &NumberRow::Number);
+    MEMBER(2, Number);
 }
 DESCRIBE(ListedTable) {
-    d.Member(1, "Extra", &ListedTable::Extra);
+    MEMBER(1, Extra);
 }
 GRID(ListedTable);
 GRID(CornerTable);

@@ -15,7 +15,7 @@ struct MappedPart {
     DESCRIBED(MappedPart)
 };
 DESCRIBE(MappedPart) {
-    d.Member(1, "Id", &MappedPart::Id);
+    MEMBER(1, Id);
 }
 
 struct MappedRecord {
@@ -33,17 +33,17 @@ struct MappedRecord {
     DESCRIBED(MappedRecord)
 };
 DESCRIBE(MappedRecord) {
-    d.Member(1, "Number", &MappedRecord::Number)
-        .Member(2, "Name", &MappedRecord::Name)
-        .Member(3, "Nick", &MappedRecord::Nick)
-        .Member(4, "Owner", &MappedRecord::Owner)
-        .Member(5, "Level", &MappedRecord::Level)
-        .Member(6, "Part", &MappedRecord::Part)
-        .Member(7, "Listed", &MappedRecord::Listed)
-        .Member(8, "Arrayed", &MappedRecord::Arrayed)
-        .Member(9, "Ids", &MappedRecord::Ids)
-        .Member(10, "Groups", &MappedRecord::Groups)
-        .Member(11, "Nodes", &MappedRecord::Nodes);
+    MEMBER(1, Number);
+    MEMBER(2, Name);
+    MEMBER(3, Nick);
+    MEMBER(4, Owner);
+    MEMBER(5, Level);
+    MEMBER(6, Part);
+    MEMBER(7, Listed);
+    MEMBER(8, Arrayed);
+    MEMBER(9, Ids);
+    MEMBER(10, Groups);
+    MEMBER(11, Nodes);
 }
 
 namespace {

@@ -79,15 +79,8 @@ void* FieldOf(Component& component, const Member& member) {
 
 }
 
-DESCRIBE(Animator) {
-    d.Base<Component>()
-        .Field("controller", &Animator::controller)
-        .Field("entry", &Animator::entry)
-        .Field("entryTime", &Animator::entryTime)
-        .Field("speed", &Animator::speed)
-        .Field("ignoresTimeScale", &Animator::ignoresTimeScale)
-        .Field("applyRootMotion", &Animator::applyRootMotion)
-        .Field("keepStateOnHide", &Animator::keepStateOnHide);
+DESCRIBE(Animator, Component) {
+    FIELDS(controller, entry, entryTime, speed, ignoresTimeScale, applyRootMotion, keepStateOnHide);
 }
 
 void Animator::SetController(std::shared_ptr<AnimatorController> value) {

@@ -26,11 +26,9 @@ Rows After(const Rows& first, const Rows& then) {
 
 }
 
-DESCRIBE(SkinnedRenderer) {
-    d.Base<MeshRenderer>()
-        .OptionalField("root", &SkinnedRenderer::root)
-        .Field("skeleton", &SkinnedRenderer::skeleton)
-        .Field("shapes", &SkinnedRenderer::shapes);
+DESCRIBE(SkinnedRenderer, MeshRenderer) {
+    OPTIONAL_FIELDS(root);
+    FIELDS(skeleton, shapes);
 }
 
 void SkinnedRenderer::Created() {

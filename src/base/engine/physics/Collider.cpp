@@ -15,19 +15,14 @@ Vector3 Absolute(Vector3 v) {
 
 }
 
-DESCRIBE(Collider) {
-    d.Base<Component>();
+DESCRIBE(Collider, Component) {}
+
+DESCRIBE(BoxCollider, Collider) {
+    FIELDS(center, size);
 }
 
-DESCRIBE(BoxCollider) {
-    d.Base<Collider>().Field("center", &BoxCollider::center).Field("size", &BoxCollider::size);
-}
-
-DESCRIBE(CapsuleCollider) {
-    d.Base<Collider>()
-        .Field("center", &CapsuleCollider::center)
-        .Field("radius", &CapsuleCollider::radius)
-        .Field("height", &CapsuleCollider::height);
+DESCRIBE(CapsuleCollider, Collider) {
+    FIELDS(center, radius, height);
 }
 
 void Collider::Shown() {

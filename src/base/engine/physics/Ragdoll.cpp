@@ -10,16 +10,11 @@
 namespace tolvex {
 
 DESCRIBE(RagdollPiece) {
-    d.Field("bone", &RagdollPiece::bone)
-        .Field("hangsOn", &RagdollPiece::hangsOn)
-        .Field("radius", &RagdollPiece::radius)
-        .Field("length", &RagdollPiece::length)
-        .Field("mass", &RagdollPiece::mass)
-        .Field("joint", &RagdollPiece::joint);
+    FIELDS(bone, hangsOn, radius, length, mass, joint);
 }
 
-DESCRIBE(Ragdoll) {
-    d.Base<Component>().Field("skeleton", &Ragdoll::skeleton).Field("pieces", &Ragdoll::pieces);
+DESCRIBE(Ragdoll, Component) {
+    FIELDS(skeleton, pieces);
 }
 
 // A bone's rotation at rest, relative to a parent bone.

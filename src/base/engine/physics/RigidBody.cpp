@@ -5,19 +5,13 @@
 namespace tolvex {
 
 DESCRIBE(Joint) {
-    d.Field("swing", &Joint::swing).Field("twist", &Joint::twist).Field("middle", &Joint::middle);
+    FIELDS(swing, twist, middle);
 }
 
-DESCRIBE(RigidBody) {
-    d.Base<Component>()
-        .Field("mass", &RigidBody::mass)
-        .Field("drag", &RigidBody::drag)
-        .Field("angularDrag", &RigidBody::angularDrag)
-        .Field("useGravity", &RigidBody::useGravity)
-        .Field("kinematic", &RigidBody::kinematic)
-        .Field("constantForce", &RigidBody::constantForce)
-        .OptionalField("hangsOn", &RigidBody::hangsOn)
-        .Field("joint", &RigidBody::joint);
+DESCRIBE(RigidBody, Component) {
+    FIELDS(mass, drag, angularDrag, useGravity, kinematic, constantForce);
+    OPTIONAL_FIELDS(hangsOn);
+    FIELDS(joint);
 }
 
 void RigidBody::Created() {

@@ -18,9 +18,7 @@ float PitchOf(const AudioSource& source) {
 
 }
 
-DESCRIBE(AudioListener) {
-    d.Base<Component>();
-}
+DESCRIBE(AudioListener, Component) {}
 
 void AudioListener::Shown() {
     Audio::Get().listeners.push_back(this);

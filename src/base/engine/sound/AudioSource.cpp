@@ -6,18 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AudioSource) {
-    d.Base<Component>()
-        .Field("clip", &AudioSource::clip)
-        .Field("group", &AudioSource::group)
-        .Field("volume", &AudioSource::volume)
-        .Field("pitch", &AudioSource::pitch)
-        .Field("loop", &AudioSource::loop)
-        .Field("mute", &AudioSource::mute)
-        .Field("playOnShown", &AudioSource::playOnShown)
-        .Field("spatialBlend", &AudioSource::spatialBlend)
-        .Field("minDistance", &AudioSource::minDistance)
-        .Field("maxDistance", &AudioSource::maxDistance);
+DESCRIBE(AudioSource, Component) {
+    FIELDS(clip, group, volume, pitch, loop, mute, playOnShown, spatialBlend, minDistance, maxDistance);
 }
 
 void AudioSource::Shown() {

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AssetPreviewPopup) {
-    d.Base<PopupPanel>().Field("figure", &AssetPreviewPopup::figure);
+DESCRIBE(AssetPreviewPopup, PopupPanel) {
+    FIELDS(figure);
 }
 
 void AssetPreviewPopup::Refresh() {

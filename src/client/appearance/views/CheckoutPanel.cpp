@@ -13,21 +13,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CheckoutItem) {
-    d.Base<ui::ListRow>()
-        .Field("picture", &CheckoutItem::picture)
-        .Field("what", &CheckoutItem::what)
-        .Field("price", &CheckoutItem::price);
+DESCRIBE(CheckoutItem, ui::ListRow) {
+    FIELDS(picture, what, price);
 }
 
-DESCRIBE(CheckoutPanel) {
-    d.Base<PopupPanel>()
-        .Field("title", &CheckoutPanel::title)
-        .Field("info", &CheckoutPanel::info)
-        .Field("lines", &CheckoutPanel::lines)
-        .Field("total", &CheckoutPanel::total)
-        .Field("buy", &CheckoutPanel::buy)
-        .Handler("OnBuy", &CheckoutPanel::OnBuy);
+DESCRIBE(CheckoutPanel, PopupPanel) {
+    FIELDS(title, info, lines, total, buy);
+    HANDLERS(OnBuy);
 }
 
 void CheckoutItem::Fill(const CheckoutLine& line) {

@@ -10,28 +10,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CustomizationGridItem) {
-    d.Base<Component>()
-        .Field("picture", &CustomizationGridItem::picture)
-        .Field("sign", &CustomizationGridItem::sign)
-        .Field("amount", &CustomizationGridItem::amount)
-        .Field("worn", &CustomizationGridItem::worn)
-        .Field("before", &CustomizationGridItem::before)
-        .Field("shine", &CustomizationGridItem::shine)
-        .Field("buy", &CustomizationGridItem::buy)
-        .Handler("Press", &CustomizationGridItem::Press)
-        .Handler("OnBuyTap", &CustomizationGridItem::OnBuyTap);
+DESCRIBE(CustomizationGridItem, Component) {
+    FIELDS(picture, sign, amount, worn, before, shine, buy);
+    HANDLERS(Press, OnBuyTap);
 }
 
-DESCRIBE(CustomizationGridRow) {
-    d.Base<ui::ListRow>().Field("heading", &CustomizationGridRow::heading).Field("items", &CustomizationGridRow::items);
+DESCRIBE(CustomizationGridRow, ui::ListRow) {
+    FIELDS(heading, items);
 }
 
-DESCRIBE(HairColorItem) {
-    d.Base<ui::ListRow>()
-        .Field("patch", &HairColorItem::patch)
-        .Field("worn", &HairColorItem::worn)
-        .Field("mix", &HairColorItem::mix);
+DESCRIBE(HairColorItem, ui::ListRow) {
+    FIELDS(patch, worn, mix);
 }
 
 void CustomizationGridItem::Show(const WardrobeItem& item) {

@@ -36,30 +36,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CustomizationScreen) {
-    d.Base<VekScreen>()
-        .Field("figure", &CustomizationScreen::figure)
-        .Field("clothesComing", &CustomizationScreen::clothesComing)
-        .Field("nameLabel", &CustomizationScreen::nameLabel)
-        .Field("tabs", &CustomizationScreen::tabs)
-        .Field("items", &CustomizationScreen::items)
-        .Field("colors", &CustomizationScreen::colors)
-        .Field("mixer", &CustomizationScreen::mixer)
-        .Field("basicInfo", &CustomizationScreen::basicInfo)
-        .Field("firstName", &CustomizationScreen::firstName)
-        .Field("lastName", &CustomizationScreen::lastName)
-        .Field("country", &CustomizationScreen::country)
-        .Field("city", &CustomizationScreen::city)
-        .Field("totalPrice", &CustomizationScreen::totalPrice)
-        .Field("proceed", &CustomizationScreen::proceed)
-        .Field("wear", &CustomizationScreen::wear)
-        .Field("namePrice", &CustomizationScreen::namePrice)
-        .Field("countryPrice", &CustomizationScreen::countryPrice)
-        .Field("cityPrice", &CustomizationScreen::cityPrice)
-        .Handler("OnApply", &CustomizationScreen::OnApply)
-        .Handler("OnRandomize", &CustomizationScreen::OnRandomize)
-        .Handler("Revert", &CustomizationScreen::Revert)
-        .Handler("OnNameInputChanged", &CustomizationScreen::OnNameInputChanged);
+DESCRIBE(CustomizationScreen, VekScreen) {
+    FIELDS(figure, clothesComing, nameLabel, tabs, items, colors, mixer, basicInfo, firstName, lastName, country, city,
+           totalPrice, proceed, wear, namePrice, countryPrice, cityPrice);
+    HANDLERS(OnApply, OnRandomize, Revert, OnNameInputChanged);
 }
 
 namespace {

@@ -9,12 +9,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CustomizationTab) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &CustomizationTab::icon)
-        .Field("price", &CustomizationTab::price)
-        .Field("currency", &CustomizationTab::currency)
-        .Field("amount", &CustomizationTab::amount);
+DESCRIBE(CustomizationTab, ui::ListRow) {
+    FIELDS(icon, price, currency, amount);
 }
 
 std::string CustomizationTab::NameOf(std::optional<AssetEntryType> type) {

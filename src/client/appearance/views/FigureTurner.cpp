@@ -8,9 +8,7 @@
 
 namespace tolvex {
 
-DESCRIBE(FigureTurner) {
-    d.Base<Component>();
-}
+DESCRIBE(FigureTurner, Component) {}
 
 void FigureTurner::Created() {
     Object().GetOrAddComponent<ui::TouchArea>();

@@ -2,8 +2,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AssetPicture) {
-    d.Base<Component>().Field("picture", &AssetPicture::picture).Field("coming", &AssetPicture::coming);
+DESCRIBE(AssetPicture, Component) {
+    FIELDS(picture, coming);
 }
 
 const char* AssetPicture::SignOf(std::optional<AssetEntryType> type) {

@@ -23,19 +23,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ArenaLandingScreen) {
-    d.Base<VekScreen>()
-        .Field("arenaTimer", &ArenaLandingScreen::arenaTimer)
-        .Field("championshipTimer", &ArenaLandingScreen::championshipTimer)
-        .Field("locked", &ArenaLandingScreen::locked)
-        .Field("championship", &ArenaLandingScreen::championship)
-        .Field("lastWinners", &ArenaLandingScreen::lastWinners)
-        .Field("signUp", &ArenaLandingScreen::signUp)
-        .Field("registrationDot", &ArenaLandingScreen::registrationDot)
-        .Handler("OnArenaChooseFighterClicked", &ArenaLandingScreen::OnArenaChooseFighterClicked)
-        .Handler("OnGCChooseFighterClicked", &ArenaLandingScreen::OnGCChooseFighterClicked)
-        .Handler("OnSignUpClicked", &ArenaLandingScreen::OnSignUpClicked)
-        .Handler("ShowLastSeasonWinners", &ArenaLandingScreen::ShowLastSeasonWinners);
+DESCRIBE(ArenaLandingScreen, VekScreen) {
+    FIELDS(arenaTimer, championshipTimer, locked, championship, lastWinners, signUp, registrationDot);
+    HANDLERS(OnArenaChooseFighterClicked, OnGCChooseFighterClicked, OnSignUpClicked, ShowLastSeasonWinners);
 }
 
 namespace {

@@ -13,18 +13,11 @@
 
 namespace tolvex {
 
-DESCRIBE(ArenaRankingElement) {
-    d.Base<Component>()
-        .Field("rank", &ArenaRankingElement::rank)
-        .Field("name", &ArenaRankingElement::name)
-        .Field("score", &ArenaRankingElement::score)
-        .Field("zone", &ArenaRankingElement::zone)
-        .Field("mark", &ArenaRankingElement::mark)
-        .Field("face", &ArenaRankingElement::face)
-        .Field("mine", &ArenaRankingElement::mine);
+DESCRIBE(ArenaRankingElement, Component) {
+    FIELDS(rank, name, score, zone, mark, face, mine);
 }
-DESCRIBE(ArenaLeaderboard) {
-    d.Base<Component>().Field("rowHeight", &ArenaLeaderboard::rowHeight);
+DESCRIBE(ArenaLeaderboard, Component) {
+    FIELDS(rowHeight);
 }
 
 void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {

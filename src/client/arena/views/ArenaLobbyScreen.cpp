@@ -41,35 +41,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ArenaLobbyScreen) {
-    d.Base<VekScreen>()
-        .Field("fighterName", &ArenaLobbyScreen::fighterName)
-        .Field("divisionName", &ArenaLobbyScreen::divisionName)
-        .Field("groupLabel", &ArenaLobbyScreen::groupLabel)
-        .Field("opponentName", &ArenaLobbyScreen::opponentName)
-        .Field("noOpponentLabel", &ArenaLobbyScreen::noOpponentLabel)
-        .Field("nextFightTitle", &ArenaLobbyScreen::nextFightTitle)
-        .Field("divisionIcon", &ArenaLobbyScreen::divisionIcon)
-        .Field("leaderboard", &ArenaLobbyScreen::leaderboard)
-        .Field("opponentFigure", &ArenaLobbyScreen::opponentFigure)
-        .Field("browsing", &ArenaLobbyScreen::browsing)
-        .Field("opponentHolder", &ArenaLobbyScreen::opponentHolder)
-        .Field("waitingForSeason", &ArenaLobbyScreen::waitingForSeason)
-        .Field("setGameplan", &ArenaLobbyScreen::setGameplan)
-        .Field("watch", &ArenaLobbyScreen::watch)
-        .Field("liveNow", &ArenaLobbyScreen::liveNow)
-        .Field("history", &ArenaLobbyScreen::history)
-        .Field("newSeason", &ArenaLobbyScreen::newSeason)
-        .Field("gameplanRedDot", &ArenaLobbyScreen::gameplanRedDot)
-        .Field("nextFightTimer", &ArenaLobbyScreen::nextFightTimer)
-        .Field("seasonEndTimer", &ArenaLobbyScreen::seasonEndTimer)
-        .Field("data", &ArenaLobbyScreen::data)
-        .Handler("OnNextClicked", &ArenaLobbyScreen::OnNextClicked)
-        .Handler("OnPreviousClicked", &ArenaLobbyScreen::OnPreviousClicked)
-        .Handler("OnSetGameplanClicked", &ArenaLobbyScreen::OnSetGameplanClicked)
-        .Handler("OnWatchClicked", &ArenaLobbyScreen::OnWatchClicked)
-        .Handler("OnSeasonHistoryClicked", &ArenaLobbyScreen::OnSeasonHistoryClicked)
-        .Handler("OnDivisionClicked", &ArenaLobbyScreen::OnDivisionClicked);
+DESCRIBE(ArenaLobbyScreen, VekScreen) {
+    FIELDS(fighterName, divisionName, groupLabel, opponentName, noOpponentLabel, nextFightTitle, divisionIcon,
+           leaderboard, opponentFigure, browsing, opponentHolder, waitingForSeason, setGameplan, watch, liveNow,
+           history, newSeason, gameplanRedDot, nextFightTimer, seasonEndTimer, data);
+    HANDLERS(OnNextClicked, OnPreviousClicked, OnSetGameplanClicked, OnWatchClicked, OnSeasonHistoryClicked,
+             OnDivisionClicked);
 }
 
 namespace {

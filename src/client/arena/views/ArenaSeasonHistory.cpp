@@ -25,20 +25,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ArenaHistoryItem) {
-    d.Base<ui::ListRow>()
-        .Field("result", &ArenaHistoryItem::result)
-        .Field("opponent", &ArenaHistoryItem::opponent)
-        .Field("when", &ArenaHistoryItem::when)
-        .Field("title", &ArenaHistoryItem::title)
-        .Field("method", &ArenaHistoryItem::method)
-        .Field("points", &ArenaHistoryItem::points);
+DESCRIBE(ArenaHistoryItem, ui::ListRow) {
+    FIELDS(result, opponent, when, title, method, points);
 }
-DESCRIBE(ArenaSeasonHistory) {
-    d.Base<VekScreen>()
-        .Field("fights", &ArenaSeasonHistory::fights)
-        .Field("noHistory", &ArenaSeasonHistory::noHistory)
-        .Field("nextFight", &ArenaSeasonHistory::nextFight);
+DESCRIBE(ArenaSeasonHistory, VekScreen) {
+    FIELDS(fights, noHistory, nextFight);
 }
 
 void ArenaHistoryItem::Fill(const FightOfFighter& entry) {

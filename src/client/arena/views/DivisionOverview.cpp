@@ -26,28 +26,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DivisionOverviewMilestone) {
-    d.Base<ui::ListRow>()
-        .Field("badge", &DivisionOverviewMilestone::badge)
-        .Field("name", &DivisionOverviewMilestone::name)
-        .Field("damage", &DivisionOverviewMilestone::damage)
-        .Field("health", &DivisionOverviewMilestone::health)
-        .Field("mitigation", &DivisionOverviewMilestone::mitigation)
-        .Field("initiative", &DivisionOverviewMilestone::initiative)
-        .Field("reward", &DivisionOverviewMilestone::reward)
-        .Field("highlight", &DivisionOverviewMilestone::highlight)
-        .Field("curtain", &DivisionOverviewMilestone::curtain)
-        .Field("reached", &DivisionOverviewMilestone::reached)
-        .Field("way", &DivisionOverviewMilestone::way);
+DESCRIBE(DivisionOverviewMilestone, ui::ListRow) {
+    FIELDS(badge, name, damage, health, mitigation, initiative, reward, highlight, curtain, reached, way);
 }
-DESCRIBE(DivisionOverview) {
-    d.Base<VekScreen>()
-        .Field("milestones", &DivisionOverview::milestones)
-        .Field("fighterName", &DivisionOverview::fighterName)
-        .Field("figure", &DivisionOverview::figure)
-        .Field("bonuses", &DivisionOverview::bonuses)
-        .Field("goToArena", &DivisionOverview::goToArena)
-        .Handler("GoToFight", &DivisionOverview::GoToFight);
+DESCRIBE(DivisionOverview, VekScreen) {
+    FIELDS(milestones, fighterName, figure, bonuses, goToArena);
+    HANDLERS(GoToFight);
 }
 
 // Highlights what a division gives in addition to the one below.

@@ -15,23 +15,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(RandomFighterRankElement) {
-    d.Base<ui::ListRow>()
-        .Field("rank", &RandomFighterRankElement::rank)
-        .Field("name", &RandomFighterRankElement::name)
-        .Field("score", &RandomFighterRankElement::score)
-        .Field("mine", &RandomFighterRankElement::mine);
+DESCRIBE(RandomFighterRankElement, ui::ListRow) {
+    FIELDS(rank, name, score, mine);
 }
-DESCRIBE(DivisionRankChange) {
-    d.Base<Component>()
-        .Field("grid", &DivisionRankChange::grid)
-        .Field("rankChangeTitle", &DivisionRankChange::rankChangeTitle)
-        .Field("currentDivisionName", &DivisionRankChange::currentDivisionName)
-        .Field("nextDivisionName", &DivisionRankChange::nextDivisionName)
-        .Field("currentDivisionIcon", &DivisionRankChange::currentDivisionIcon)
-        .Field("nextDivisionIcon", &DivisionRankChange::nextDivisionIcon)
-        .Field("promotionSection", &DivisionRankChange::promotionSection)
-        .Handler("Hide", &DivisionRankChange::Hide);
+DESCRIBE(DivisionRankChange, Component) {
+    FIELDS(grid, rankChangeTitle, currentDivisionName, nextDivisionName, currentDivisionIcon, nextDivisionIcon,
+           promotionSection);
+    HANDLERS(Hide);
 }
 
 namespace {

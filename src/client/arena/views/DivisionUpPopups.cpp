@@ -20,28 +20,15 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DivisionUpPopupBase) {
-    d.Base<PopupPanel>()
-        .Field("fighterName", &DivisionUpPopupBase::fighterName)
-        .Field("divisionName", &DivisionUpPopupBase::divisionName)
-        .Field("divisionProgress", &DivisionUpPopupBase::divisionProgress)
-        .Field("divisionIcon", &DivisionUpPopupBase::divisionIcon)
-        .Field("reward", &DivisionUpPopupBase::reward)
-        .Field("damage", &DivisionUpPopupBase::damage)
-        .Field("health", &DivisionUpPopupBase::health)
-        .Field("initiative", &DivisionUpPopupBase::initiative)
-        .Field("mitigation", &DivisionUpPopupBase::mitigation)
-        .Field("figure", &DivisionUpPopupBase::figure);
+DESCRIBE(DivisionUpPopupBase, PopupPanel) {
+    FIELDS(fighterName, divisionName, divisionProgress, divisionIcon, reward, damage, health, initiative, mitigation,
+           figure);
 }
-DESCRIBE(ArenaDivisionUpPopup) {
-    d.Base<DivisionUpPopupBase>()
-        .Field("badges", &ArenaDivisionUpPopup::badges)
-        .Field("badge", &ArenaDivisionUpPopup::badge)
-        .Field("promotion", &ArenaDivisionUpPopup::promotion)
-        .Field("demotion", &ArenaDivisionUpPopup::demotion);
+DESCRIBE(ArenaDivisionUpPopup, DivisionUpPopupBase) {
+    FIELDS(badges, badge, promotion, demotion);
 }
-DESCRIBE(GCDivisionUpPopup) {
-    d.Base<DivisionUpPopupBase>().Field("gcDisclaimer", &GCDivisionUpPopup::gcDisclaimer);
+DESCRIBE(GCDivisionUpPopup, DivisionUpPopupBase) {
+    FIELDS(gcDisclaimer);
 }
 
 namespace {

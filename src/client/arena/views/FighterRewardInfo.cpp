@@ -8,11 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterRewardInfo) {
-    d.Base<PopupPanel>()
-        .Field("rewards", &FighterRewardInfo::rewards)
-        .Field("takesAFight", &FighterRewardInfo::takesAFight)
-        .Field("seasonTimer", &FighterRewardInfo::seasonTimer);
+DESCRIBE(FighterRewardInfo, PopupPanel) {
+    FIELDS(rewards, takesAFight, seasonTimer);
 }
 
 void FighterRewardInfo::Refresh() {

@@ -24,24 +24,15 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GrandChampionWeightclassElement) {
-    d.Base<ui::ListRow>()
-        .Field("weightClassName", &GrandChampionWeightclassElement::weightClassName)
-        .Field("noFightersAvailable", &GrandChampionWeightclassElement::noFightersAvailable)
-        .Field("slots", &GrandChampionWeightclassElement::slots);
+DESCRIBE(GrandChampionWeightclassElement, ui::ListRow) {
+    FIELDS(weightClassName, noFightersAvailable, slots);
 }
-DESCRIBE(GrandChampionRegistrationScreen) {
-    d.Base<VekScreen>()
-        .Field("classes", &GrandChampionRegistrationScreen::classes)
-        .Field("seasonNumber", &GrandChampionRegistrationScreen::seasonNumber)
-        .Field("seasonTimer", &GrandChampionRegistrationScreen::seasonTimer)
-        .Handler("ShowRewards", &GrandChampionRegistrationScreen::ShowRewards);
+DESCRIBE(GrandChampionRegistrationScreen, VekScreen) {
+    FIELDS(classes, seasonNumber, seasonTimer);
+    HANDLERS(ShowRewards);
 }
-DESCRIBE(GrandChampionRegistrationPopup) {
-    d.Base<PopupPanel>()
-        .Field("weightClassName", &GrandChampionRegistrationPopup::weightClassName)
-        .Field("registerContendersLabel", &GrandChampionRegistrationPopup::registerContendersLabel)
-        .Field("slots", &GrandChampionRegistrationPopup::slots);
+DESCRIBE(GrandChampionRegistrationPopup, PopupPanel) {
+    FIELDS(weightClassName, registerContendersLabel, slots);
 }
 
 void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {

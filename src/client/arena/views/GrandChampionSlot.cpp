@@ -9,29 +9,13 @@ namespace tolvex {
 
 using enum GcFighterRegistrationStatus;
 
-DESCRIBE(GrandChampionSlot) {
-    d.Base<Component>()
-        .Field("fighterPortrait", &GrandChampionSlot::fighterPortrait)
-        .Field("redDot", &GrandChampionSlot::redDot)
-        .Field("lockObject", &GrandChampionSlot::lockObject)
-        .Field("tick", &GrandChampionSlot::tick)
-        .Field("suggested", &GrandChampionSlot::suggested);
+DESCRIBE(GrandChampionSlot, Component) {
+    FIELDS(fighterPortrait, redDot, lockObject, tick, suggested);
 }
-DESCRIBE(GrandChampionSlotBig) {
-    d.Base<GrandChampionSlot>()
-        .Field("fighterName", &GrandChampionSlotBig::fighterName)
-        .Field("confirmButton", &GrandChampionSlotBig::confirmButton)
-        .Field("switchButton", &GrandChampionSlotBig::switchButton)
-        .Field("confirmedLabel", &GrandChampionSlotBig::confirmedLabel)
-        .Field("addButton", &GrandChampionSlotBig::addButton)
-        .Field("removeButton", &GrandChampionSlotBig::removeButton)
-        .Field("fightButton", &GrandChampionSlotBig::fightButton)
-        .Field("noFighterLabel", &GrandChampionSlotBig::noFighterLabel)
-        .Handler("OnConfirmClicked", &GrandChampionSlotBig::OnConfirmClicked)
-        .Handler("OnSwitchClicked", &GrandChampionSlotBig::OnSwitchClicked)
-        .Handler("OnRemovedClicked", &GrandChampionSlotBig::OnRemovedClicked)
-        .Handler("OnFightClicked", &GrandChampionSlotBig::OnFightClicked)
-        .Handler("OnAddClicked", &GrandChampionSlotBig::OnAddClicked);
+DESCRIBE(GrandChampionSlotBig, GrandChampionSlot) {
+    FIELDS(fighterName, confirmButton, switchButton, confirmedLabel, addButton, removeButton, fightButton,
+           noFighterLabel);
+    HANDLERS(OnConfirmClicked, OnSwitchClicked, OnRemovedClicked, OnFightClicked, OnAddClicked);
 }
 
 void GrandChampionSlot::Setup(const FighterPointer& fighter, std::uint8_t weightClass) {

@@ -22,20 +22,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GCWinnerFighterInfo) {
-    d.Base<ui::ListRow>()
-        .Field("fighterPortrait", &GCWinnerFighterInfo::fighterPortrait)
-        .Field("fighterName", &GCWinnerFighterInfo::fighterName)
-        .Field("weightClass", &GCWinnerFighterInfo::weightClass)
-        .Field("managerName", &GCWinnerFighterInfo::managerName)
-        .Field("beltCount", &GCWinnerFighterInfo::beltCount)
-        .Field("noFighterLabel", &GCWinnerFighterInfo::noFighterLabel)
-        .Field("teamTag", &GCWinnerFighterInfo::teamTag);
+DESCRIBE(GCWinnerFighterInfo, ui::ListRow) {
+    FIELDS(fighterPortrait, fighterName, weightClass, managerName, beltCount, noFighterLabel, teamTag);
 }
-DESCRIBE(GrandChampionWinnersScreen) {
-    d.Base<VekScreen>()
-        .Field("title", &GrandChampionWinnersScreen::title)
-        .Field("champions", &GrandChampionWinnersScreen::champions);
+DESCRIBE(GrandChampionWinnersScreen, VekScreen) {
+    FIELDS(title, champions);
 }
 
 namespace {

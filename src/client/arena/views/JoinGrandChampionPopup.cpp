@@ -19,21 +19,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(JoinGrandChampionPopup) {
-    d.Base<PopupPanel>()
-        .Field("fighterName", &JoinGrandChampionPopup::fighterName)
-        .Field("ticketsCount", &JoinGrandChampionPopup::ticketsCount)
-        .Field("purchasesAvailable", &JoinGrandChampionPopup::purchasesAvailable)
-        .Field("seasonPaused", &JoinGrandChampionPopup::seasonPaused)
-        .Field("eventTimer", &JoinGrandChampionPopup::eventTimer)
-        .Field("ticketPrice", &JoinGrandChampionPopup::ticketPrice)
-        .Field("fightButton", &JoinGrandChampionPopup::fightButton)
-        .Field("fightSpark", &JoinGrandChampionPopup::fightSpark)
-        .Field("buyButton", &JoinGrandChampionPopup::buyButton)
-        .Field("buySection", &JoinGrandChampionPopup::buySection)
-        .Handler("StartGrandChampionFight", &JoinGrandChampionPopup::StartGrandChampionFight)
-        .Handler("OnBuyTicketButton", &JoinGrandChampionPopup::OnBuyTicketButton)
-        .Handler("OnTicketInfo", &JoinGrandChampionPopup::OnTicketInfo);
+DESCRIBE(JoinGrandChampionPopup, PopupPanel) {
+    FIELDS(fighterName, ticketsCount, purchasesAvailable, seasonPaused, eventTimer, ticketPrice, fightButton,
+           fightSpark, buyButton, buySection);
+    HANDLERS(StartGrandChampionFight, OnBuyTicketButton, OnTicketInfo);
 }
 
 void JoinGrandChampionPopup::Refresh() {

@@ -19,13 +19,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(AdvancedLeagueDivisionIcon) {
-    d.Base<Component>()
-        .Field("clickable", &AdvancedLeagueDivisionIcon::clickable)
-        .Field("icon", &AdvancedLeagueDivisionIcon::icon)
-        .Field("change", &AdvancedLeagueDivisionIcon::change)
-        .Field("rankLabel", &AdvancedLeagueDivisionIcon::rankLabel)
-        .Handler("OnTap", &AdvancedLeagueDivisionIcon::OnTap);
+DESCRIBE(AdvancedLeagueDivisionIcon, Component) {
+    FIELDS(clickable, icon, change, rankLabel);
+    HANDLERS(OnTap);
 }
 
 void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {

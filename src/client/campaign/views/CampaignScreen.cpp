@@ -41,28 +41,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CampaignScreen) {
-    d.Base<VekScreen>()
-        .Field("elements", &CampaignScreen::elements)
-        .Field("opponentFigure", &CampaignScreen::opponentFigure)
-        .Field("stageLabel", &CampaignScreen::stageLabel)
-        .Field("fighterName", &CampaignScreen::fighterName)
-        .Field("levelLabel", &CampaignScreen::levelLabel)
-        .Field("rewards", &CampaignScreen::rewards)
-        .Field("milestone", &CampaignScreen::milestone)
-        .Field("milestoneProgress", &CampaignScreen::milestoneProgress)
-        .Field("milestonePart", &CampaignScreen::milestonePart)
-        .Field("styler", &CampaignScreen::styler)
-        .Field("disclaimer", &CampaignScreen::disclaimer)
-        .Field("fightButton", &CampaignScreen::fightButton)
-        .Field("details", &CampaignScreen::details)
-        .Field("growthFund", &CampaignScreen::growthFund)
-        .Field("growthFundLabel", &CampaignScreen::growthFundLabel)
-        .Field("growthFundProgress", &CampaignScreen::growthFundProgress)
-        .Field("victory", &CampaignScreen::victory)
-        .Field("victoryStage", &CampaignScreen::victoryStage)
-        .Handler("ChooseFighter", &CampaignScreen::ChooseFighter)
-        .Handler("SkipWinAnimation", &CampaignScreen::SkipWinAnimation);
+DESCRIBE(CampaignScreen, VekScreen) {
+    FIELDS(elements, opponentFigure, stageLabel, fighterName, levelLabel, rewards, milestone, milestoneProgress,
+           milestonePart, styler, disclaimer, fightButton, details, growthFund, growthFundLabel, growthFundProgress,
+           victory, victoryStage);
+    HANDLERS(ChooseFighter, SkipWinAnimation);
 }
 
 const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBanner() const {

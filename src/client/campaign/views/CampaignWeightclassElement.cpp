@@ -13,16 +13,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CampaignWeightclassElement) {
-    d.Base<ui::ListRow>()
-        .Field("picture", &CampaignWeightclassElement::picture)
-        .Field("className", &CampaignWeightclassElement::className)
-        .Field("stageLabel", &CampaignWeightclassElement::stageLabel)
-        .Field("progress", &CampaignWeightclassElement::progress)
-        .Field("lock", &CampaignWeightclassElement::lock)
-        .Field("boss", &CampaignWeightclassElement::boss)
-        .Field("waitingChest", &CampaignWeightclassElement::waitingChest)
-        .Field("completed", &CampaignWeightclassElement::completed);
+DESCRIBE(CampaignWeightclassElement, ui::ListRow) {
+    FIELDS(picture, className, stageLabel, progress, lock, boss, waitingChest, completed);
 }
 
 void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {

@@ -8,13 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(StageDisplayStyler) {
-    d.Base<Component>()
-        .Field("background", &StageDisplayStyler::background)
-        .Field("decor", &StageDisplayStyler::decor)
-        .Field("bossSkull", &StageDisplayStyler::bossSkull)
-        .Field("bossFlames", &StageDisplayStyler::bossFlames)
-        .Field("stage", &StageDisplayStyler::stage);
+DESCRIBE(StageDisplayStyler, Component) {
+    FIELDS(background, decor, bossSkull, bossFlames, stage);
 }
 
 void StageDisplayStyler::StyleDisplay(const CampaignFighterWrapper& opponent) {

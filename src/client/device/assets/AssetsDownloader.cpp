@@ -50,9 +50,7 @@ Verdict Judge(const HttpFailedResponse& response) {
 
 }
 
-DESCRIBE(AssetsDownloader) {
-    d.Base<Component>();
-}
+DESCRIBE(AssetsDownloader, Component) {}
 
 struct AssetsDownloader::Request {
     AssetURI uri;

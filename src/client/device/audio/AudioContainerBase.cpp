@@ -2,8 +2,6 @@
 
 namespace tolvex {
 
-DESCRIBE(AudioContainerBase) {
-    d.Base<Component>();
-}
+DESCRIBE(AudioContainerBase, Component) {}
 
 }

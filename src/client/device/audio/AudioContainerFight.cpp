@@ -22,26 +22,12 @@ float VolumeOfStrain(float submissionLevel) {
 
 }
 
-DESCRIBE(AudioContainerFight) {
-    d.Base<AudioContainerBase>()
-        .Field("gruntVolumeOnHit", &AudioContainerFight::gruntVolumeOnHit)
-        .Field("gruntVolumeOnCrit", &AudioContainerFight::gruntVolumeOnCrit)
-        .Field("impactVolumeOnMiss", &AudioContainerFight::impactVolumeOnMiss)
-        .Field("impactVolumeOnHit", &AudioContainerFight::impactVolumeOnHit)
-        .Field("impactVolumeOnCrit", &AudioContainerFight::impactVolumeOnCrit)
-        .Field("defaultAttackerImpactPitchRange", &AudioContainerFight::defaultAttackerImpactPitchRange)
-        .Field("defaultDefenderImpactPitchRange", &AudioContainerFight::defaultDefenderImpactPitchRange)
-        .Field("maximumEffectOfWeightclassOnPitch", &AudioContainerFight::maximumEffectOfWeightclassOnPitch)
-        .Field("maximumEffectOfSubmissionLevelOnPitch", &AudioContainerFight::maximumEffectOfSubmissionLevelOnPitch)
-        .Field("defenderGruntProbability", &AudioContainerFight::defenderGruntProbability)
-        .Field("fighterAudioSourceHandlerTemplate", &AudioContainerFight::fighterAudioSourceHandlerTemplate)
-        .Field("hypeAudioSource", &AudioContainerFight::hypeAudioSource)
-        .Field("crowdReactionAudioSource", &AudioContainerFight::crowdReactionAudioSource)
-        .Field("additionalSFXAudioSource", &AudioContainerFight::additionalSFXAudioSource)
-        .Field("roundStartClip", &AudioContainerFight::roundStartClip)
-        .Field("roundEndClip", &AudioContainerFight::roundEndClip)
-        .Field("timeRunningOutClip", &AudioContainerFight::timeRunningOutClip)
-        .Field("heartBeatClip", &AudioContainerFight::heartBeatClip);
+DESCRIBE(AudioContainerFight, AudioContainerBase) {
+    FIELDS(gruntVolumeOnHit, gruntVolumeOnCrit, impactVolumeOnMiss, impactVolumeOnHit, impactVolumeOnCrit,
+           defaultAttackerImpactPitchRange, defaultDefenderImpactPitchRange, maximumEffectOfWeightclassOnPitch,
+           maximumEffectOfSubmissionLevelOnPitch, defenderGruntProbability, fighterAudioSourceHandlerTemplate,
+           hypeAudioSource, crowdReactionAudioSource, additionalSFXAudioSource, roundStartClip, roundEndClip,
+           timeRunningOutClip, heartBeatClip);
 }
 
 void AudioContainerFight::Init() {

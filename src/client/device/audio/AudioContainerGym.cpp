@@ -6,15 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(AudioContainerGym) {
-    d.Base<AudioContainerBase>()
-        .Field("varietyInterval", &AudioContainerGym::varietyInterval)
-        .Field("designerApplyClip", &AudioContainerGym::designerApplyClip)
-        .Field("designerRotateClip", &AudioContainerGym::designerRotateClip)
-        .Field("designerPlaceItemClip", &AudioContainerGym::designerPlaceItemClip)
-        .Field("designerCancelClip", &AudioContainerGym::designerCancelClip)
-        .Field("audioSourceUI", &AudioContainerGym::audioSourceUI)
-        .Field("audioSourceVariety", &AudioContainerGym::audioSourceVariety);
+DESCRIBE(AudioContainerGym, AudioContainerBase) {
+    FIELDS(varietyInterval, designerApplyClip, designerRotateClip, designerPlaceItemClip, designerCancelClip,
+           audioSourceUI, audioSourceVariety);
 }
 
 void AudioContainerGym::Started() {

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AudioContainerMusic) {
-    d.Base<AudioContainerBase>().Field("audioSourceMusic", &AudioContainerMusic::audioSourceMusic);
+DESCRIBE(AudioContainerMusic, AudioContainerBase) {
+    FIELDS(audioSourceMusic);
 }
 
 void AudioContainerMusic::Started() {

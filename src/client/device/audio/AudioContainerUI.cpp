@@ -7,24 +7,10 @@
 
 namespace tolvex {
 
-DESCRIBE(AudioContainerUI) {
-    d.Base<AudioContainerBase>()
-        .Field("alertClip", &AudioContainerUI::alertClip)
-        .Field("claimRewardClip", &AudioContainerUI::claimRewardClip)
-        .Field("fighterRecruitedClip", &AudioContainerUI::fighterRecruitedClip)
-        .Field("fightReadyClip", &AudioContainerUI::fightReadyClip)
-        .Field("generalUIClip", &AudioContainerUI::generalUIClip)
-        .Field("itemPurchasedClip", &AudioContainerUI::itemPurchasedClip)
-        .Field("notificationClip", &AudioContainerUI::notificationClip)
-        .Field("questCollectedClip", &AudioContainerUI::questCollectedClip)
-        .Field("sceneChangeClip", &AudioContainerUI::sceneChangeClip)
-        .Field("swipeClip", &AudioContainerUI::swipeClip)
-        .Field("talentClip", &AudioContainerUI::talentClip)
-        .Field("breakdownStatItemClip", &AudioContainerUI::breakdownStatItemClip)
-        .Field("resultRewardDropClip", &AudioContainerUI::resultRewardDropClip)
-        .Field("goldClips", &AudioContainerUI::goldClips)
-        .Field("popularityClips", &AudioContainerUI::popularityClips)
-        .Field("audioSourceUI", &AudioContainerUI::audioSourceUI);
+DESCRIBE(AudioContainerUI, AudioContainerBase) {
+    FIELDS(alertClip, claimRewardClip, fighterRecruitedClip, fightReadyClip, generalUIClip, itemPurchasedClip,
+           notificationClip, questCollectedClip, sceneChangeClip, swipeClip, talentClip, breakdownStatItemClip,
+           resultRewardDropClip, goldClips, popularityClips, audioSourceUI);
 }
 
 struct AudioContainerUI::Sounds {

@@ -78,9 +78,7 @@ bool NeedsFightContainer(AudioSituation situation) {
 
 }
 
-DESCRIBE(AudioManager) {
-    d.Base<Component>();
-}
+DESCRIBE(AudioManager, Component) {}
 
 void AudioManager::Init() {
     assetsToLoad = 6;

@@ -15,11 +15,8 @@ float Between(Vector2 range) {
 
 }
 
-DESCRIBE(FighterAudioSourceHandler) {
-    d.Base<Component>()
-        .Field("impactSource", &FighterAudioSourceHandler::impactSource)
-        .Field("voiceSource", &FighterAudioSourceHandler::voiceSource)
-        .Field("situationLoopSource", &FighterAudioSourceHandler::situationLoopSource);
+DESCRIBE(FighterAudioSourceHandler, Component) {
+    FIELDS(impactSource, voiceSource, situationLoopSource);
 }
 
 void FighterAudioSourceHandler::Play(AudioSource* source, const std::shared_ptr<AudioClip>& clip, Vector2 pitchRange,

@@ -14,13 +14,9 @@
 
 namespace tolvex {
 
-DESCRIBE(ConnectionReporting) {
-    d.Base<Component>();
-}
-DESCRIBE(MemoryReporting) {
-    d.Base<Component>()
-        .Field("checkMemoryUpdates", &MemoryReporting::checkMemoryUpdates)
-        .Field("memoryNotifySensitivityMB", &MemoryReporting::memoryNotifySensitivityMB);
+DESCRIBE(ConnectionReporting, Component) {}
+DESCRIBE(MemoryReporting, Component) {
+    FIELDS(checkMemoryUpdates, memoryNotifySensitivityMB);
 }
 
 namespace {

@@ -5,9 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(SafeAreaUICamera) {
-    d.Base<ScaledUICamera>().Field("exprimental_actLikeScaledUICamera",
-                                   &SafeAreaUICamera::exprimental_actLikeScaledUICamera);
+DESCRIBE(SafeAreaUICamera, ScaledUICamera) {
+    FIELDS(exprimental_actLikeScaledUICamera);
 }
 
 void SafeAreaUICamera::UpdateCamera(Rect safeArea) {

@@ -4,9 +4,7 @@
 
 namespace tolvex {
 
-DESCRIBE(SafeAreaVisualizer) {
-    d.Base<Component>();
-}
+DESCRIBE(SafeAreaVisualizer, Component) {}
 
 SafeAreaVisualizer* SafeAreaVisualizer::Make() {
     // The camera of the foreground is fitted to the safe area, so outlining its view is enough.

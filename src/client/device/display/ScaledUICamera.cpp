@@ -6,9 +6,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ScaledUICamera) {
-    d.Base<Component>();
-}
+DESCRIBE(ScaledUICamera, Component) {}
 
 void ScaledUICamera::UpdateCamera(Rect safeArea) {
     Camera* const camera = uiCamera();

@@ -12,14 +12,8 @@
 namespace tolvex {
 
 DESCRIBE(GameQualitySettings) {
-    d.Field("qualityLevel", &GameQualitySettings::qualityLevel)
-        .Field("targetFrameRate", &GameQualitySettings::targetFrameRate)
-        .Field("targetHeight", &GameQualitySettings::targetHeight)
-        .Field("maximumDeltaTime", &GameQualitySettings::maximumDeltaTime)
-        .Field("fixedTimeStep", &GameQualitySettings::fixedTimeStep)
-        .Field("dynamicShadows", &GameQualitySettings::dynamicShadows)
-        .Field("iconRenderTexturesScale", &GameQualitySettings::iconRenderTexturesScale)
-        .Field("crowdsEnabled", &GameQualitySettings::crowdsEnabled);
+    FIELDS(qualityLevel, targetFrameRate, targetHeight, maximumDeltaTime, fixedTimeStep, dynamicShadows,
+           iconRenderTexturesScale, crowdsEnabled);
 }
 
 bool GameQualitySettings::DrawsWithProcessor() {

@@ -59,10 +59,7 @@ std::string MessageOf(const std::exception_ptr& error) {
 }
 
 DESCRIBE(ContentBundle) {
-    d.Field("file", &ContentBundle::file)
-        .Field("sha256", &ContentBundle::sha256)
-        .Field("size", &ContentBundle::size)
-        .Field("paths", &ContentBundle::paths);
+    FIELDS(file, sha256, size, paths);
 }
 
 std::optional<bool> ContentStore::Has(std::string_view path) const {

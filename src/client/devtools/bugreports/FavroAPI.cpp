@@ -12,20 +12,8 @@
 namespace tolvex {
 
 DESCRIBE(TaskBoardSettings) {
-    using S = TaskBoardSettings;
-    d.Field("url", &S::url)
-        .Field("trusted", &S::trusted)
-        .Field("organizationID", &S::organizationID)
-        .Field("accountEmail", &S::accountEmail)
-        .Field("token", &S::token)
-        .Field("createBugWidgetID", &S::createBugWidgetID)
-        .Field("bugsBoardWidgetID", &S::bugsBoardWidgetID)
-        .Field("bugsBacklogWidgetID", &S::bugsBacklogWidgetID)
-        .Field("buildFieldID", &S::buildFieldID)
-        .Field("foundInVersionID", &S::foundInVersionID)
-        .Field("platformsID", &S::platformsID)
-        .Field("tags", &S::tags)
-        .Field("cardPrefix", &S::cardPrefix);
+    FIELDS(url, trusted, organizationID, accountEmail, token, createBugWidgetID, bugsBoardWidgetID, bugsBacklogWidgetID,
+           buildFieldID, foundInVersionID, platformsID, tags, cardPrefix);
 }
 
 namespace {

@@ -15,9 +15,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ScreenRecorder) {
-    d.Base<Component>();
-}
+DESCRIBE(ScreenRecorder, Component) {}
 
 namespace {
 

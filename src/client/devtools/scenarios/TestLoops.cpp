@@ -16,9 +16,7 @@
 
 namespace tolvex {
 
-DESCRIBE(TestLoops) {
-    d.Base<Component>();
-}
+DESCRIBE(TestLoops, Component) {}
 
 namespace {
 

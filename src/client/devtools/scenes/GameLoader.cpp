@@ -9,9 +9,7 @@
 
 namespace tolvex {
 
-DESCRIBE(GameLoader) {
-    d.Base<Component>();
-}
+DESCRIBE(GameLoader, Component) {}
 
 FILL_HOOK(StaysInScene, [] { return GameLoader::TryInstance() != nullptr; });
 

@@ -12,21 +12,10 @@
 
 namespace tolvex {
 
-DESCRIBE(AccountToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("loginType", &AccountToolUI::loginType)
-        .Field("socialCheckbox", &AccountToolUI::socialCheckbox)
-        .Field("socialInput", &AccountToolUI::socialInput)
-        .Field("worldCheckbox", &AccountToolUI::worldCheckbox)
-        .Field("worldInput", &AccountToolUI::worldInput)
-        .Field("newAccount", &AccountToolUI::newAccount)
-        .Field("isCRM", &AccountToolUI::isCRM)
-        .Handler("SocialCheckboxChanged", &AccountToolUI::SocialCheckboxChanged)
-        .Handler("SocialInputChanged", &AccountToolUI::SocialInputChanged)
-        .Handler("WorldCheckboxChanged", &AccountToolUI::WorldCheckboxChanged)
-        .Handler("WorldInputChanged", &AccountToolUI::WorldInputChanged)
-        .Handler("NewAccountChanged", &AccountToolUI::NewAccountChanged)
-        .Handler("CrmChanged", &AccountToolUI::CrmChanged);
+DESCRIBE(AccountToolUI, DevToolPanel) {
+    FIELDS(loginType, socialCheckbox, socialInput, worldCheckbox, worldInput, newAccount, isCRM);
+    HANDLERS(SocialCheckboxChanged, SocialInputChanged, WorldCheckboxChanged, WorldInputChanged, NewAccountChanged,
+             CrmChanged);
 }
 
 namespace {

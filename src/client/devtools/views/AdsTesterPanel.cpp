@@ -19,15 +19,9 @@
 
 namespace tolvex {
 
-DESCRIBE(AdsTesterPanel) {
-    d.Base<PopupPanel>()
-        .Field("testAdsDropDown", &AdsTesterPanel::testAdsDropDown)
-        .Field("statusLabel", &AdsTesterPanel::statusLabel)
-        .Field("autoShowRewardCheckbox", &AdsTesterPanel::autoShowRewardCheckbox)
-        .Handler("RequestAgain", &AdsTesterPanel::RequestAgain)
-        .Handler("LaunchTestSuite", &AdsTesterPanel::LaunchTestSuite)
-        .Handler("ValidateIntegration", &AdsTesterPanel::ValidateIntegration)
-        .Handler("ClearLog", &AdsTesterPanel::ClearLog);
+DESCRIBE(AdsTesterPanel, PopupPanel) {
+    FIELDS(testAdsDropDown, statusLabel, autoShowRewardCheckbox);
+    HANDLERS(RequestAgain, LaunchTestSuite, ValidateIntegration, ClearLog);
 }
 
 namespace {

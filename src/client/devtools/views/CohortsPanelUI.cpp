@@ -11,16 +11,12 @@
 
 namespace tolvex {
 
-DESCRIBE(CohortElement) {
-    d.Base<Component>().Field("cohortKey", &CohortElement::cohortKey).Field("cohortValue", &CohortElement::cohortValue);
+DESCRIBE(CohortElement, Component) {
+    FIELDS(cohortKey, cohortValue);
 }
-DESCRIBE(CohortsPanelUI) {
-    d.Base<Component>()
-        .Field("grid", &CohortsPanelUI::grid)
-        .Field("cohortTemplate", &CohortsPanelUI::cohortTemplate)
-        .Handler("UseOverride", &CohortsPanelUI::UseOverride)
-        .Handler("UseRemote", &CohortsPanelUI::UseRemote)
-        .Handler("UseBackend", &CohortsPanelUI::UseBackend);
+DESCRIBE(CohortsPanelUI, Component) {
+    FIELDS(grid, cohortTemplate);
+    HANDLERS(UseOverride, UseRemote, UseBackend);
 }
 
 void CohortElement::SetKeyValue(const std::string& test, const std::string& value) {

@@ -13,13 +13,9 @@ namespace tolvex {
 FILL_HOOK(OpenDevTools, &DevToolsUI::Open);
 FILL_HOOK(AreDevToolsOpen, &DevToolsUI::IsDevToolsActive);
 
-DESCRIBE(DevToolPanel) {
-    d.Base<Component>();
-}
-DESCRIBE(DevToolsUI) {
-    d.Base<Component>()
-        .Handler("PlayGame", &DevToolsUI::PlayGame)
-        .Handler("SetDefaultSettings", &DevToolsUI::SetDefaultSettings);
+DESCRIBE(DevToolPanel, Component) {}
+DESCRIBE(DevToolsUI, Component) {
+    HANDLERS(PlayGame, SetDefaultSettings);
 }
 
 namespace {

@@ -24,15 +24,9 @@ FILL_HOOK(ShowDeveloperInfo, [](SceneObject& splash) {
     if (const auto widget = Template::Get("GUI/Widgets/DeveloperInfoWidget")) widget->Make(&splash);
 });
 
-DESCRIBE(DeveloperInfoWidget) {
-    d.Base<Component>()
-        .Field("bulidInfoValue", &DeveloperInfoWidget::bulidInfoValue)
-        .Field("branchValue", &DeveloperInfoWidget::branchValue)
-        .Field("commitValue", &DeveloperInfoWidget::commitValue)
-        .Field("buildStorageValue", &DeveloperInfoWidget::buildStorageValue)
-        .Field("currentServerValue", &DeveloperInfoWidget::currentServerValue)
-        .Field("currentServerIpValue", &DeveloperInfoWidget::currentServerIpValue)
-        .Field("currentUserValue", &DeveloperInfoWidget::currentUserValue);
+DESCRIBE(DeveloperInfoWidget, Component) {
+    FIELDS(bulidInfoValue, branchValue, commitValue, buildStorageValue, currentServerValue, currentServerIpValue,
+           currentUserValue);
 }
 
 namespace {

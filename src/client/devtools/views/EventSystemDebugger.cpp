@@ -11,8 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(EventSystemDebugger) {
-    d.Base<Component>().Field("columns", &EventSystemDebugger::columns);
+DESCRIBE(EventSystemDebugger, Component) {
+    FIELDS(columns);
 }
 
 namespace {

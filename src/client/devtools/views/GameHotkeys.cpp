@@ -24,9 +24,7 @@
 
 namespace tolvex {
 
-DESCRIBE(GameHotkeys) {
-    d.Base<Component>();
-}
+DESCRIBE(GameHotkeys, Component) {}
 
 namespace {
 

@@ -13,21 +13,13 @@
 
 namespace tolvex {
 
-DESCRIBE(ServerToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("branch", &ServerToolUI::branch)
-        .Field("storageRow", &ServerToolUI::storageRow)
-        .Field("storage", &ServerToolUI::storage)
-        .Field("assetDB", &ServerToolUI::assetDB)
-        .Field("cohortSourceLabel", &ServerToolUI::cohortSourceLabel)
-        .Field("cohortTestsPanel", &ServerToolUI::cohortTestsPanel)
-        .Handler("OnCohortTests", &ServerToolUI::OnCohortTests);
+DESCRIBE(ServerToolUI, DevToolPanel) {
+    FIELDS(branch, storageRow, storage, assetDB, cohortSourceLabel, cohortTestsPanel);
+    HANDLERS(OnCohortTests);
 }
-DESCRIBE(AverageEcpmOverrideUI) {
-    d.Base<DevToolPanel>()
-        .Field("checkbox", &AverageEcpmOverrideUI::checkbox)
-        .Field("input", &AverageEcpmOverrideUI::input)
-        .Handler("Save", &AverageEcpmOverrideUI::Save);
+DESCRIBE(AverageEcpmOverrideUI, DevToolPanel) {
+    FIELDS(checkbox, input);
+    HANDLERS(Save);
 }
 
 namespace {

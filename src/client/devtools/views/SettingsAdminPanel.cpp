@@ -44,41 +44,16 @@ FILL_HOOK(ShowAdminPanel, [] {
     if (AdminTools::AdminToolsAllowed(HiddenPanels)) PopupSystem::Instance().ShowPopup<SettingsAdminPanel>();
 });
 
-DESCRIBE(SettingsAdminPanel) {
-    d.Base<PopupPanel>()
-        .Field("deviceIDOverrideEnabledLabel", &SettingsAdminPanel::deviceIDOverrideEnabledLabel)
-        .Field("statsEnabledLabel", &SettingsAdminPanel::statsEnabledLabel)
-        .Field("advertisingIdentifier", &SettingsAdminPanel::advertisingIdentifier)
-        .Field("devToolsEnabledLabel", &SettingsAdminPanel::devToolsEnabledLabel)
-        .Field("deviceIDCustomID", &SettingsAdminPanel::deviceIDCustomID)
-        .Field("testFightID", &SettingsAdminPanel::testFightID)
-        .Field("announcement", &SettingsAdminPanel::announcement)
-        .Field("changeArenaDropdown", &SettingsAdminPanel::changeArenaDropdown)
-        .Field("testsDropdown", &SettingsAdminPanel::testsDropdown)
-        .Field("aging", &SettingsAdminPanel::aging)
-        .Handler("OpenStore", &SettingsAdminPanel::OpenStore)
-        .Handler("OnCleanupResources", &SettingsAdminPanel::OnCleanupResources)
-        .Handler("OpenAdsTester", &SettingsAdminPanel::OpenAdsTester)
-        .Handler("OnOverrideDeviceIdEnabledClicked", &SettingsAdminPanel::OnOverrideDeviceIdEnabledClicked)
-        .Handler("OnCustomDeviceIdChanged", &SettingsAdminPanel::OnCustomDeviceIdChanged)
-        .Handler("OnDevToolsButtonClicked", &SettingsAdminPanel::OnDevToolsButtonClicked)
-        .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
-        .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
-        .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
-        .Handler("OnAnnounce", &SettingsAdminPanel::OnAnnounce)
-        .Handler("ToggleOffersCooldownButton", &SettingsAdminPanel::ToggleOffersCooldownButton)
-        .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater)
-        .Handler("OnOpenFiles", &SettingsAdminPanel::OnOpenFiles);
+DESCRIBE(SettingsAdminPanel, PopupPanel) {
+    FIELDS(deviceIDOverrideEnabledLabel, statsEnabledLabel, advertisingIdentifier, devToolsEnabledLabel,
+           deviceIDCustomID, testFightID, announcement, changeArenaDropdown, testsDropdown, aging);
+    HANDLERS(OpenStore, OnCleanupResources, OpenAdsTester, OnOverrideDeviceIdEnabledClicked, OnCustomDeviceIdChanged,
+             OnDevToolsButtonClicked, OnTestRunnerClicked, OnStatsButtonClicked, OnRunTestFight, OnAnnounce,
+             ToggleOffersCooldownButton, OnDayLater, OnOpenFiles);
 }
-DESCRIBE(TestActionsRunnerPanel) {
-    d.Base<Component>()
-        .Field("lastTestName", &TestActionsRunnerPanel::lastTestName)
-        .Field("togglePause", &TestActionsRunnerPanel::togglePause)
-        .Field("pauseTick", &TestActionsRunnerPanel::pauseTick)
-        .Field("finish", &TestActionsRunnerPanel::finish)
-        .Handler("OnTogglePausePressed", &TestActionsRunnerPanel::OnTogglePausePressed)
-        .Handler("OnFinishPressed", &TestActionsRunnerPanel::OnFinishPressed)
-        .Handler("Hide", &TestActionsRunnerPanel::Hide);
+DESCRIBE(TestActionsRunnerPanel, Component) {
+    FIELDS(lastTestName, togglePause, pauseTick, finish);
+    HANDLERS(OnTogglePausePressed, OnFinishPressed, Hide);
 }
 
 namespace {

@@ -11,36 +11,19 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("skipOnboarding", &TutorialToolUI::skipOnboarding)
-        .Field("skipTutorial", &TutorialToolUI::skipTutorial)
-        .Field("forceTutorial", &TutorialToolUI::forceTutorial)
-        .Field("tutorialStep", &TutorialToolUI::tutorialStep)
-        .Field("syncingDisabled", &TutorialToolUI::syncingDisabled)
-        .Handler("SkipChanged", &TutorialToolUI::SkipChanged)
-        .Handler("ForceChanged", &TutorialToolUI::ForceChanged)
-        .Handler("StepChanged", &TutorialToolUI::StepChanged);
+DESCRIBE(TutorialToolUI, DevToolPanel) {
+    FIELDS(skipOnboarding, skipTutorial, forceTutorial, tutorialStep, syncingDisabled);
+    HANDLERS(SkipChanged, ForceChanged, StepChanged);
 }
-DESCRIBE(DebugToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("performanceMonitor", &DebugToolUI::performanceMonitor)
-        .Field("serverLagPanel", &DebugToolUI::serverLagPanel)
-        .Field("showNotchBounds", &DebugToolUI::showNotchBounds)
-        .Field("eventSystemDebug", &DebugToolUI::eventSystemDebug)
-        .Handler("NotchChanged", &DebugToolUI::NotchChanged)
-        .Handler("EventDebugChanged", &DebugToolUI::EventDebugChanged);
+DESCRIBE(DebugToolUI, DevToolPanel) {
+    FIELDS(performanceMonitor, serverLagPanel, showNotchBounds, eventSystemDebug);
+    HANDLERS(NotchChanged, EventDebugChanged);
 }
-DESCRIBE(MiscToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("deviceLogging", &MiscToolUI::deviceLogging)
-        .Field("showAllAssets", &MiscToolUI::showAllAssets);
+DESCRIBE(MiscToolUI, DevToolPanel) {
+    FIELDS(deviceLogging, showAllAssets);
 }
-DESCRIBE(ToolsToolUI) {
-    d.Base<DevToolPanel>()
-        .Field("hideUI", &ToolsToolUI::hideUI)
-        .Field("recordGif", &ToolsToolUI::recordGif)
-        .Field("byPassMaintenance", &ToolsToolUI::byPassMaintenance);
+DESCRIBE(ToolsToolUI, DevToolPanel) {
+    FIELDS(hideUI, recordGif, byPassMaintenance);
 }
 
 void TutorialToolUI::Show(const DevTools::ToolSettings& settings) {

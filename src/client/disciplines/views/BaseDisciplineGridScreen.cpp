@@ -18,25 +18,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplineGridItem) {
-    d.Base<ui::ListRow>()
-        .Field("display", &DisciplineGridItem::display)
-        .Field("cardName", &DisciplineGridItem::cardName)
-        .Field("stats", &DisciplineGridItem::stats)
-        .Field("lock", &DisciplineGridItem::lock)
-        .Field("worn", &DisciplineGridItem::worn)
-        .Field("usedBy", &DisciplineGridItem::usedBy)
-        .Field("rest", &DisciplineGridItem::rest);
+DESCRIBE(DisciplineGridItem, ui::ListRow) {
+    FIELDS(display, cardName, stats, lock, worn, usedBy, rest);
 }
-DESCRIBE(BaseDisciplineGridScreen) {
-    d.Base<VekScreen>()
-        .Field("cards", &BaseDisciplineGridScreen::cards)
-        .Field("newOrder", &BaseDisciplineGridScreen::newOrder)
-        .Field("noCardFound", &BaseDisciplineGridScreen::noCardFound)
-        .Field("typeFilter", &BaseDisciplineGridScreen::typeFilter)
-        .Field("rarityFilter", &BaseDisciplineGridScreen::rarityFilter)
-        .Field("equippedFilter", &BaseDisciplineGridScreen::equippedFilter)
-        .Field("sorting", &BaseDisciplineGridScreen::sorting);
+DESCRIBE(BaseDisciplineGridScreen, VekScreen) {
+    FIELDS(cards, newOrder, noCardFound, typeFilter, rarityFilter, equippedFilter, sorting);
 }
 
 namespace {

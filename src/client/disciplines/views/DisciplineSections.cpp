@@ -21,50 +21,28 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplineSection) {
-    d.Base<Component>().OptionalField("cost", &DisciplineSection::cost);
+DESCRIBE(DisciplineSection, Component) {
+    OPTIONAL_FIELDS(cost);
 }
-DESCRIBE(UpgradeSection) {
-    d.Base<DisciplineSection>()
-        .Field("description", &UpgradeSection::description)
-        .Field("nextEffect", &UpgradeSection::nextEffect)
-        .Field("fullyUpgraded", &UpgradeSection::fullyUpgraded)
-        .Field("upgrade", &UpgradeSection::upgrade)
-        .Field("forge", &UpgradeSection::forge)
-        .Handler("OnUpgradeClicked", &UpgradeSection::OnUpgradeClicked);
+DESCRIBE(UpgradeSection, DisciplineSection) {
+    FIELDS(description, nextEffect, fullyUpgraded, upgrade, forge);
+    HANDLERS(OnUpgradeClicked);
 }
-DESCRIBE(RerollSection) {
-    d.Base<DisciplineSection>()
-        .Field("chosenStat", &RerollSection::chosenStat)
-        .Field("reroll", &RerollSection::reroll)
-        .Handler("OnRerollClicked", &RerollSection::OnRerollClicked);
+DESCRIBE(RerollSection, DisciplineSection) {
+    FIELDS(chosenStat, reroll);
+    HANDLERS(OnRerollClicked);
 }
-DESCRIBE(RerollKeepSection) {
-    d.Base<DisciplineSection>()
-        .Field("oldStat", &RerollKeepSection::oldStat)
-        .Field("newStats", &RerollKeepSection::newStats)
-        .Field("pulse", &RerollKeepSection::pulse)
-        .Field("useNew", &RerollKeepSection::useNew)
-        .Field("useNewText", &RerollKeepSection::useNewText)
-        .Handler("OnKeepNew", &RerollKeepSection::OnKeepNew)
-        .Handler("OnKeepOld", &RerollKeepSection::OnKeepOld);
+DESCRIBE(RerollKeepSection, DisciplineSection) {
+    FIELDS(oldStat, newStats, pulse, useNew, useNewText);
+    HANDLERS(OnKeepNew, OnKeepOld);
 }
-DESCRIBE(BoostSection) {
-    d.Base<DisciplineSection>()
-        .Field("chosenStat", &BoostSection::chosenStat)
-        .Field("gain", &BoostSection::gain)
-        .Field("before", &BoostSection::before)
-        .Field("after", &BoostSection::after)
-        .Field("boost", &BoostSection::boost)
-        .Handler("OnBoostClicked", &BoostSection::OnBoostClicked);
+DESCRIBE(BoostSection, DisciplineSection) {
+    FIELDS(chosenStat, gain, before, after, boost);
+    HANDLERS(OnBoostClicked);
 }
-DESCRIBE(RecycleSection) {
-    d.Base<DisciplineSection>()
-        .Field("perkChances", &RecycleSection::perkChances)
-        .Field("lockedSection", &RecycleSection::lockedSection)
-        .Field("recycle", &RecycleSection::recycle)
-        .Handler("OnRecycleClicked", &RecycleSection::OnRecycleClicked)
-        .Handler("OnUnlock", &RecycleSection::OnUnlock);
+DESCRIBE(RecycleSection, DisciplineSection) {
+    FIELDS(perkChances, lockedSection, recycle);
+    HANDLERS(OnRecycleClicked, OnUnlock);
 }
 
 namespace {

@@ -16,47 +16,21 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplineStoreCard) {
-    d.Base<Component>()
-        .Field("display", &DisciplineStoreCard::display)
-        .Field("glow", &DisciplineStoreCard::glow)
-        .Field("purchased", &DisciplineStoreCard::purchased)
-        .Handler("OnCardClicked", &DisciplineStoreCard::OnCardClicked);
+DESCRIBE(DisciplineStoreCard, Component) {
+    FIELDS(display, glow, purchased);
+    HANDLERS(OnCardClicked);
 }
-DESCRIBE(DisciplineStoreCardSection) {
-    d.Base<Component>()
-        .Field("sectionCards", &DisciplineStoreCardSection::sectionCards)
-        .Field("firstCurrency", &DisciplineStoreCardSection::firstCurrency)
-        .Field("secondCurrency", &DisciplineStoreCardSection::secondCurrency);
+DESCRIBE(DisciplineStoreCardSection, Component) {
+    FIELDS(sectionCards, firstCurrency, secondCurrency);
 }
-DESCRIBE(DisciplineStoreScreen) {
-    d.Base<VekScreen>()
-        .Field("currencies", &DisciplineStoreScreen::currencies)
-        .Field("shelves", &DisciplineStoreScreen::shelves)
-        .Field("epicCardsSection", &DisciplineStoreScreen::epicCardsSection)
-        .Field("legendaryCardsSection", &DisciplineStoreScreen::legendaryCardsSection)
-        .Field("rerollButtons", &DisciplineStoreScreen::rerollButtons)
-        .Field("rerollCurrencies", &DisciplineStoreScreen::rerollCurrencies)
-        .Field("purchasesLeft", &DisciplineStoreScreen::purchasesLeft)
-        .Field("soldOut", &DisciplineStoreScreen::soldOut)
-        .Field("refreshTimer", &DisciplineStoreScreen::refreshTimer)
-        .Field("refresh", &DisciplineStoreScreen::refresh)
-        .Field("refreshCost", &DisciplineStoreScreen::refreshCost)
-        .Field("noRefresh", &DisciplineStoreScreen::noRefresh)
-        .Handler("OnFirstRerollButtonClicked", &DisciplineStoreScreen::OnFirstRerollButtonClicked)
-        .Handler("OnSecondRerollButtonClicked", &DisciplineStoreScreen::OnSecondRerollButtonClicked)
-        .Handler("OnRefreshClicked", &DisciplineStoreScreen::OnRefreshClicked);
+DESCRIBE(DisciplineStoreScreen, VekScreen) {
+    FIELDS(currencies, shelves, epicCardsSection, legendaryCardsSection, rerollButtons, rerollCurrencies, purchasesLeft,
+           soldOut, refreshTimer, refresh, refreshCost, noRefresh);
+    HANDLERS(OnFirstRerollButtonClicked, OnSecondRerollButtonClicked, OnRefreshClicked);
 }
-DESCRIBE(CardDetailsPopup) {
-    d.Base<PopupPanel>()
-        .Field("details", &CardDetailsPopup::details)
-        .Field("cardFace", &CardDetailsPopup::cardFace)
-        .Field("owned", &CardDetailsPopup::owned)
-        .Field("choices", &CardDetailsPopup::choices)
-        .Field("costs", &CardDetailsPopup::costs)
-        .Field("timer", &CardDetailsPopup::timer)
-        .Handler("OnFirstChoiceClicked", &CardDetailsPopup::OnFirstChoiceClicked)
-        .Handler("OnSecondChoiceClicked", &CardDetailsPopup::OnSecondChoiceClicked);
+DESCRIBE(CardDetailsPopup, PopupPanel) {
+    FIELDS(details, cardFace, owned, choices, costs, timer);
+    HANDLERS(OnFirstChoiceClicked, OnSecondChoiceClicked);
 }
 
 namespace {

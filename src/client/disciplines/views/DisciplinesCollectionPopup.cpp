@@ -13,14 +13,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplinesCollectionPopup) {
-    d.Base<PopupPanel>()
-        .Field("title", &DisciplinesCollectionPopup::title)
-        .Field("cross", &DisciplinesCollectionPopup::cross)
-        .Field("details", &DisciplinesCollectionPopup::details)
-        .Field("cardFace", &DisciplinesCollectionPopup::cardFace)
-        .Field("owned", &DisciplinesCollectionPopup::owned)
-        .Field("sections", &DisciplinesCollectionPopup::sections);
+DESCRIBE(DisciplinesCollectionPopup, PopupPanel) {
+    FIELDS(title, cross, details, cardFace, owned, sections);
 }
 
 FILL_HOOK(ResumeCardChoice, [] {

@@ -12,30 +12,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplinesCollectionScreen) {
-    d.Base<BaseDisciplineGridScreen>()
-        .Field("currencies", &DisciplinesCollectionScreen::currencies)
-        .Field("filters", &DisciplinesCollectionScreen::filters)
-        .Field("more", &DisciplinesCollectionScreen::more)
-        .Field("many", &DisciplinesCollectionScreen::many)
-        .Field("cardInfo", &DisciplinesCollectionScreen::cardInfo)
-        .Field("noCardSelected", &DisciplinesCollectionScreen::noCardSelected)
-        .Field("details", &DisciplinesCollectionScreen::details)
-        .Field("grid", &DisciplinesCollectionScreen::grid)
-        .Field("recycle", &DisciplinesCollectionScreen::recycle)
-        .Field("upgrade", &DisciplinesCollectionScreen::upgrade)
-        .Field("boost", &DisciplinesCollectionScreen::boost)
-        .Field("reroll", &DisciplinesCollectionScreen::reroll)
-        .Field("levelNote", &DisciplinesCollectionScreen::levelNote)
-        .Field("protect", &DisciplinesCollectionScreen::protect)
-        .Field("lockText", &DisciplinesCollectionScreen::lockText)
-        .Handler("OnUpgradeClicked", &DisciplinesCollectionScreen::OnUpgradeClicked)
-        .Handler("OnBoostClicked", &DisciplinesCollectionScreen::OnBoostClicked)
-        .Handler("OnRerollClicked", &DisciplinesCollectionScreen::OnRerollClicked)
-        .Handler("OnRecycleClicked", &DisciplinesCollectionScreen::OnRecycleClicked)
-        .Handler("OnToggleLock", &DisciplinesCollectionScreen::OnToggleLock)
-        .Handler("OnGetMoreCards", &DisciplinesCollectionScreen::OnGetMoreCards)
-        .Handler("OnMassRecyclePopup", &DisciplinesCollectionScreen::OnMassRecyclePopup);
+DESCRIBE(DisciplinesCollectionScreen, BaseDisciplineGridScreen) {
+    FIELDS(currencies, filters, more, many, cardInfo, noCardSelected, details, grid, recycle, upgrade, boost, reroll,
+           levelNote, protect, lockText);
+    HANDLERS(OnUpgradeClicked, OnBoostClicked, OnRerollClicked, OnRecycleClicked, OnToggleLock, OnGetMoreCards,
+             OnMassRecyclePopup);
 }
 
 const std::vector<QuestAction>& DisciplinesCollectionScreen::ActionsToTriggerChapterQuestBanner() const {

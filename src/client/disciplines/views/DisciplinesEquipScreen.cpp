@@ -11,20 +11,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplineEquipSlotElement) {
-    d.Base<Component>()
-        .Field("display", &DisciplineEquipSlotElement::display)
-        .Field("lock", &DisciplineEquipSlotElement::lock)
-        .Field("free", &DisciplineEquipSlotElement::free)
-        .Field("typeName", &DisciplineEquipSlotElement::typeName)
-        .Field("words", &DisciplineEquipSlotElement::words)
-        .Field("stats", &DisciplineEquipSlotElement::stats)
-        .Handler("Press", &DisciplineEquipSlotElement::Press);
+DESCRIBE(DisciplineEquipSlotElement, Component) {
+    FIELDS(display, lock, free, typeName, words, stats);
+    HANDLERS(Press);
 }
-DESCRIBE(DisciplinesEquipScreen) {
-    d.Base<BaseDisciplineGridScreen>()
-        .Field("slotsHeader", &DisciplinesEquipScreen::slotsHeader)
-        .Field("slots", &DisciplinesEquipScreen::slots);
+DESCRIBE(DisciplinesEquipScreen, BaseDisciplineGridScreen) {
+    FIELDS(slotsHeader, slots);
 }
 
 void DisciplineEquipSlotElement::Show(const DisciplinePointer& card, std::int32_t slot, bool isUnlocked) {

@@ -13,15 +13,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplinesScrollsHelpPopup) {
-    d.Base<PopupPanel>()
-        .Field("title", &DisciplinesScrollsHelpPopup::title)
-        .Field("text", &DisciplinesScrollsHelpPopup::text)
-        .Field("chances", &DisciplinesScrollsHelpPopup::chances)
-        .Field("percentages", &DisciplinesScrollsHelpPopup::percentages)
-        .Field("epicMore", &DisciplinesScrollsHelpPopup::epicMore)
-        .Field("legendaryMore", &DisciplinesScrollsHelpPopup::legendaryMore)
-        .Field("bars", &DisciplinesScrollsHelpPopup::bars);
+DESCRIBE(DisciplinesScrollsHelpPopup, PopupPanel) {
+    FIELDS(title, text, chances, percentages, epicMore, legendaryMore, bars);
 }
 
 void DisciplinesScrollsHelpPopup::Created() {

@@ -14,27 +14,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplinesUnlockScreen) {
-    d.Base<VekScreen>()
-        .Field("cardTemplate", &DisciplinesUnlockScreen::cardTemplate)
-        .Field("hand", &DisciplinesUnlockScreen::hand)
-        .Field("deck", &DisciplinesUnlockScreen::deck)
-        .Field("below", &DisciplinesUnlockScreen::below)
-        .Field("latest", &DisciplinesUnlockScreen::latest)
-        .Field("latestCard", &DisciplinesUnlockScreen::latestCard)
-        .Field("besideHand", &DisciplinesUnlockScreen::besideHand)
-        .Field("alone", &DisciplinesUnlockScreen::alone)
-        .Field("title", &DisciplinesUnlockScreen::title)
-        .Field("statValue", &DisciplinesUnlockScreen::statValue)
-        .Field("statName", &DisciplinesUnlockScreen::statName)
-        .Field("lights", &DisciplinesUnlockScreen::lights)
-        .Field("hint", &DisciplinesUnlockScreen::hint)
-        .Field("revealAll", &DisciplinesUnlockScreen::revealAll)
-        .Field("drawAgain", &DisciplinesUnlockScreen::drawAgain)
-        .Field("currencies", &DisciplinesUnlockScreen::currencies)
-        .Handler("StartDealing", &DisciplinesUnlockScreen::StartDealing)
-        .Handler("RevealAll", &DisciplinesUnlockScreen::RevealAll)
-        .Handler("OnDrawAgain", &DisciplinesUnlockScreen::OnDrawAgain);
+DESCRIBE(DisciplinesUnlockScreen, VekScreen) {
+    FIELDS(cardTemplate, hand, deck, below, latest, latestCard, besideHand, alone, title, statValue, statName, lights,
+           hint, revealAll, drawAgain, currencies);
+    HANDLERS(StartDealing, RevealAll, OnDrawAgain);
 }
 
 namespace {

@@ -2,8 +2,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterInfoDisciplineDetails) {
-    d.Base<PopupPanel>().Field("disciplineInfoItem", &FighterInfoDisciplineDetails::disciplineInfoItem);
+DESCRIBE(FighterInfoDisciplineDetails, PopupPanel) {
+    FIELDS(disciplineInfoItem);
 }
 
 }

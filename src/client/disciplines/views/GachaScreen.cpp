@@ -24,31 +24,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DrawProgressBar) {
-    d.Base<Component>()
-        .Field("sign", &DrawProgressBar::sign)
-        .Field("progressLabel", &DrawProgressBar::progressLabel)
-        .Field("bar", &DrawProgressBar::bar)
-        .Field("fullProgressFX", &DrawProgressBar::fullProgressFX);
+DESCRIBE(DrawProgressBar, Component) {
+    FIELDS(sign, progressLabel, bar, fullProgressFX);
 }
-DESCRIBE(GachaScreen) {
-    d.Base<VekScreen>()
-        .Field("currencies", &GachaScreen::currencies)
-        .Field("drawOne", &GachaScreen::drawOne)
-        .Field("drawTen", &GachaScreen::drawTen)
-        .Field("drawLegendary", &GachaScreen::drawLegendary)
-        .Field("cards", &GachaScreen::cards)
-        .Field("store", &GachaScreen::store)
-        .Field("scrollProgress", &GachaScreen::scrollProgress)
-        .Field("legendaryScrollProgressBar", &GachaScreen::legendaryScrollProgressBar)
-        .Field("boostTokenProgressBar", &GachaScreen::boostTokenProgressBar)
-        .Handler("OnPullDiscipline", &GachaScreen::OnPullDiscipline)
-        .Handler("OnPullDisciplinex10", &GachaScreen::OnPullDisciplinex10)
-        .Handler("OnPullLegendaryDiscipline", &GachaScreen::OnPullLegendaryDiscipline)
-        .Handler("OnCommonScrollsInfoClicked", &GachaScreen::OnCommonScrollsInfoClicked)
-        .Handler("OnLegendaryScrollsInfoClicked", &GachaScreen::OnLegendaryScrollsInfoClicked)
-        .Handler("OnLegendaryScrollProgressInfoClicked", &GachaScreen::OnLegendaryScrollProgressInfoClicked)
-        .Handler("OnBoostTokenInfoClicked", &GachaScreen::OnBoostTokenInfoClicked);
+DESCRIBE(GachaScreen, VekScreen) {
+    FIELDS(currencies, drawOne, drawTen, drawLegendary, cards, store, scrollProgress, legendaryScrollProgressBar,
+           boostTokenProgressBar);
+    HANDLERS(OnPullDiscipline, OnPullDisciplinex10, OnPullLegendaryDiscipline, OnCommonScrollsInfoClicked,
+             OnLegendaryScrollsInfoClicked, OnLegendaryScrollProgressInfoClicked, OnBoostTokenInfoClicked);
 }
 
 namespace {

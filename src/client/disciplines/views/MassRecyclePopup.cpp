@@ -18,20 +18,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MassRecycleElement) {
-    d.Base<Component>()
-        .Field("tick", &MassRecycleElement::tick)
-        .Field("words", &MassRecycleElement::words)
-        .Field("sum", &MassRecycleElement::sum);
+DESCRIBE(MassRecycleElement, Component) {
+    FIELDS(tick, words, sum);
 }
-DESCRIBE(MassRecyclePopup) {
-    d.Base<PopupPanel>()
-        .Field("commonElement", &MassRecyclePopup::commonElement)
-        .Field("epicElement", &MassRecyclePopup::epicElement)
-        .Field("types", &MassRecyclePopup::types)
-        .Field("recycle", &MassRecyclePopup::recycle)
-        .Handler("OnElementToggled", &MassRecyclePopup::OnElementToggled)
-        .Handler("OnMassRecycle", &MassRecyclePopup::OnMassRecycle);
+DESCRIBE(MassRecyclePopup, PopupPanel) {
+    FIELDS(commonElement, epicElement, types, recycle);
+    HANDLERS(OnElementToggled, OnMassRecycle);
 }
 
 namespace {

@@ -14,18 +14,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SelectedDisciplineInfoPopup) {
-    d.Base<PopupPanel>()
-        .Field("details", &SelectedDisciplineInfoPopup::details)
-        .Field("disclaimer", &SelectedDisciplineInfoPopup::disclaimer)
-        .Field("dormancyEndTimer", &SelectedDisciplineInfoPopup::dormancyEndTimer)
-        .Field("firstSlot", &SelectedDisciplineInfoPopup::firstSlot)
-        .Field("secondSlot", &SelectedDisciplineInfoPopup::secondSlot)
-        .Field("unequip", &SelectedDisciplineInfoPopup::unequip)
-        .Handler("OnFirstSlotPressed", &SelectedDisciplineInfoPopup::OnFirstSlotPressed)
-        .Handler("OnSecondSlotPressed", &SelectedDisciplineInfoPopup::OnSecondSlotPressed)
-        .Handler("OnUnequipPressed", &SelectedDisciplineInfoPopup::OnUnequipPressed)
-        .Handler("OnManagePressed", &SelectedDisciplineInfoPopup::OnManagePressed);
+DESCRIBE(SelectedDisciplineInfoPopup, PopupPanel) {
+    FIELDS(details, disclaimer, dormancyEndTimer, firstSlot, secondSlot, unequip);
+    HANDLERS(OnFirstSlotPressed, OnSecondSlotPressed, OnUnequipPressed, OnManagePressed);
 }
 
 namespace {

@@ -11,13 +11,9 @@
 
 namespace tolvex {
 
-DESCRIBE(UnlockedDiscipline) {
-    d.Base<Component>()
-        .Field("body", &UnlockedDiscipline::body)
-        .Field("display", &UnlockedDiscipline::display)
-        .Field("glow", &UnlockedDiscipline::glow)
-        .Field("rays", &UnlockedDiscipline::rays)
-        .Handler("Press", &UnlockedDiscipline::Press);
+DESCRIBE(UnlockedDiscipline, Component) {
+    FIELDS(body, display, glow, rays);
+    HANDLERS(Press);
 }
 
 namespace {

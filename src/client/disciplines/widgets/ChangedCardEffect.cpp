@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(ChangedCardEffect) {
-    d.Base<Component>().Field("flash", &ChangedCardEffect::flash);
+DESCRIBE(ChangedCardEffect, Component) {
+    FIELDS(flash);
 }
 
 void ChangedCardEffect::Strike() {

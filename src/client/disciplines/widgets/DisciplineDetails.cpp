@@ -11,19 +11,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DisciplineStatDisplay) {
-    d.Base<ui::ListRow>()
-        .Field("statName", &DisciplineStatDisplay::statName)
-        .Field("statValue", &DisciplineStatDisplay::statValue);
+DESCRIBE(DisciplineStatDisplay, ui::ListRow) {
+    FIELDS(statName, statValue);
 }
-DESCRIBE(DisciplineDetails) {
-    d.Base<Component>()
-        .OptionalField("display", &DisciplineDetails::display)
-        .Field("typeName", &DisciplineDetails::typeName)
-        .Field("rarity", &DisciplineDetails::rarity)
-        .Field("effectFrom", &DisciplineDetails::effectFrom)
-        .Field("effect", &DisciplineDetails::effect)
-        .Field("stats", &DisciplineDetails::stats);
+DESCRIBE(DisciplineDetails, Component) {
+    OPTIONAL_FIELDS(display);
+    FIELDS(typeName, rarity, effectFrom, effect, stats);
 }
 
 void DisciplineStatDisplay::Fill(const ShownStat& entry) {

@@ -6,14 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(DisciplineDisplay) {
-    d.Base<Component>()
-        .Field("background", &DisciplineDisplay::background)
-        .Field("frame", &DisciplineDisplay::frame)
-        .Field("icon", &DisciplineDisplay::icon)
-        .Field("hero", &DisciplineDisplay::hero)
-        .Field("label", &DisciplineDisplay::label)
-        .Field("starSigns", &DisciplineDisplay::starSigns);
+DESCRIBE(DisciplineDisplay, Component) {
+    FIELDS(background, frame, icon, hero, label, starSigns);
 }
 
 namespace {

@@ -7,10 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(DisciplineDrawButton) {
-    d.Base<Component>()
-        .Field("cost", &DisciplineDrawButton::cost)
-        .Field("fullyAvailableFX", &DisciplineDrawButton::fullyAvailableFX);
+DESCRIBE(DisciplineDrawButton, Component) {
+    FIELDS(cost, fullyAvailableFX);
 }
 
 void DisciplineDrawButton::Setup(const DisciplineDrawOption& drawn, bool isAllowedNow) {

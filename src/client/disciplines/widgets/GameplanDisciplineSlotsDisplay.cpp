@@ -8,11 +8,9 @@
 
 namespace tolvex {
 
-DESCRIBE(GameplanDisciplineSlotsDisplay) {
-    d.Base<Component>()
-        .Field("cards", &GameplanDisciplineSlotsDisplay::cards)
-        .Handler("FirstPressed", &GameplanDisciplineSlotsDisplay::FirstPressed)
-        .Handler("SecondPressed", &GameplanDisciplineSlotsDisplay::SecondPressed);
+DESCRIBE(GameplanDisciplineSlotsDisplay, Component) {
+    FIELDS(cards);
+    HANDLERS(FirstPressed, SecondPressed);
 }
 
 namespace {

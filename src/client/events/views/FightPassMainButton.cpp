@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightPassMainButton) {
-    d.Base<Component>().Field("unlockFX", &FightPassMainButton::unlockFX);
+DESCRIBE(FightPassMainButton, Component) {
+    FIELDS(unlockFX);
 }
 
 void FightPassMainButton::Created() {

@@ -19,34 +19,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightPassObjectiveElement) {
-    d.Base<ui::ListRow>()
-        .Field("objectiveName", &FightPassObjectiveElement::objectiveName)
-        .Field("scoreValueLabel", &FightPassObjectiveElement::scoreValueLabel)
-        .Field("progressLabel", &FightPassObjectiveElement::progressLabel)
-        .Field("progressBar", &FightPassObjectiveElement::progressBar)
-        .Field("progress", &FightPassObjectiveElement::progress)
-        .Field("maxedOutIndicator", &FightPassObjectiveElement::maxedOutIndicator)
-        .Field("lockedFeatureLabel", &FightPassObjectiveElement::lockedFeatureLabel);
+DESCRIBE(FightPassObjectiveElement, ui::ListRow) {
+    FIELDS(objectiveName, scoreValueLabel, progressLabel, progressBar, progress, maxedOutIndicator, lockedFeatureLabel);
 }
-DESCRIBE(FightPassObjectivesPopup) {
-    d.Base<PopupPanel>()
-        .Field("seasonInfoLabel", &FightPassObjectivesPopup::seasonInfoLabel)
-        .Field("weeklyResetTimer", &FightPassObjectivesPopup::weeklyResetTimer)
-        .Field("objectives", &FightPassObjectivesPopup::objectives);
+DESCRIBE(FightPassObjectivesPopup, PopupPanel) {
+    FIELDS(seasonInfoLabel, weeklyResetTimer, objectives);
 }
-DESCRIBE(FightPassPromotionPopup) {
-    d.Base<PopupPanel>()
-        .Field("seasonCounterLabel", &FightPassPromotionPopup::seasonCounterLabel)
-        .Field("eliteFightPassDisplay", &FightPassPromotionPopup::eliteFightPassDisplay)
-        .Field("bannerGraphic", &FightPassPromotionPopup::bannerGraphic);
+DESCRIBE(FightPassPromotionPopup, PopupPanel) {
+    FIELDS(seasonCounterLabel, eliteFightPassDisplay, bannerGraphic);
 }
-DESCRIBE(FightPassSummaryPopup) {
-    d.Base<PopupPanel>()
-        .Field("seasonCounterLabel", &FightPassSummaryPopup::seasonCounterLabel)
-        .Field("elitePassInfo", &FightPassSummaryPopup::elitePassInfo)
-        .Field("bannerGraphic", &FightPassSummaryPopup::bannerGraphic)
-        .Field("rewards", &FightPassSummaryPopup::rewards);
+DESCRIBE(FightPassSummaryPopup, PopupPanel) {
+    FIELDS(seasonCounterLabel, elitePassInfo, bannerGraphic, rewards);
 }
 
 namespace {

@@ -28,23 +28,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightPassScreen) {
-    d.Base<VekScreen>()
-        .Field("progressionDisplay", &FightPassScreen::progressionDisplay)
-        .Field("season", &FightPassScreen::season)
-        .Field("seasonReloadingIndicator", &FightPassScreen::seasonReloadingIndicator)
-        .Field("seasonCounterLabel", &FightPassScreen::seasonCounterLabel)
-        .Field("seasonInfoTimer", &FightPassScreen::seasonInfoTimer)
-        .Field("seasonBanner", &FightPassScreen::seasonBanner)
-        .Field("eliteLight", &FightPassScreen::eliteLight)
-        .Field("eliteFightPassDisplay", &FightPassScreen::eliteFightPassDisplay)
-        .Field("buyPointsParent", &FightPassScreen::buyPointsParent)
-        .Field("buyPointsDisabler", &FightPassScreen::buyPointsDisabler)
-        .Field("buyPointsResetTimer", &FightPassScreen::buyPointsResetTimer)
-        .Field("pointsGainedFromPurchaseLabel", &FightPassScreen::pointsGainedFromPurchaseLabel)
-        .Field("buyPointsCostDisplay", &FightPassScreen::buyPointsCostDisplay)
-        .Handler("OnObjectives", &FightPassScreen::OnObjectives)
-        .Handler("OnBuyPoints", &FightPassScreen::OnBuyPoints);
+DESCRIBE(FightPassScreen, VekScreen) {
+    FIELDS(progressionDisplay, season, seasonReloadingIndicator, seasonCounterLabel, seasonInfoTimer, seasonBanner,
+           eliteLight, eliteFightPassDisplay, buyPointsParent, buyPointsDisabler, buyPointsResetTimer,
+           pointsGainedFromPurchaseLabel, buyPointsCostDisplay);
+    HANDLERS(OnObjectives, OnBuyPoints);
 }
 
 namespace {

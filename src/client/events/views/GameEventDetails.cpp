@@ -25,43 +25,20 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GameEventPerkElement) {
-    d.Base<ui::ListRow>()
-        .Field("amountLabel", &GameEventPerkElement::amountLabel)
-        .Field("nameLabel", &GameEventPerkElement::nameLabel);
+DESCRIBE(GameEventPerkElement, ui::ListRow) {
+    FIELDS(amountLabel, nameLabel);
 }
-DESCRIBE(GameEventPointsBreakdownElement) {
-    d.Base<ui::ListRow>()
-        .Field("statNameLabel", &GameEventPointsBreakdownElement::statNameLabel)
-        .Field("statScoreLabel", &GameEventPointsBreakdownElement::statScoreLabel);
+DESCRIBE(GameEventPointsBreakdownElement, ui::ListRow) {
+    FIELDS(statNameLabel, statScoreLabel);
 }
-DESCRIBE(GameEventDetails) {
-    d.Base<VekScreen>()
-        .Field("backgroundPoster", &GameEventDetails::backgroundPoster)
-        .Field("eventNameLabel", &GameEventDetails::eventNameLabel)
-        .Field("eventDescriptionLabel", &GameEventDetails::eventDescriptionLabel)
-        .Field("countdownTimer", &GameEventDetails::countdownTimer)
-        .Field("perks", &GameEventDetails::perks)
-        .Field("breakdownModule", &GameEventDetails::breakdownModule)
-        .Field("breakdownGrid", &GameEventDetails::breakdownGrid)
-        .Field("milestones", &GameEventDetails::milestones)
-        .Field("milestoneHandler", &GameEventDetails::milestoneHandler)
-        .Field("currentPointsLabel", &GameEventDetails::currentPointsLabel)
-        .Field("noteModule", &GameEventDetails::noteModule)
-        .Field("leaderBoardButton", &GameEventDetails::leaderBoardButton)
-        .Field("teamContributionButton", &GameEventDetails::teamContributionButton)
-        .Field("goToEventButton", &GameEventDetails::goToEventButton)
-        .Handler("OnGoToEvent", &GameEventDetails::OnGoToEvent)
-        .Handler("OnLeaderboard", &GameEventDetails::OnLeaderboard)
-        .Handler("OnTeamContribuation", &GameEventDetails::OnTeamContribuation);
+DESCRIBE(GameEventDetails, VekScreen) {
+    FIELDS(backgroundPoster, eventNameLabel, eventDescriptionLabel, countdownTimer, perks, breakdownModule,
+           breakdownGrid, milestones, milestoneHandler, currentPointsLabel, noteModule, leaderBoardButton,
+           teamContributionButton, goToEventButton);
+    HANDLERS(OnGoToEvent, OnLeaderboard, OnTeamContribuation);
 }
-DESCRIBE(MinorGameEventDetails) {
-    d.Base<PopupPanel>()
-        .Field("posterGraphic", &MinorGameEventDetails::posterGraphic)
-        .Field("eventNameLabel", &MinorGameEventDetails::eventNameLabel)
-        .Field("eventDescriptionLabel", &MinorGameEventDetails::eventDescriptionLabel)
-        .Field("perks", &MinorGameEventDetails::perks)
-        .Field("timer", &MinorGameEventDetails::timer);
+DESCRIBE(MinorGameEventDetails, PopupPanel) {
+    FIELDS(posterGraphic, eventNameLabel, eventDescriptionLabel, perks, timer);
 }
 
 namespace {

@@ -18,17 +18,10 @@
 
 namespace tolvex {
 
-DESCRIBE(GameEventLeaderboard) {
-    d.Base<PopupPanel>()
-        .Field("eventNameLabel", &GameEventLeaderboard::eventNameLabel)
-        .Field("takesAFight", &GameEventLeaderboard::takesAFight)
-        .Field("rewardsTab", &GameEventLeaderboard::rewardsTab)
-        .Field("toplistGrid", &GameEventLeaderboard::toplistGrid)
-        .Field("teamToplistGrid", &GameEventLeaderboard::teamToplistGrid)
-        .Field("fighterToplistGrid", &GameEventLeaderboard::fighterToplistGrid)
-        .Field("rewardsGrid", &GameEventLeaderboard::rewardsGrid)
-        .Field("tabs", &GameEventLeaderboard::tabs)
-        .Handler("ToggleRewardsView", &GameEventLeaderboard::ToggleRewardsView);
+DESCRIBE(GameEventLeaderboard, PopupPanel) {
+    FIELDS(eventNameLabel, takesAFight, rewardsTab, toplistGrid, teamToplistGrid, fighterToplistGrid, rewardsGrid,
+           tabs);
+    HANDLERS(ToggleRewardsView);
 }
 
 void GameEventLeaderboard::Refresh() {

@@ -18,20 +18,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GameEventPosterElement) {
-    d.Base<ui::ListRow>()
-        .Field("posterGraphic", &GameEventPosterElement::posterGraphic)
-        .Field("eventNameLabel", &GameEventPosterElement::eventNameLabel)
-        .Field("eventNameSuffixLabel", &GameEventPosterElement::eventNameSuffixLabel)
-        .Field("shortDescriptionLabel", &GameEventPosterElement::shortDescriptionLabel)
-        .Field("time", &GameEventPosterElement::time)
-        .Field("timeLeftLabel", &GameEventPosterElement::timeLeftLabel)
-        .Field("expired", &GameEventPosterElement::expired)
-        .Field("teamEventPoster", &GameEventPosterElement::teamEventPoster)
-        .Field("notification", &GameEventPosterElement::notification);
+DESCRIBE(GameEventPosterElement, ui::ListRow) {
+    FIELDS(posterGraphic, eventNameLabel, eventNameSuffixLabel, shortDescriptionLabel, time, timeLeftLabel, expired,
+           teamEventPoster, notification);
 }
-DESCRIBE(GameEventsOverview) {
-    d.Base<VekScreen>().Field("posterGrid", &GameEventsOverview::posterGrid);
+DESCRIBE(GameEventsOverview, VekScreen) {
+    FIELDS(posterGrid);
 }
 
 namespace {

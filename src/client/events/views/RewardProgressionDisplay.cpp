@@ -15,31 +15,15 @@
 
 namespace tolvex {
 
-DESCRIBE(RewardProgressionNodeSlot) {
-    d.Base<Component>()
-        .Field("item", &RewardProgressionNodeSlot::item)
-        .Field("lockedIndicator", &RewardProgressionNodeSlot::lockedIndicator)
-        .Field("claimableIndicator", &RewardProgressionNodeSlot::claimableIndicator)
-        .Field("claimedIndicator", &RewardProgressionNodeSlot::claimedIndicator)
-        .Field("previewButton", &RewardProgressionNodeSlot::previewButton)
-        .Field("loadingWheel", &RewardProgressionNodeSlot::loadingWheel)
-        .Field("claimFX", &RewardProgressionNodeSlot::claimFX)
-        .Handler("OnTap", &RewardProgressionNodeSlot::OnTap)
-        .Handler("OnPreview", &RewardProgressionNodeSlot::OnPreview);
+DESCRIBE(RewardProgressionNodeSlot, Component) {
+    FIELDS(item, lockedIndicator, claimableIndicator, claimedIndicator, previewButton, loadingWheel, claimFX);
+    HANDLERS(OnTap, OnPreview);
 }
-DESCRIBE(RewardProgressionDualElement) {
-    d.Base<ui::ListRow>()
-        .Field("requirementLabel", &RewardProgressionDualElement::requirementLabel)
-        .Field("reached", &RewardProgressionDualElement::reached)
-        .Field("way", &RewardProgressionDualElement::way)
-        .Field("freeSlot", &RewardProgressionDualElement::freeSlot)
-        .Field("premiumSlot", &RewardProgressionDualElement::premiumSlot);
+DESCRIBE(RewardProgressionDualElement, ui::ListRow) {
+    FIELDS(requirementLabel, reached, way, freeSlot, premiumSlot);
 }
-DESCRIBE(RewardProgressionDisplay) {
-    d.Base<Component>()
-        .Field("steps", &RewardProgressionDisplay::steps)
-        .Field("progressLabel", &RewardProgressionDisplay::progressLabel)
-        .Field("fillUpBarAnimationDuration", &RewardProgressionDisplay::fillUpBarAnimationDuration);
+DESCRIBE(RewardProgressionDisplay, Component) {
+    FIELDS(steps, progressLabel, fillUpBarAnimationDuration);
 }
 
 using enum RewardProgressionNodeStatus;

@@ -8,12 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterRewardInfoElements) {
-    d.Base<ui::ListRow>()
-        .Field("places", &FighterRewardInfoElements::places)
-        .Field("belt", &FighterRewardInfoElements::belt)
-        .Field("reward", &FighterRewardInfoElements::reward)
-        .Field("clothes", &FighterRewardInfoElements::clothes);
+DESCRIBE(FighterRewardInfoElements, ui::ListRow) {
+    FIELDS(places, belt, reward, clothes);
 }
 
 std::vector<RewardOfPlaces> RewardOfPlaces::Of(GameEventType event, const std::string& partition) {

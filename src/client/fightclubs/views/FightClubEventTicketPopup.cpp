@@ -25,21 +25,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightClubEventTicketElement) {
-    d.Base<ui::ListRow>()
-        .Field("weightClassNameLabel", &FightClubEventTicketElement::weightClassNameLabel)
-        .Field("ticketAmountLabel", &FightClubEventTicketElement::ticketAmountLabel)
-        .Field("weightClassTicketSprite", &FightClubEventTicketElement::weightClassTicketSprite)
-        .Field("wanted", &FightClubEventTicketElement::wanted)
-        .Field("buy", &FightClubEventTicketElement::buy)
-        .Handler("OnBuy", &FightClubEventTicketElement::OnBuy);
+DESCRIBE(FightClubEventTicketElement, ui::ListRow) {
+    FIELDS(weightClassNameLabel, ticketAmountLabel, weightClassTicketSprite, wanted, buy);
+    HANDLERS(OnBuy);
 }
-DESCRIBE(FightClubEventTicketPopup) {
-    d.Base<PopupPanel>()
-        .Field("ticketGrid", &FightClubEventTicketPopup::ticketGrid)
-        .Field("descriptionLabel", &FightClubEventTicketPopup::descriptionLabel)
-        .Field("ticketsBoughtAmountLabel", &FightClubEventTicketPopup::ticketsBoughtAmountLabel)
-        .Field("eventExpirationTimer", &FightClubEventTicketPopup::eventExpirationTimer);
+DESCRIBE(FightClubEventTicketPopup, PopupPanel) {
+    FIELDS(ticketGrid, descriptionLabel, ticketsBoughtAmountLabel, eventExpirationTimer);
 }
 
 namespace {

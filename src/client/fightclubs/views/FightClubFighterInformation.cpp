@@ -14,17 +14,9 @@ namespace tolvex {
 
 using TournamentController::FightClub;
 
-DESCRIBE(FightClubFighterInformation) {
-    d.Base<ui::ListRow>()
-        .Field("face", &FightClubFighterInformation::face)
-        .Field("name", &FightClubFighterInformation::name)
-        .Field("note", &FightClubFighterInformation::note)
-        .Field("header", &FightClubFighterInformation::header)
-        .Field("description", &FightClubFighterInformation::description)
-        .Field("medal", &FightClubFighterInformation::medal)
-        .Field("live", &FightClubFighterInformation::live)
-        .Field("act", &FightClubFighterInformation::act)
-        .Handler("ActionButtonPressed", &FightClubFighterInformation::ActionButtonPressed);
+DESCRIBE(FightClubFighterInformation, ui::ListRow) {
+    FIELDS(face, name, note, header, description, medal, live, act);
+    HANDLERS(ActionButtonPressed);
 }
 
 void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
@@ -51,17 +43,9 @@ void FightClubFighterInformation::ActionButtonPressed() {
     onAction();
 }
 
-DESCRIBE(FightClubFighterJoin) {
-    d.Base<ui::ListRow>()
-        .Field("face", &FightClubFighterJoin::face)
-        .Field("name", &FightClubFighterJoin::name)
-        .Field("note", &FightClubFighterJoin::note)
-        .Field("ticket", &FightClubFighterJoin::ticket)
-        .Field("prize", &FightClubFighterJoin::prize)
-        .Field("act", &FightClubFighterJoin::act)
-        .Field("firstPlaceRewards", &FightClubFighterJoin::firstPlaceRewards)
-        .Field("inactiveReason", &FightClubFighterJoin::inactiveReason)
-        .Handler("ActionButtonPressed", &FightClubFighterJoin::ActionButtonPressed);
+DESCRIBE(FightClubFighterJoin, ui::ListRow) {
+    FIELDS(face, name, note, ticket, prize, act, firstPlaceRewards, inactiveReason);
+    HANDLERS(ActionButtonPressed);
 }
 
 void FightClubFighterJoin::Fill(const FightClubEntry& entry) {

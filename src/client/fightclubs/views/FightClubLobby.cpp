@@ -15,13 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightClubLobby) {
-    d.Base<VekScreen>()
-        .Field("arena", &FightClubLobby::arena)
-        .Field("ticketsLabel", &FightClubLobby::ticketsLabel)
-        .Field("eventModeButtons", &FightClubLobby::eventModeButtons)
-        .Handler("OnTap", &FightClubLobby::OnTap)
-        .Handler("OnTapEvent", &FightClubLobby::OnTapEvent);
+DESCRIBE(FightClubLobby, VekScreen) {
+    FIELDS(arena, ticketsLabel, eventModeButtons);
+    HANDLERS(OnTap, OnTapEvent);
 }
 
 const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBanner() const {

@@ -28,22 +28,13 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::FightClub;
 
-DESCRIBE(FightClubSelectionBase) {
-    d.Base<VekScreen>()
-        .Field("fighterTable", &FightClubSelectionBase::fighterTable)
-        .Field("noContentLabel", &FightClubSelectionBase::noContentLabel)
-        .Field("ticketsAvailableLabel", &FightClubSelectionBase::ticketsAvailableLabel)
-        .Field("standardPeripherals", &FightClubSelectionBase::standardPeripherals)
-        .Field("eventModePeripherals", &FightClubSelectionBase::eventModePeripherals);
+DESCRIBE(FightClubSelectionBase, VekScreen) {
+    FIELDS(fighterTable, noContentLabel, ticketsAvailableLabel, standardPeripherals, eventModePeripherals);
 }
-DESCRIBE(FightClubSelectionWatch) {
-    d.Base<FightClubSelectionBase>()
-        .Handler("OnJoin", &FightClubSelectionWatch::OnJoin)
-        .Handler("OnEventTickets", &FightClubSelectionWatch::OnEventTickets);
+DESCRIBE(FightClubSelectionWatch, FightClubSelectionBase) {
+    HANDLERS(OnJoin, OnEventTickets);
 }
-DESCRIBE(FightClubSelectionJoin) {
-    d.Base<FightClubSelectionBase>();
-}
+DESCRIBE(FightClubSelectionJoin, FightClubSelectionBase) {}
 
 // List
 

@@ -32,24 +32,12 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::FightClub;
 
-DESCRIBE(FightClubFighterSlot) {
-    d.Base<Component>()
-        .Field("firstNameLabel", &FightClubFighterSlot::firstNameLabel)
-        .Field("lastNameLabel", &FightClubFighterSlot::lastNameLabel)
-        .Field("healthBar", &FightClubFighterSlot::healthBar)
-        .Field("winnerGlow", &FightClubFighterSlot::winnerGlow);
+DESCRIBE(FightClubFighterSlot, Component) {
+    FIELDS(firstNameLabel, lastNameLabel, healthBar, winnerGlow);
 }
-DESCRIBE(FightClubVoid) {
-    d.Base<VekScreen>()
-        .Field("waitingForStagelabel", &FightClubVoid::waitingForStagelabel)
-        .Field("waitingForStageSubTitle", &FightClubVoid::waitingForStageSubTitle)
-        .Field("NextFightTimer", &FightClubVoid::NextFightTimer)
-        .Field("gameplanButtonObj", &FightClubVoid::gameplanButtonObj)
-        .Field("slots", &FightClubVoid::slots)
-        .Field("prize", &FightClubVoid::prize)
-        .Field("claim", &FightClubVoid::claim)
-        .Handler("OnClaim", &FightClubVoid::OnClaim)
-        .Handler("OnOpenGameplan", &FightClubVoid::OnOpenGameplan);
+DESCRIBE(FightClubVoid, VekScreen) {
+    FIELDS(waitingForStagelabel, waitingForStageSubTitle, NextFightTimer, gameplanButtonObj, slots, prize, claim);
+    HANDLERS(OnClaim, OnOpenGameplan);
 }
 
 void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool isUserFighter) {

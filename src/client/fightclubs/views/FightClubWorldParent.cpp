@@ -12,8 +12,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightClubWorldParent) {
-    d.Base<Component>().Field("camera", &FightClubWorldParent::camera);
+DESCRIBE(FightClubWorldParent, Component) {
+    FIELDS(camera);
 }
 
 namespace {

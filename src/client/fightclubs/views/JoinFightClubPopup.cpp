@@ -15,16 +15,9 @@ namespace tolvex {
 
 using TournamentController::FightClub;
 
-DESCRIBE(JoinFightClubPopup) {
-    d.Base<PopupPanel>()
-        .Field("fighterName", &JoinFightClubPopup::fighterName)
-        .Field("userTicketCounter", &JoinFightClubPopup::userTicketCounter)
-        .Field("ticketSprite", &JoinFightClubPopup::ticketSprite)
-        .Field("priceLabel", &JoinFightClubPopup::priceLabel)
-        .Field("priceSprite", &JoinFightClubPopup::priceSprite)
-        .Field("standardMode", &JoinFightClubPopup::standardMode)
-        .Field("winnerGets", &JoinFightClubPopup::winnerGets)
-        .Handler("OnConfirmJoin", &JoinFightClubPopup::OnConfirmJoin);
+DESCRIBE(JoinFightClubPopup, PopupPanel) {
+    FIELDS(fighterName, userTicketCounter, ticketSprite, priceLabel, priceSprite, standardMode, winnerGets);
+    HANDLERS(OnConfirmJoin);
 }
 
 namespace {

@@ -7,11 +7,9 @@
 
 namespace tolvex {
 
-DESCRIBE(ExceedingTicketsPopup) {
-    d.Base<PopupPanel>()
-        .Field("disclaimerLabel", &ExceedingTicketsPopup::disclaimerLabel)
-        .Field("fighterListLabel", &ExceedingTicketsPopup::fighterListLabel)
-        .Handler("OnProceed", &ExceedingTicketsPopup::OnProceed);
+DESCRIBE(ExceedingTicketsPopup, PopupPanel) {
+    FIELDS(disclaimerLabel, fighterListLabel);
+    HANDLERS(OnProceed);
 }
 
 void ExceedingTicketsPopup::Refresh() {

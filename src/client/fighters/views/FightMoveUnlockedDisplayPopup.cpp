@@ -13,25 +13,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MoveItemElement) {
-    d.Base<ui::ListRow>()
-        .Field("name", &MoveItemElement::name)
-        .Field("state", &MoveItemElement::state)
-        .Field("damageFact", &MoveItemElement::damageFact)
-        .Field("damage", &MoveItemElement::damage)
-        .Field("points", &MoveItemElement::points)
-        .Field("check", &MoveItemElement::check);
+DESCRIBE(MoveItemElement, ui::ListRow) {
+    FIELDS(name, state, damageFact, damage, points, check);
 }
-DESCRIBE(FightMoveUnlockedDisplayPopup) {
-    d.Base<PopupPanel>()
-        .Field("preview", &FightMoveUnlockedDisplayPopup::preview)
-        .Field("gold", &FightMoveUnlockedDisplayPopup::gold)
-        .Field("occasion", &FightMoveUnlockedDisplayPopup::occasion)
-        .Field("moveName", &FightMoveUnlockedDisplayPopup::moveName)
-        .Field("icon", &FightMoveUnlockedDisplayPopup::icon)
-        .Field("skillName", &FightMoveUnlockedDisplayPopup::skillName)
-        .Field("points", &FightMoveUnlockedDisplayPopup::points)
-        .Field("moves", &FightMoveUnlockedDisplayPopup::moves);
+DESCRIBE(FightMoveUnlockedDisplayPopup, PopupPanel) {
+    FIELDS(preview, gold, occasion, moveName, icon, skillName, points, moves);
 }
 
 void MoveItemElement::Fill(const MoveLine& move) {

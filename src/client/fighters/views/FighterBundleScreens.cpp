@@ -15,8 +15,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterBundleScreens) {
-    d.Base<VekBundleScreens>().Field("bar", &FighterBundleScreens::bar);
+DESCRIBE(FighterBundleScreens, VekBundleScreens) {
+    FIELDS(bar);
 }
 
 void FighterBundleScreens::Shown() {

@@ -76,28 +76,14 @@ std::string SignOf(const FightHistoryDTO& fight) {
 
 }
 
-DESCRIBE(FighterScheduleElements) {
-    d.Base<ui::ListRow>()
-        .Field("result", &FighterScheduleElements::result)
-        .Field("opponent", &FighterScheduleElements::opponent)
-        .Field("kindSign", &FighterScheduleElements::kindSign)
-        .Field("kind", &FighterScheduleElements::kind)
-        .Field("method", &FighterScheduleElements::method)
-        .Field("when", &FighterScheduleElements::when)
-        .Field("rankChange", &FighterScheduleElements::rankChange)
-        .Field("newMark", &FighterScheduleElements::newMark);
+DESCRIBE(FighterScheduleElements, ui::ListRow) {
+    FIELDS(result, opponent, kindSign, kind, method, when, rankChange, newMark);
 }
-DESCRIBE(FightsList) {
-    d.Base<VekScreen>()
-        .Field("fights", &FightsList::fights)
-        .Field("fightCategoryFilterDropdown", &FightsList::fightCategoryFilterDropdown);
+DESCRIBE(FightsList, VekScreen) {
+    FIELDS(fights, fightCategoryFilterDropdown);
 }
-DESCRIBE(FighterHistory) {
-    d.Base<FightsList>();
-}
-DESCRIBE(AllFightersHistory) {
-    d.Base<FightsList>();
-}
+DESCRIBE(FighterHistory, FightsList) {}
+DESCRIBE(AllFightersHistory, FightsList) {}
 
 void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const FightHistoryDTO& fight = *entry.fight;

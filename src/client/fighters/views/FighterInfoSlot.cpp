@@ -6,14 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterInfoSlot) {
-    d.Base<Component>()
-        .Field("icon", &FighterInfoSlot::icon)
-        .Field("shine", &FighterInfoSlot::shine)
-        .Field("edge", &FighterInfoSlot::edge)
-        .Field("freeChange", &FighterInfoSlot::freeChange)
-        .Field("redDot", &FighterInfoSlot::redDot)
-        .Handler("Press", &FighterInfoSlot::Press);
+DESCRIBE(FighterInfoSlot, Component) {
+    FIELDS(icon, shine, edge, freeChange, redDot);
+    HANDLERS(Press);
 }
 
 const char* RarityColor(TalentType rarity) {

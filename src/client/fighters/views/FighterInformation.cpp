@@ -72,47 +72,12 @@ void TellWhatOpens(Unlocks feature, std::int32_t level, std::int32_t fighterLeve
 
 }
 
-DESCRIBE(FighterInformation) {
-    d.Base<VekScreen>()
-        .Field("figure", &FighterInformation::figure)
-        .Field("flag", &FighterInformation::flag)
-        .Field("weight", &FighterInformation::weight)
-        .Field("fighterName", &FighterInformation::fighterName)
-        .Field("gymName", &FighterInformation::gymName)
-        .Field("opponentDescriptionLabel", &FighterInformation::opponentDescriptionLabel)
-        .Field("level", &FighterInformation::level)
-        .Field("division", &FighterInformation::division)
-        .Field("ratingFact", &FighterInformation::ratingFact)
-        .Field("rating", &FighterInformation::rating)
-        .Field("wins", &FighterInformation::wins)
-        .Field("losses", &FighterInformation::losses)
-        .Field("drawsFact", &FighterInformation::drawsFact)
-        .Field("draws", &FighterInformation::draws)
-        .Field("belts", &FighterInformation::belts)
-        .Field("strength", &FighterInformation::strength)
-        .Field("staminaBar", &FighterInformation::staminaBar)
-        .Field("nextPoint", &FighterInformation::nextPoint)
-        .Field("statistics", &FighterInformation::statistics)
-        .Field("talentsPart", &FighterInformation::talentsPart)
-        .Field("talents", &FighterInformation::talents)
-        .Field("cardsPart", &FighterInformation::cardsPart)
-        .Field("cards", &FighterInformation::cards)
-        .Field("ownActions", &FighterInformation::ownActions)
-        .Field("profile", &FighterInformation::profile)
-        .Field("mindDot", &FighterInformation::mindDot)
-        .Field("next", &FighterInformation::next)
-        .Field("nextIcon", &FighterInformation::nextIcon)
-        .Field("nextLabel", &FighterInformation::nextLabel)
-        .Field("seasonSteps", &FighterInformation::seasonSteps)
-        .Field("selectFighterButton", &FighterInformation::selectFighterButton)
-        .Handler("NextPressed", &FighterInformation::NextPressed)
-        .Handler("OnEditFighter", &FighterInformation::OnEditFighter)
-        .Handler("OnMentalTraining", &FighterInformation::OnMentalTraining)
-        .Handler("KickFighterPrompt", &FighterInformation::KickFighterPrompt)
-        .Handler("ProfilePressed", &FighterInformation::ProfilePressed)
-        .Handler("SeasonStepPressed", &FighterInformation::SeasonStepPressed)
-        .Handler("OtherSeasonStepPressed", &FighterInformation::OtherSeasonStepPressed)
-        .Handler("OnSelectFighter", &FighterInformation::OnSelectFighter);
+DESCRIBE(FighterInformation, VekScreen) {
+    FIELDS(figure, flag, weight, fighterName, gymName, opponentDescriptionLabel, level, division, ratingFact, rating,
+           wins, losses, drawsFact, draws, belts, strength, staminaBar, nextPoint, statistics, talentsPart, talents,
+           cardsPart, cards, ownActions, profile, mindDot, next, nextIcon, nextLabel, seasonSteps, selectFighterButton);
+    HANDLERS(NextPressed, OnEditFighter, OnMentalTraining, KickFighterPrompt, ProfilePressed, SeasonStepPressed,
+             OtherSeasonStepPressed, OnSelectFighter);
 }
 
 namespace {

@@ -29,29 +29,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterProfile) {
-    d.Base<VekScreen>()
-        .Field("content", &FighterProfile::content)
-        .Field("figure", &FighterProfile::figure)
-        .Field("flag", &FighterProfile::flag)
-        .Field("origin", &FighterProfile::origin)
-        .Field("fighterName", &FighterProfile::fighterName)
-        .Field("level", &FighterProfile::level)
-        .Field("rank", &FighterProfile::rank)
-        .Field("rating", &FighterProfile::rating)
-        .Field("record", &FighterProfile::record)
-        .Field("age", &FighterProfile::age)
-        .Field("height", &FighterProfile::height)
-        .Field("weight", &FighterProfile::weight)
-        .Field("ways", &FighterProfile::ways)
-        .Field("wayParts", &FighterProfile::wayParts)
-        .Field("manager", &FighterProfile::manager)
-        .Field("managerFlag", &FighterProfile::managerFlag)
-        .Field("managerName", &FighterProfile::managerName)
-        .Field("gymName", &FighterProfile::gymName)
-        .Handler("ManagerPressed", &FighterProfile::ManagerPressed)
-        .Handler("OnViewFighterHistoryPressed", &FighterProfile::OnViewFighterHistoryPressed)
-        .Handler("OnShare", &FighterProfile::OnShare);
+DESCRIBE(FighterProfile, VekScreen) {
+    FIELDS(content, figure, flag, origin, fighterName, level, rank, rating, record, age, height, weight, ways, wayParts,
+           manager, managerFlag, managerName, gymName);
+    HANDLERS(ManagerPressed, OnViewFighterHistoryPressed, OnShare);
 }
 
 void FighterProfile::Open() {

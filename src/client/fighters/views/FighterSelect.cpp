@@ -14,12 +14,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterSelect) {
-    d.Base<VekScreen>()
-        .Field("fighters", &FighterSelect::fighters)
-        .Field("order", &FighterSelect::order)
-        .Field("noFightersLabel", &FighterSelect::noFightersLabel)
-        .Field("leaguePay", &FighterSelect::leaguePay);
+DESCRIBE(FighterSelect, VekScreen) {
+    FIELDS(fighters, order, noFightersLabel, leaguePay);
 }
 
 void FighterSelect::SetSubject(const tolvex::Subject& given) {

@@ -21,18 +21,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterSelectRoster) {
-    d.Base<FighterSelect>()
-        .Field("ready", &FighterSelectRoster::ready)
-        .Field("training", &FighterSelectRoster::training)
-        .Field("resting", &FighterSelectRoster::resting)
-        .Field("recruitRedDot", &FighterSelectRoster::recruitRedDot)
-        .Field("recruitGlow", &FighterSelectRoster::recruitGlow)
-        .Field("weightClasses", &FighterSelectRoster::weightClasses)
-        .Field("focusPoints", &FighterSelectRoster::focusPoints)
-        .Handler("StatePressed", &FighterSelectRoster::StatePressed)
-        .Handler("OpenRecruitingScreen", &FighterSelectRoster::OpenRecruitingScreen)
-        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
+DESCRIBE(FighterSelectRoster, FighterSelect) {
+    FIELDS(ready, training, resting, recruitRedDot, recruitGlow, weightClasses, focusPoints);
+    HANDLERS(StatePressed, OpenRecruitingScreen, WeightClassesPressed);
 }
 
 const std::vector<QuestAction>& FighterSelectRoster::ActionsToTriggerChapterQuestBanner() const {

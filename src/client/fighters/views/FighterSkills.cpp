@@ -31,28 +31,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterSkills) {
-    d.Base<VekScreen>()
-        .Field("figure", &FighterSkills::figure)
-        .Field("fighterName", &FighterSkills::fighterName)
-        .Field("level", &FighterSkills::level)
-        .Field("total", &FighterSkills::total)
-        .Field("equipmentLimits", &FighterSkills::equipmentLimits)
-        .Field("skills", &FighterSkills::skills)
-        .Field("handOut", &FighterSkills::handOut)
-        .Field("pointsLeft", &FighterSkills::pointsLeft)
-        .Field("random", &FighterSkills::random)
-        .Field("confirm", &FighterSkills::confirm)
-        .Field("clear", &FighterSkills::clear)
-        .Field("train", &FighterSkills::train)
-        .Field("freeReset", &FighterSkills::freeReset)
-        .Field("freeResetTime", &FighterSkills::freeResetTime)
-        .Field("hint", &FighterSkills::hint)
-        .Handler("RandomizedPressed", &FighterSkills::RandomizedPressed)
-        .Handler("AcceptPressed", &FighterSkills::AcceptPressed)
-        .Handler("ResetAllSkillpointsPressed", &FighterSkills::ResetAllSkillpointsPressed)
-        .Handler("ClearSkillPressed", &FighterSkills::ClearSkillPressed)
-        .Handler("TrainPressed", &FighterSkills::TrainPressed);
+DESCRIBE(FighterSkills, VekScreen) {
+    FIELDS(figure, fighterName, level, total, equipmentLimits, skills, handOut, pointsLeft, random, confirm, clear,
+           train, freeReset, freeResetTime, hint);
+    HANDLERS(RandomizedPressed, AcceptPressed, ResetAllSkillpointsPressed, ClearSkillPressed, TrainPressed);
 }
 
 void FighterSkills::Open() {

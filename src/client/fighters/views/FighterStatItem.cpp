@@ -7,12 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterStatItem) {
-    d.Base<ui::ListRow>()
-        .Field("name", &FighterStatItem::name)
-        .Field("attempts", &FighterStatItem::attempts)
-        .Field("share", &FighterStatItem::share)
-        .Field("bar", &FighterStatItem::bar);
+DESCRIBE(FighterStatItem, ui::ListRow) {
+    FIELDS(name, attempts, share, bar);
 }
 
 void FighterStatItem::Fill(const FighterStat& stat) {

@@ -49,31 +49,10 @@ std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> TacticsOf(std::uint
 
 }
 
-DESCRIBE(FighterTactics) {
-    d.Base<VekScreen>()
-        .Field("figure", &FighterTactics::figure)
-        .Field("preview", &FighterTactics::preview)
-        .Field("tacticName", &FighterTactics::tacticName)
-        .Field("tacticText", &FighterTactics::tacticText)
-        .Field("talents", &FighterTactics::talents)
-        .Field("plan", &FighterTactics::plan)
-        .Field("context", &FighterTactics::context)
-        .Field("places", &FighterTactics::places)
-        .Field("stylePart", &FighterTactics::stylePart)
-        .Field("approaches", &FighterTactics::approaches)
-        .Field("defence", &FighterTactics::defence)
-        .Field("outcomes", &FighterTactics::outcomes)
-        .Field("stancePart", &FighterTactics::stancePart)
-        .Field("sliders", &FighterTactics::sliders)
-        .Field("cards", &FighterTactics::cards)
-        .Field("free", &FighterTactics::free)
-        .Field("done", &FighterTactics::done)
-        .Field("fightPlace", &FighterTactics::fightPlace)
-        .Handler("PlacePressed", &FighterTactics::PlacePressed)
-        .Handler("ApproachPressed", &FighterTactics::ApproachPressed)
-        .Handler("ToggleTalentsInfo", &FighterTactics::ToggleTalentsInfo)
-        .Handler("OnApplyToAll", &FighterTactics::OnApplyToAll)
-        .Handler("Done", &FighterTactics::Done);
+DESCRIBE(FighterTactics, VekScreen) {
+    FIELDS(figure, preview, tacticName, tacticText, talents, plan, context, places, stylePart, approaches, defence,
+           outcomes, stancePart, sliders, cards, free, done, fightPlace);
+    HANDLERS(PlacePressed, ApproachPressed, ToggleTalentsInfo, OnApplyToAll, Done);
 }
 
 // Before a fight, only its own plan is available.

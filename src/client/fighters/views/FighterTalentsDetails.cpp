@@ -5,15 +5,11 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterInfoTalentDetails) {
-    d.Base<ui::ListRow>()
-        .Field("shine", &FighterInfoTalentDetails::shine)
-        .Field("icon", &FighterInfoTalentDetails::icon)
-        .Field("name", &FighterInfoTalentDetails::name)
-        .Field("description", &FighterInfoTalentDetails::description);
+DESCRIBE(FighterInfoTalentDetails, ui::ListRow) {
+    FIELDS(shine, icon, name, description);
 }
-DESCRIBE(FighterTalentsDetails) {
-    d.Base<PopupPanel>().Field("talents", &FighterTalentsDetails::talents);
+DESCRIBE(FighterTalentsDetails, PopupPanel) {
+    FIELDS(talents);
 }
 
 void FighterInfoTalentDetails::Fill(const TalentData& talent) {

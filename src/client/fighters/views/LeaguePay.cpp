@@ -16,11 +16,9 @@
 
 namespace tolvex {
 
-DESCRIBE(LeaguePay) {
-    d.Base<Component>()
-        .Field("chest", &LeaguePay::chest)
-        .Field("nextReward", &LeaguePay::nextReward)
-        .Handler("Claim", &LeaguePay::Claim);
+DESCRIBE(LeaguePay, Component) {
+    FIELDS(chest, nextReward);
+    HANDLERS(Claim);
 }
 
 void LeaguePay::Init() {

@@ -58,21 +58,12 @@ std::int32_t CardSlots(int level) {
 
 }
 
-DESCRIBE(LevelUpPopup) {
-    d.Base<PopupPanel>()
-        .Field("figure", &LevelUpPopup::figure)
-        .Field("number", &LevelUpPopup::number)
-        .Field("occasion", &LevelUpPopup::occasion)
-        .Field("fighterName", &LevelUpPopup::fighterName)
-        .Field("progress", &LevelUpPopup::progress)
-        .Field("brings", &LevelUpPopup::brings)
-        .Field("next", &LevelUpPopup::next)
-        .Handler("Tapped", &LevelUpPopup::Tapped);
+DESCRIBE(LevelUpPopup, PopupPanel) {
+    FIELDS(figure, number, occasion, fighterName, progress, brings, next);
+    HANDLERS(Tapped);
 }
-DESCRIBE(BaseStatCapReachedPopup) {
-    d.Base<PopupPanel>()
-        .Field("levels", &BaseStatCapReachedPopup::levels)
-        .Field("stats", &BaseStatCapReachedPopup::stats);
+DESCRIBE(BaseStatCapReachedPopup, PopupPanel) {
+    FIELDS(levels, stats);
 }
 
 void LevelUpPopup::Refresh() {

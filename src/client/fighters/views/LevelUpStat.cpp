@@ -7,13 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(LevelUpStat) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &LevelUpStat::icon)
-        .Field("word", &LevelUpStat::word)
-        .Field("before", &LevelUpStat::before)
-        .Field("arrow", &LevelUpStat::arrow)
-        .Field("after", &LevelUpStat::after);
+DESCRIBE(LevelUpStat, ui::ListRow) {
+    FIELDS(icon, word, before, arrow, after);
 }
 
 namespace {

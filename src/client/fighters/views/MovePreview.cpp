@@ -15,9 +15,7 @@ constexpr float FadeTime = 0.2F;
 
 }
 
-DESCRIBE(MovePreview) {
-    d.Base<FighterFigure>();
-}
+DESCRIBE(MovePreview, FighterFigure) {}
 
 void MovePreview::DisplaySkill(const AppearanceData& look, AllSkillsEnum skill) {
     StopAllRoutines();

@@ -52,30 +52,10 @@ std::int32_t PurchasesLeft() {
 
 }
 
-DESCRIBE(RefillStaminaPopup) {
-    d.Base<PopupPanel>()
-        .Field("offers", &RefillStaminaPopup::offers)
-        .Field("fighters", &RefillStaminaPopup::fighters)
-        .Field("change", &RefillStaminaPopup::change)
-        .Field("face", &RefillStaminaPopup::face)
-        .Field("fighterName", &RefillStaminaPopup::fighterName)
-        .Field("staminaBar", &RefillStaminaPopup::staminaBar)
-        .Field("stamina", &RefillStaminaPopup::stamina)
-        .Field("gained", &RefillStaminaPopup::gained)
-        .Field("creditAmount", &RefillStaminaPopup::creditAmount)
-        .Field("creditsLeft", &RefillStaminaPopup::creditsLeft)
-        .Field("price", &RefillStaminaPopup::price)
-        .Field("buy", &RefillStaminaPopup::buy)
-        .Field("itemAmount", &RefillStaminaPopup::itemAmount)
-        .Field("itemsLeft", &RefillStaminaPopup::itemsLeft)
-        .Field("adAmount", &RefillStaminaPopup::adAmount)
-        .Field("adsLeft", &RefillStaminaPopup::adsLeft)
-        .Field("watch", &RefillStaminaPopup::watch)
-        .Field("eventBonus", &RefillStaminaPopup::eventBonus)
-        .Handler("ChangePressed", &RefillStaminaPopup::ChangePressed)
-        .Handler("OnCreditTap", &RefillStaminaPopup::OnCreditTap)
-        .Handler("OnAdTap", &RefillStaminaPopup::OnAdTap)
-        .Handler("OnItemTap", &RefillStaminaPopup::OnItemTap);
+DESCRIBE(RefillStaminaPopup, PopupPanel) {
+    FIELDS(offers, fighters, change, face, fighterName, staminaBar, stamina, gained, creditAmount, creditsLeft, price,
+           buy, itemAmount, itemsLeft, adAmount, adsLeft, watch, eventBonus);
+    HANDLERS(ChangePressed, OnCreditTap, OnAdTap, OnItemTap);
 }
 
 void RefillStaminaPopup::Refresh() {

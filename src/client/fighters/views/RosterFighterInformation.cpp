@@ -33,29 +33,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(RosterFighterInformation) {
-    d.Base<ui::ListRow>()
-        .Field("face", &RosterFighterInformation::face)
-        .Field("name", &RosterFighterInformation::name)
-        .Field("flag", &RosterFighterInformation::flag)
-        .Field("note", &RosterFighterInformation::note)
-        .Field("level", &RosterFighterInformation::level)
-        .Field("division", &RosterFighterInformation::division)
-        .Field("strength", &RosterFighterInformation::strength)
-        .Field("stamina", &RosterFighterInformation::stamina)
-        .Field("more", &RosterFighterInformation::more)
-        .Field("reason", &RosterFighterInformation::reason)
-        .Field("doing", &RosterFighterInformation::doing)
-        .Field("dot", &RosterFighterInformation::dot)
-        .Field("leaguePay", &RosterFighterInformation::leaguePay)
-        .Field("pay", &RosterFighterInformation::pay)
-        .Field("tired", &RosterFighterInformation::tired)
-        .Field("tickets", &RosterFighterInformation::tickets)
-        .Field("ticketsCount", &RosterFighterInformation::ticketsCount)
-        .Field("locked", &RosterFighterInformation::locked)
-        .Field("warning", &RosterFighterInformation::warning)
-        .Handler("BuyGCTickets", &RosterFighterInformation::BuyGCTickets)
-        .Handler("RefillStaminaPressed", &RosterFighterInformation::RefillStaminaPressed);
+DESCRIBE(RosterFighterInformation, ui::ListRow) {
+    FIELDS(face, name, flag, note, level, division, strength, stamina, more, reason, doing, dot, leaguePay, pay, tired,
+           tickets, ticketsCount, locked, warning);
+    HANDLERS(BuyGCTickets, RefillStaminaPressed);
 }
 
 void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {

@@ -10,20 +10,12 @@
 
 namespace tolvex {
 
-DESCRIBE(SkillsExplanationElement) {
-    d.Base<ui::ListRow>().Field("icon", &SkillsExplanationElement::icon);
+DESCRIBE(SkillsExplanationElement, ui::ListRow) {
+    FIELDS(icon);
 }
-DESCRIBE(SkillsExplanationPopup) {
-    d.Base<PopupPanel>()
-        .Field("elements", &SkillsExplanationPopup::elements)
-        .Field("preview", &SkillsExplanationPopup::preview)
-        .Field("icon", &SkillsExplanationPopup::icon)
-        .Field("name", &SkillsExplanationPopup::name)
-        .Field("points", &SkillsExplanationPopup::points)
-        .Field("description", &SkillsExplanationPopup::description)
-        .Field("moves", &SkillsExplanationPopup::moves)
-        .Field("noMoves", &SkillsExplanationPopup::noMoves)
-        .Handler("OnMovesClicked", &SkillsExplanationPopup::OnMovesClicked);
+DESCRIBE(SkillsExplanationPopup, PopupPanel) {
+    FIELDS(elements, preview, icon, name, points, description, moves, noMoves);
+    HANDLERS(OnMovesClicked);
 }
 
 void SkillsExplanationElement::Fill(const AllSkillsEnum& skill) {

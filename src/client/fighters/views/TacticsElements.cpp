@@ -8,13 +8,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TacticsSlider) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &TacticsSlider::icon)
-        .Field("name", &TacticsSlider::name)
-        .Field("slider", &TacticsSlider::slider)
-        .Field("number", &TacticsSlider::number)
-        .Handler("OnValueChanged", &TacticsSlider::OnValueChanged);
+DESCRIBE(TacticsSlider, ui::ListRow) {
+    FIELDS(icon, name, slider, number);
+    HANDLERS(OnValueChanged);
 }
 
 void TacticsSlider::Started() {

@@ -22,49 +22,20 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TalentSelectionItem) {
-    d.Base<ui::ListRow>()
-        .Field("shine", &TalentSelectionItem::shine)
-        .Field("icon", &TalentSelectionItem::icon)
-        .Field("equipped", &TalentSelectionItem::equipped)
-        .Field("lock", &TalentSelectionItem::lock)
-        .Field("newMark", &TalentSelectionItem::newMark);
+DESCRIBE(TalentSelectionItem, ui::ListRow) {
+    FIELDS(shine, icon, equipped, lock, newMark);
 }
-DESCRIBE(TalentsCategoryScreen) {
-    d.Base<VekScreen>()
-        .Field("rarities", &TalentsCategoryScreen::rarities)
-        .Field("talents", &TalentsCategoryScreen::talents)
-        .Field("glow", &TalentsCategoryScreen::glow)
-        .Field("icon", &TalentsCategoryScreen::icon)
-        .Field("talentName", &TalentsCategoryScreen::talentName)
-        .Field("description", &TalentsCategoryScreen::description)
-        .Field("state", &TalentsCategoryScreen::state)
-        .Field("equip", &TalentsCategoryScreen::equip)
-        .Field("changeCost", &TalentsCategoryScreen::changeCost)
-        .Field("unlock", &TalentsCategoryScreen::unlock)
-        .Field("firstUnlock", &TalentsCategoryScreen::firstUnlock)
-        .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
-        .Field("free", &TalentsCategoryScreen::free)
-        .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
-        .Field("currencies", &TalentsCategoryScreen::currencies)
-        .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
-        .Handler("OnTalentChosen", &TalentsCategoryScreen::OnTalentChosen)
-        .Handler("OnTalentUnlocked", &TalentsCategoryScreen::OnTalentUnlocked);
+DESCRIBE(TalentsCategoryScreen, VekScreen) {
+    FIELDS(rarities, talents, glow, icon, talentName, description, state, equip, changeCost, unlock, firstUnlock,
+           unlockCost, free, allUnlocked, currencies);
+    HANDLERS(RarityPressed, OnTalentChosen, OnTalentUnlocked);
 }
-DESCRIBE(UnlockableCard) {
-    d.Base<ui::ListRow>()
-        .Field("back", &UnlockableCard::back)
-        .Field("appearing", &UnlockableCard::appearing)
-        .Field("backPicture", &UnlockableCard::backPicture)
-        .Field("face", &UnlockableCard::face)
-        .Field("shine", &UnlockableCard::shine)
-        .Field("icon", &UnlockableCard::icon)
-        .Field("talentName", &UnlockableCard::talentName)
-        .Field("effect", &UnlockableCard::effect)
-        .Handler("Reveal", &UnlockableCard::Reveal);
+DESCRIBE(UnlockableCard, ui::ListRow) {
+    FIELDS(back, appearing, backPicture, face, shine, icon, talentName, effect);
+    HANDLERS(Reveal);
 }
-DESCRIBE(TalentsUnlockedPopup) {
-    d.Base<PopupPanel>().Field("title", &TalentsUnlockedPopup::title).Field("cards", &TalentsUnlockedPopup::cards);
+DESCRIBE(TalentsUnlockedPopup, PopupPanel) {
+    FIELDS(title, cards);
 }
 
 void TalentSelectionItem::Fill(const TalentData& talent) {

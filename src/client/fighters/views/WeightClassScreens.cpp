@@ -48,31 +48,18 @@ WeightClassHelper::Amounts AmountsInGym() {
 
 }
 
-DESCRIBE(WeightClassToSwitchToElement) {
-    d.Base<ui::ListRow>()
-        .Field("name", &WeightClassToSwitchToElement::name)
-        .Field("note", &WeightClassToSwitchToElement::note)
-        .Field("state", &WeightClassToSwitchToElement::state);
+DESCRIBE(WeightClassToSwitchToElement, ui::ListRow) {
+    FIELDS(name, note, state);
 }
-DESCRIBE(SwitchFighterToWeightClassElement) {
-    d.Base<WeightClassToSwitchToElement>()
-        .Field("face", &SwitchFighterToWeightClassElement::face)
-        .Field("level", &SwitchFighterToWeightClassElement::level)
-        .Field("division", &SwitchFighterToWeightClassElement::division);
+DESCRIBE(SwitchFighterToWeightClassElement, WeightClassToSwitchToElement) {
+    FIELDS(face, level, division);
 }
-DESCRIBE(ViewFightersInWeightClassScreen) {
-    d.Base<VekScreen>()
-        .Field("classes", &ViewFightersInWeightClassScreen::classes)
-        .Field("fighters", &ViewFightersInWeightClassScreen::fighters)
-        .Field("nobody", &ViewFightersInWeightClassScreen::nobody)
-        .Handler("PreviousPressed", &ViewFightersInWeightClassScreen::PreviousPressed)
-        .Handler("NextPressed", &ViewFightersInWeightClassScreen::NextPressed);
+DESCRIBE(ViewFightersInWeightClassScreen, VekScreen) {
+    FIELDS(classes, fighters, nobody);
+    HANDLERS(PreviousPressed, NextPressed);
 }
-DESCRIBE(WeightClassToSwitchToScreen) {
-    d.Base<VekScreen>()
-        .Field("figure", &WeightClassToSwitchToScreen::figure)
-        .Field("fighterName", &WeightClassToSwitchToScreen::fighterName)
-        .Field("classes", &WeightClassToSwitchToScreen::classes);
+DESCRIBE(WeightClassToSwitchToScreen, VekScreen) {
+    FIELDS(figure, fighterName, classes);
 }
 
 bool IsWeightClassSwitchAllowed() {

@@ -10,11 +10,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(BeltCount) {
-    d.Base<Component>().Field("beltType", &BeltCount::beltType).Field("amountLabel", &BeltCount::amountLabel);
+DESCRIBE(BeltCount, Component) {
+    FIELDS(beltType, amountLabel);
 }
-DESCRIBE(BeltHandler) {
-    d.Base<Component>().Field("displays", &BeltHandler::displays);
+DESCRIBE(BeltHandler, Component) {
+    FIELDS(displays);
 }
 
 void BeltCount::Init(std::int32_t amount) {

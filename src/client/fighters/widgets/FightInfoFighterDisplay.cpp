@@ -15,15 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightInfoFighterDisplay) {
-    d.Base<Component>()
-        .Field("figure", &FightInfoFighterDisplay::figure)
-        .Field("fighterName", &FightInfoFighterDisplay::fighterName)
-        .Field("gymName", &FightInfoFighterDisplay::gymName)
-        .Field("method", &FightInfoFighterDisplay::method)
-        .Field("winnerMark", &FightInfoFighterDisplay::winnerMark)
-        .Field("viewFighter", &FightInfoFighterDisplay::viewFighter)
-        .Handler("OnInfoTap", &FightInfoFighterDisplay::OnInfoTap);
+DESCRIBE(FightInfoFighterDisplay, Component) {
+    FIELDS(figure, fighterName, gymName, method, winnerMark, viewFighter);
+    HANDLERS(OnInfoTap);
 }
 
 FighterDisplayState GetFighterDisplayState(const TournamentBracketDTO& bracket, bool isFirstSide, bool hasFighter) {

@@ -18,13 +18,9 @@ constexpr float RunningTime = 1.4F;
 
 }
 
-DESCRIBE(FightMoveProgressionDisplay) {
-    d.Base<Component>()
-        .Field("moveName", &FightMoveProgressionDisplay::moveName)
-        .Field("movePoints", &FightMoveProgressionDisplay::movePoints)
-        .Field("moveBar", &FightMoveProgressionDisplay::moveBar)
-        .Field("unlocked", &FightMoveProgressionDisplay::unlocked)
-        .Handler("OnTapUnlock", &FightMoveProgressionDisplay::OnTapUnlock);
+DESCRIBE(FightMoveProgressionDisplay, Component) {
+    FIELDS(moveName, movePoints, moveBar, unlocked);
+    HANDLERS(OnTapUnlock);
 }
 
 void FightMoveProgressionDisplay::InitProgress(const FighterPointer& trained, AllSkillsEnum trainedSkill,

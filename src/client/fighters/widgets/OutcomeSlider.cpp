@@ -5,18 +5,11 @@
 
 namespace tolvex {
 
-DESCRIBE(OutcomeSlider) {
-    d.Base<Component>()
-        .Field("nameLabel", &OutcomeSlider::nameLabel)
-        .Field("theBar", &OutcomeSlider::theBar)
-        .Field("barFill", &OutcomeSlider::barFill)
-        .Field("slideTime", &OutcomeSlider::slideTime)
-        .Field("warningThreshold", &OutcomeSlider::warningThreshold)
-        .Field("dangerThreshold", &OutcomeSlider::dangerThreshold)
-        .Field("fade", &OutcomeSlider::fade);
+DESCRIBE(OutcomeSlider, Component) {
+    FIELDS(nameLabel, theBar, barFill, slideTime, warningThreshold, dangerThreshold, fade);
 }
-DESCRIBE(OutcomeSliderGrid) {
-    d.Base<Component>().Field("slider", &OutcomeSliderGrid::slider);
+DESCRIBE(OutcomeSliderGrid, Component) {
+    FIELDS(slider);
 }
 
 void OutcomeSlider::Init(const std::shared_ptr<TacticOutcomeOutput>& outcome) {

@@ -11,20 +11,9 @@
 
 namespace tolvex {
 
-DESCRIBE(SkillRow) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &SkillRow::icon)
-        .Field("name", &SkillRow::name)
-        .Field("bar", &SkillRow::bar)
-        .Field("filling", &SkillRow::filling)
-        .Field("limit", &SkillRow::limit)
-        .Field("number", &SkillRow::number)
-        .Field("less", &SkillRow::less)
-        .Field("more", &SkillRow::more)
-        .Field("minus", &SkillRow::minus)
-        .Field("plus", &SkillRow::plus)
-        .Handler("Less", &SkillRow::Less)
-        .Handler("More", &SkillRow::More);
+DESCRIBE(SkillRow, ui::ListRow) {
+    FIELDS(icon, name, bar, filling, limit, number, less, more, minus, plus);
+    HANDLERS(Less, More);
 }
 
 SkillLine SkillLine::Of(const SkillData& skill, const DistributionData& points, const Give& give) {

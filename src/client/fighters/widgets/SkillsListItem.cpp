@@ -8,12 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(SkillsListItem) {
-    d.Base<Component>()
-        .Field("SkillNameLabel", &SkillsListItem::SkillNameLabel)
-        .Field("SkillPoints", &SkillsListItem::SkillPoints)
-        .Field("icon", &SkillsListItem::icon)
-        .Field("progressBar", &SkillsListItem::progressBar);
+DESCRIBE(SkillsListItem, Component) {
+    FIELDS(SkillNameLabel, SkillPoints, icon, progressBar);
 }
 
 void SkillsListItem::Init(const SkillData& skill, std::uint8_t fighterLevel) {

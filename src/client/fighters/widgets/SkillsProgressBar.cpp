@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(SkillsProgressBar) {
-    d.Base<ProgressBarTweener>();
-}
+DESCRIBE(SkillsProgressBar, ProgressBarTweener) {}
 
 void SkillsProgressBar::Show(const SkillData& skill, std::uint8_t fighterLevel) {
     constexpr float fillTime = 0.6F;

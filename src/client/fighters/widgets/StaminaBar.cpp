@@ -13,12 +13,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(StaminaBar) {
-    d.Base<Component>()
-        .Field("bar", &StaminaBar::bar)
-        .Field("label", &StaminaBar::label)
-        .OptionalField("actionButton", &StaminaBar::actionButton)
-        .Handler("OnAction", &StaminaBar::OnAction);
+DESCRIBE(StaminaBar, Component) {
+    FIELDS(bar, label);
+    OPTIONAL_FIELDS(actionButton);
+    HANDLERS(OnAction);
 }
 
 void StaminaBar::Init(const FighterPointer& fighter, const Delegate<>& onClick, bool showLabel) {

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(StatisticsProgressBar) {
-    d.Base<ProgressBarTweener>().Field("flash", &StatisticsProgressBar::flash);
+DESCRIBE(StatisticsProgressBar, ProgressBarTweener) {
+    FIELDS(flash);
 }
 
 void StatisticsProgressBar::StartAnimation(float endValue, float pause) {

@@ -9,9 +9,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ArenaCameraInputControl) {
-    d.Base<Component>();
-}
+DESCRIBE(ArenaCameraInputControl, Component) {}
 
 void ArenaCameraInputControl::Created() {
     Object().GetOrAddComponent<ui::TouchArea>();

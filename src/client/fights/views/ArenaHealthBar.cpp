@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ArenaHealthBar) {
-    d.Base<Component>();
-}
+DESCRIBE(ArenaHealthBar, Component) {}
 
 void ArenaHealthBar::Setup(float maxValue, float current) {
     const auto part = [&](const char* name) { return Object().FindDeepChild(name)->GetComponent<ui::Area>(); };

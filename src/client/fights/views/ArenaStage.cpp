@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(ArenaStage) {
-    d.Base<Component>().Field("arena", &ArenaStage::arena);
+DESCRIBE(ArenaStage, Component) {
+    FIELDS(arena);
 }
 
 void ArenaStage::Started() {

@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ArenaSubmissionBar) {
-    d.Base<ArenaHealthBar>();
-}
+DESCRIBE(ArenaSubmissionBar, ArenaHealthBar) {}
 
 namespace {
 

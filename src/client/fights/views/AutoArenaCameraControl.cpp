@@ -8,10 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(AutoArenaCameraControl) {
-    d.Base<Component>()
-        .Field("simulation", &AutoArenaCameraControl::simulation)
-        .Field("fightController", &AutoArenaCameraControl::fightController);
+DESCRIBE(AutoArenaCameraControl, Component) {
+    FIELDS(simulation, fightController);
 }
 
 namespace {

@@ -11,13 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BirdBehaviour) {
-    d.Base<Component>()
-        .Field("landingPlaces", &BirdBehaviour::landingPlaces)
-        .Field("speed", &BirdBehaviour::speed)
-        .Field("minStayTime", &BirdBehaviour::minStayTime)
-        .Field("maxStayTime", &BirdBehaviour::maxStayTime)
-        .Field("birdAnim", &BirdBehaviour::birdAnim);
+DESCRIBE(BirdBehaviour, Component) {
+    FIELDS(landingPlaces, speed, minStayTime, maxStayTime, birdAnim);
 }
 
 namespace {

@@ -9,25 +9,15 @@
 
 namespace tolvex {
 
-DESCRIBE(CallButton) {
-    d.Base<Component>()
-        .Field("portrait", &CallButton::portrait)
-        .Field("curtain", &CallButton::curtain)
-        .Field("word", &CallButton::word)
-        .Handler("Press", &CallButton::Press);
+DESCRIBE(CallButton, Component) {
+    FIELDS(portrait, curtain, word);
+    HANDLERS(Press);
 }
-DESCRIBE(SpeechBubble) {
-    d.Base<Component>()
-        .Field("label", &SpeechBubble::label)
-        .Field("light", &SpeechBubble::light)
-        .Field("pop", &SpeechBubble::pop);
+DESCRIBE(SpeechBubble, Component) {
+    FIELDS(label, light, pop);
 }
-DESCRIBE(CallButtonManager) {
-    d.Base<Component>()
-        .Field("buttonTemplate", &CallButtonManager::buttonTemplate)
-        .Field("grid", &CallButtonManager::grid)
-        .Field("leftBubble", &CallButtonManager::leftBubble)
-        .Field("rightBubble", &CallButtonManager::rightBubble);
+DESCRIBE(CallButtonManager, Component) {
+    FIELDS(buttonTemplate, grid, leftBubble, rightBubble);
 }
 
 namespace {

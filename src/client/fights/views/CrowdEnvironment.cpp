@@ -12,8 +12,8 @@
 
 namespace tolvex {
 
-DESCRIBE(CrowdEnvironment) {
-    d.Base<Component>().Field("hype", &CrowdEnvironment::hype);
+DESCRIBE(CrowdEnvironment, Component) {
+    FIELDS(hype);
 }
 
 namespace {

@@ -8,12 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(CrowdHype) {
-    d.Base<Component>()
-        .Field("startingHype", &CrowdHype::startingHype)
-        .Field("crowdHypeIncreaseRate", &CrowdHype::crowdHypeIncreaseRate)
-        .Field("crowdHypeDecreaseRate", &CrowdHype::crowdHypeDecreaseRate)
-        .Field("hypeReductionSpeedOverTime", &CrowdHype::hypeReductionSpeedOverTime);
+DESCRIBE(CrowdHype, Component) {
+    FIELDS(startingHype, crowdHypeIncreaseRate, crowdHypeDecreaseRate, hypeReductionSpeedOverTime);
 }
 
 void CrowdHype::Init() {

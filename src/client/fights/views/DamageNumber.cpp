@@ -6,11 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(DamageNumber) {
-    d.Base<Component>()
-        .Field("number", &DamageNumber::number)
-        .Field("combo", &DamageNumber::combo)
-        .Field("pop", &DamageNumber::pop);
+DESCRIBE(DamageNumber, Component) {
+    FIELDS(number, combo, pop);
 }
 
 void DamageNumber::Show(const FightStep& step, Vector3 head, Vector3 attackersHead,

@@ -26,14 +26,8 @@
 
 namespace tolvex {
 
-DESCRIBE(Fight) {
-    d.Base<Component>()
-        .Field("simulation", &Fight::simulation)
-        .Field("fightController", &Fight::fightController)
-        .Field("cameras", &Fight::cameras)
-        .Field("crowdHype", &Fight::crowdHype)
-        .Field("sweat", &Fight::sweat)
-        .Field("glitter", &Fight::glitter);
+DESCRIBE(Fight, Component) {
+    FIELDS(simulation, fightController, cameras, crowdHype, sweat, glitter);
 }
 
 namespace {

@@ -14,11 +14,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightAnimationController) {
-    d.Base<Component>()
-        .Field("entranceLight", &FightAnimationController::entranceLight)
-        .Field("stageLights", &FightAnimationController::stageLights)
-        .Field("matLight", &FightAnimationController::matLight);
+DESCRIBE(FightAnimationController, Component) {
+    FIELDS(entranceLight, stageLights, matLight);
 }
 
 namespace {

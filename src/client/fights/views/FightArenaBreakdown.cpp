@@ -25,24 +25,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightArenaBreakdown) {
-    d.Base<VekScreen>()
-        .Field("roundTimeLabel", &FightArenaBreakdown::roundTimeLabel)
-        .Field("viewModeLabel", &FightArenaBreakdown::viewModeLabel)
-        .Field("viewModeButton", &FightArenaBreakdown::viewModeButton)
-        .Field("redFighterName", &FightArenaBreakdown::redFighterName)
-        .Field("blueFighterName", &FightArenaBreakdown::blueFighterName)
-        .Field("leftPoints", &FightArenaBreakdown::leftPoints)
-        .Field("rightPoints", &FightArenaBreakdown::rightPoints)
-        .Field("roundGrid", &FightArenaBreakdown::roundGrid)
-        .Field("statTemplate", &FightArenaBreakdown::statTemplate)
-        .Field("fightResultNavigationsPanel", &FightArenaBreakdown::fightResultNavigationsPanel)
-        .Field("trainerTips", &FightArenaBreakdown::trainerTips)
-        .Field("tipsRedDot", &FightArenaBreakdown::tipsRedDot)
-        .Field("ShareFightButton", &FightArenaBreakdown::ShareFightButton)
-        .Handler("OnShareDeepLink", &FightArenaBreakdown::OnShareDeepLink)
-        .Handler("OnToggleViewMode", &FightArenaBreakdown::OnToggleViewMode)
-        .Handler("ShowAvailableTrainerTips", &FightArenaBreakdown::ShowAvailableTrainerTips);
+DESCRIBE(FightArenaBreakdown, VekScreen) {
+    FIELDS(roundTimeLabel, viewModeLabel, viewModeButton, redFighterName, blueFighterName, leftPoints, rightPoints,
+           roundGrid, statTemplate, fightResultNavigationsPanel, trainerTips, tipsRedDot, ShareFightButton);
+    HANDLERS(OnShareDeepLink, OnToggleViewMode, ShowAvailableTrainerTips);
 }
 
 namespace {

@@ -17,25 +17,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightArenaFight) {
-    d.Base<VekScreen>()
-        .Field("roundLabel", &FightArenaFight::roundLabel)
-        .Field("timeLabel", &FightArenaFight::timeLabel)
-        .Field("bell", &FightArenaFight::bell)
-        .Field("word", &FightArenaFight::word)
-        .Field("call", &FightArenaFight::call)
-        .Field("damageNumber", &FightArenaFight::damageNumber)
-        .Field("damageNumbers", &FightArenaFight::damageNumbers)
-        .Field("speed", &FightArenaFight::speed)
-        .Field("cameraControl", &FightArenaFight::cameraControl)
-        .Field("exitFight", &FightArenaFight::exitFight)
-        .Field("leftFighter", &FightArenaFight::leftFighter)
-        .Field("rightFighter", &FightArenaFight::rightFighter)
-        .Field("numbersLeave", &FightArenaFight::numbersLeave)
-        .Field("latePresses", &FightArenaFight::latePresses)
-        .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
-        .Handler("OnToggleCameraControl", &FightArenaFight::OnToggleCameraControl)
-        .Handler("OnExit", &FightArenaFight::OnExit);
+DESCRIBE(FightArenaFight, VekScreen) {
+    FIELDS(roundLabel, timeLabel, bell, word, call, damageNumber, damageNumbers, speed, cameraControl, exitFight,
+           leftFighter, rightFighter, numbersLeave, latePresses);
+    HANDLERS(OnToggleSpeed, OnToggleCameraControl, OnExit);
 }
 
 namespace {

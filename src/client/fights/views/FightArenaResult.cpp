@@ -37,24 +37,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightArenaResult) {
-    d.Base<FightResultBase>()
-        .Field("word", &FightArenaResult::word)
-        .Field("winnerName", &FightArenaResult::winnerName)
-        .Field("resultCondition", &FightArenaResult::resultCondition)
-        .Field("headToHead", &FightArenaResult::headToHead)
-        .Field("trophySection", &FightArenaResult::trophySection)
-        .Field("trophySign", &FightArenaResult::trophySign)
-        .Field("trophies", &FightArenaResult::trophies)
-        .Field("opponentTrophies", &FightArenaResult::opponentTrophies)
-        .Field("standing", &FightArenaResult::standing)
-        .Field("score", &FightArenaResult::score)
-        .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
-        .Field("trophyBlast", &FightArenaResult::trophyBlast)
-        .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
-        .Field("multiplyRewardsButton", &FightArenaResult::multiplyRewardsButton)
-        .Field("rewardsMultipliedLabel", &FightArenaResult::rewardsMultipliedLabel)
-        .Handler("OnMultiplyReward", &FightArenaResult::OnMultiplyReward);
+DESCRIBE(FightArenaResult, FightResultBase) {
+    FIELDS(word, winnerName, resultCondition, headToHead, trophySection, trophySign, trophies, opponentTrophies,
+           standing, score, judgesScoreElements, trophyBlast, currencyDisplay, multiplyRewardsButton,
+           rewardsMultipliedLabel);
+    HANDLERS(OnMultiplyReward);
 }
 
 namespace {

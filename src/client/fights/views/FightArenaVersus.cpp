@@ -11,11 +11,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightArenaVersus) {
-    d.Base<VekScreen>()
-        .Field("tape", &FightArenaVersus::tape)
-        .Field("stake", &FightArenaVersus::stake)
-        .Handler("OnTap", &FightArenaVersus::OnTap);
+DESCRIBE(FightArenaVersus, VekScreen) {
+    FIELDS(tape, stake);
+    HANDLERS(OnTap);
 }
 
 namespace {

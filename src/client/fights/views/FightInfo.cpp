@@ -32,25 +32,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightInfo) {
-    d.Base<VekScreen>()
-        .Field("tape", &FightInfo::tape)
-        .Field("result", &FightInfo::result)
-        .Field("dateLabel", &FightInfo::dateLabel)
-        .Field("headToHead", &FightInfo::headToHead)
-        .Field("leftFigure", &FightInfo::leftFigure)
-        .Field("rightFigure", &FightInfo::rightFigure)
-        .Field("replayButton", &FightInfo::replayButton)
-        .Field("rematchButton", &FightInfo::rematchButton)
-        .Field("rematchPrice", &FightInfo::rematchPrice)
-        .Field("managerButton", &FightInfo::managerButton)
-        .Field("details", &FightInfo::details)
-        .Handler("OnReplay", &FightInfo::OnReplay)
-        .Handler("RedFighterInfo", &FightInfo::RedFighterInfo)
-        .Handler("BlueFighterInfo", &FightInfo::BlueFighterInfo)
-        .Handler("OnRematch", &FightInfo::OnRematch)
-        .Handler("OnShare", &FightInfo::OnShare)
-        .Handler("ShowManagerInfo", &FightInfo::ShowManagerInfo);
+DESCRIBE(FightInfo, VekScreen) {
+    FIELDS(tape, result, dateLabel, headToHead, leftFigure, rightFigure, replayButton, rematchButton, rematchPrice,
+           managerButton, details);
+    HANDLERS(OnReplay, RedFighterInfo, BlueFighterInfo, OnRematch, OnShare, ShowManagerInfo);
 }
 
 void FightInfo::RefreshScreen() {

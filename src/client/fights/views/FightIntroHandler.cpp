@@ -7,11 +7,9 @@
 
 namespace tolvex {
 
-DESCRIBE(FightIntroHandler) {
-    d.Base<Component>()
-        .Field("redName", &FightIntroHandler::redName)
-        .Field("blueName", &FightIntroHandler::blueName)
-        .Handler("OnTap", &FightIntroHandler::OnTap);
+DESCRIBE(FightIntroHandler, Component) {
+    FIELDS(redName, blueName);
+    HANDLERS(OnTap);
 }
 
 FightIntroHandler* FightIntroHandler::Make(const Delegate<>& onFinish) {

@@ -15,13 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightLossImprovmentPopup) {
-    d.Base<PopupPanel>()
-        .Field("description", &FightLossImprovmentPopup::description)
-        .Field("disciplineSection", &FightLossImprovmentPopup::disciplineSection)
-        .Handler("OpenTrainingScreen", &FightLossImprovmentPopup::OpenTrainingScreen)
-        .Handler("OpenMentalTrainingScreen", &FightLossImprovmentPopup::OpenMentalTrainingScreen)
-        .Handler("OpenDisciplinesCollectionScreen", &FightLossImprovmentPopup::OpenDisciplinesCollectionScreen);
+DESCRIBE(FightLossImprovmentPopup, PopupPanel) {
+    FIELDS(description, disciplineSection);
+    HANDLERS(OpenTrainingScreen, OpenMentalTrainingScreen, OpenDisciplinesCollectionScreen);
 }
 
 void FightLossImprovmentPopup::Refresh() {

@@ -13,11 +13,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FightOpponentTypeSelect) {
-    d.Base<VekScreen>()
-        .Handler("OnQuickFight", &FightOpponentTypeSelect::OnQuickFight)
-        .Handler("OnFriendlyFight", &FightOpponentTypeSelect::OnFriendlyFight)
-        .Handler("OnSparring", &FightOpponentTypeSelect::OnSparring);
+DESCRIBE(FightOpponentTypeSelect, VekScreen) {
+    HANDLERS(OnQuickFight, OnFriendlyFight, OnSparring);
 }
 
 void FightOpponentTypeSelect::RefreshScreen() {

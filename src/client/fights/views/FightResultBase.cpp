@@ -5,10 +5,9 @@
 
 namespace tolvex {
 
-DESCRIBE(FightResultBase) {
-    d.Base<VekScreen>()
-        .Field("fightResultNavigationPanel", &FightResultBase::fightResultNavigationPanel)
-        .Handler("ScreenTapped", &FightResultBase::ScreenTapped);
+DESCRIBE(FightResultBase, VekScreen) {
+    FIELDS(fightResultNavigationPanel);
+    HANDLERS(ScreenTapped);
 }
 
 void FightResultBase::Init() {

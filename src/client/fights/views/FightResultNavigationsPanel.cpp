@@ -19,21 +19,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::FightClub;
 
-DESCRIBE(FightResultNavigationsPanel) {
-    d.Base<Component>()
-        .Field("rematchButton", &FightResultNavigationsPanel::rematchButton)
-        .Field("rematchPrice", &FightResultNavigationsPanel::rematchPrice)
-        .Field("nextFightButton", &FightResultNavigationsPanel::nextFightButton)
-        .Field("nextFightPrice", &FightResultNavigationsPanel::nextFightPrice)
-        .Field("readyButton", &FightResultNavigationsPanel::readyButton)
-        .Field("tryAgainButton", &FightResultNavigationsPanel::tryAgainButton)
-        .Field("attemptCost", &FightResultNavigationsPanel::attemptCost)
-        .Field("attemptsLeftLabel", &FightResultNavigationsPanel::attemptsLeftLabel)
-        .Field("fightClubNextMatchTimer", &FightResultNavigationsPanel::fightClubNextMatchTimer)
-        .Handler("OnTryAgain", &FightResultNavigationsPanel::OnTryAgain)
-        .Handler("ButtonClicked", &FightResultNavigationsPanel::ButtonClicked)
-        .Handler("OnRematch", &FightResultNavigationsPanel::OnRematch)
-        .Handler("OnNextFightClicked", &FightResultNavigationsPanel::OnNextFightClicked);
+DESCRIBE(FightResultNavigationsPanel, Component) {
+    FIELDS(rematchButton, rematchPrice, nextFightButton, nextFightPrice, readyButton, tryAgainButton, attemptCost,
+           attemptsLeftLabel, fightClubNextMatchTimer);
+    HANDLERS(OnTryAgain, ButtonClicked, OnRematch, OnNextFightClicked);
 }
 
 namespace {

@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightSimulationEngine) {
-    d.Base<Component>().Field("fightController", &FightSimulationEngine::fightController);
+DESCRIBE(FightSimulationEngine, Component) {
+    FIELDS(fightController);
 }
 
 namespace {

@@ -9,11 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FightStudio) {
-    d.Base<Component>()
-        .Field("arena", &FightStudio::arena)
-        .Field("record", &FightStudio::record)
-        .Field("round", &FightStudio::round);
+DESCRIBE(FightStudio, Component) {
+    FIELDS(arena, record, round);
 }
 
 void FightStudio::OpenArena(const std::string& name) {

@@ -9,9 +9,7 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterController) {
-    d.Base<Component>();
-}
+DESCRIBE(FighterController, Component) {}
 
 namespace {
 

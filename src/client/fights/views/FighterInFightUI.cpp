@@ -14,17 +14,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterInFightUI) {
-    d.Base<Component>()
-        .Field("face", &FighterInFightUI::face)
-        .Field("teamBadge", &FighterInFightUI::teamBadge)
-        .Field("nameLabel", &FighterInFightUI::nameLabel)
-        .Field("points", &FighterInFightUI::points)
-        .Field("hold", &FighterInFightUI::hold)
-        .Field("healthbar", &FighterInFightUI::healthbar)
-        .Field("submissionBar", &FighterInFightUI::submissionBar)
-        .Field("critFX", &FighterInFightUI::critFX)
-        .Field("edgeGlow", &FighterInFightUI::edgeGlow);
+DESCRIBE(FighterInFightUI, Component) {
+    FIELDS(face, teamBadge, nameLabel, points, hold, healthbar, submissionBar, critFX, edgeGlow);
 }
 
 namespace {

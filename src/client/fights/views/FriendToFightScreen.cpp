@@ -21,13 +21,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FriendToFightScreen) {
-    d.Base<VekScreen>()
-        .Field("friends", &FriendToFightScreen::friends)
-        .Field("fightersArePrivate", &FriendToFightScreen::fightersArePrivate)
-        .Handler("ToggleFightersPrivacy", &FriendToFightScreen::ToggleFightersPrivacy)
-        .Handler("ShowPrivacyPopup", &FriendToFightScreen::ShowPrivacyPopup)
-        .Handler("GoToFriends", &FriendToFightScreen::GoToFriends);
+DESCRIBE(FriendToFightScreen, VekScreen) {
+    FIELDS(friends, fightersArePrivate);
+    HANDLERS(ToggleFightersPrivacy, ShowPrivacyPopup, GoToFriends);
 }
 
 void FriendToFightScreen::Init() {

@@ -9,15 +9,9 @@
 
 namespace tolvex {
 
-DESCRIBE(HealthBarTester) {
-    d.Base<Component>()
-        .Field("healthBar", &HealthBarTester::healthBar)
-        .Field("numbers", &HealthBarTester::numbers)
-        .Field("startHealth", &HealthBarTester::startHealth)
-        .Field("regenRatePerSecond", &HealthBarTester::regenRatePerSecond)
-        .Field("damageTaken", &HealthBarTester::damageTaken)
-        .Field("recoverableHealthLostPerDamage", &HealthBarTester::recoverableHealthLostPerDamage)
-        .Handler("Hit", &HealthBarTester::Hit);
+DESCRIBE(HealthBarTester, Component) {
+    FIELDS(healthBar, numbers, startHealth, regenRatePerSecond, damageTaken, recoverableHealthLostPerDamage);
+    HANDLERS(Hit);
 }
 
 void HealthBarTester::Started() {

@@ -29,25 +29,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(QuickFightFound) {
-    d.Base<VekScreen>()
-        .Field("tape", &QuickFightFound::tape)
-        .Field("fighterFigure", &QuickFightFound::fighterFigure)
-        .Field("opponentFigure", &QuickFightFound::opponentFigure)
-        .Field("opponentEnters", &QuickFightFound::opponentEnters)
-        .Field("stake", &QuickFightFound::stake)
-        .Field("rankLabel", &QuickFightFound::rankLabel)
-        .Field("managerFrom", &QuickFightFound::managerFrom)
-        .Field("managerName", &QuickFightFound::managerName)
-        .Field("headToHead", &QuickFightFound::headToHead)
-        .Field("nextPrice", &QuickFightFound::nextPrice)
-        .Field("fight", &QuickFightFound::fight)
-        .Field("next", &QuickFightFound::next)
-        .Field("found", &QuickFightFound::found)
-        .Field("topDivisionDisclaimer", &QuickFightFound::topDivisionDisclaimer)
-        .Field("topDivisionNote", &QuickFightFound::topDivisionNote)
-        .Handler("Fight", &QuickFightFound::Fight)
-        .Handler("NextOpponent", &QuickFightFound::NextOpponent);
+DESCRIBE(QuickFightFound, VekScreen) {
+    FIELDS(tape, fighterFigure, opponentFigure, opponentEnters, stake, rankLabel, managerFrom, managerName, headToHead,
+           nextPrice, fight, next, found, topDivisionDisclaimer, topDivisionNote);
+    HANDLERS(Fight, NextOpponent);
 }
 
 void QuickFightFound::Init() {

@@ -6,12 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TVTArenaDetailsTinter) {
-    d.Base<Component>()
-        .Field("redBadges", &TVTArenaDetailsTinter::redBadges)
-        .Field("blueBadges", &TVTArenaDetailsTinter::blueBadges)
-        .Field("redLights", &TVTArenaDetailsTinter::redLights)
-        .Field("blueLights", &TVTArenaDetailsTinter::blueLights);
+DESCRIBE(TVTArenaDetailsTinter, Component) {
+    FIELDS(redBadges, blueBadges, redLights, blueLights);
 }
 
 namespace {

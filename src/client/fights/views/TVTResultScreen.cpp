@@ -19,26 +19,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTResultScreen) {
-    d.Base<VekScreen>()
-        .Field("redTeamBadge", &TVTResultScreen::redTeamBadge)
-        .Field("blueTeamBadge", &TVTResultScreen::blueTeamBadge)
-        .Field("redFighterTeamName", &TVTResultScreen::redFighterTeamName)
-        .Field("blueFighterTeamName", &TVTResultScreen::blueFighterTeamName)
-        .Field("scoreLabel", &TVTResultScreen::scoreLabel)
-        .Field("condition", &TVTResultScreen::condition)
-        .Field("redFighterName", &TVTResultScreen::redFighterName)
-        .Field("blueFighterName", &TVTResultScreen::blueFighterName)
-        .Field("redFighterWinnerIndicator", &TVTResultScreen::redFighterWinnerIndicator)
-        .Field("blueFighterWinnerIndicator", &TVTResultScreen::blueFighterWinnerIndicator)
-        .Field("judgesScore", &TVTResultScreen::judgesScore)
-        .Field("judgesScoreElements", &TVTResultScreen::judgesScoreElements)
-        .Field("statsGrid", &TVTResultScreen::statsGrid)
-        .Field("statItemTemplate", &TVTResultScreen::statItemTemplate)
-        .Field("nextFightContainer", &TVTResultScreen::nextFightContainer)
-        .Field("nextWeightClass", &TVTResultScreen::nextWeightClass)
-        .Field("nextFightTimer", &TVTResultScreen::nextFightTimer)
-        .Handler("ExitFightAndReturnToMatchup", &TVTResultScreen::ExitFightAndReturnToMatchup);
+DESCRIBE(TVTResultScreen, VekScreen) {
+    FIELDS(redTeamBadge, blueTeamBadge, redFighterTeamName, blueFighterTeamName, scoreLabel, condition, redFighterName,
+           blueFighterName, redFighterWinnerIndicator, blueFighterWinnerIndicator, judgesScore, judgesScoreElements,
+           statsGrid, statItemTemplate, nextFightContainer, nextWeightClass, nextFightTimer);
+    HANDLERS(ExitFightAndReturnToMatchup);
 }
 
 void TVTResultScreen::Init() {

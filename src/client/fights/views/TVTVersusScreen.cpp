@@ -18,22 +18,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTVersusScreen) {
-    d.Base<VekScreen>()
-        .Field("defaultVersusSection", &TVTVersusScreen::defaultVersusSection)
-        .Field("withoutFightSection", &TVTVersusScreen::withoutFightSection)
-        .Field("day", &TVTVersusScreen::day)
-        .Field("weightClassFight", &TVTVersusScreen::weightClassFight)
-        .Field("winByDefaultFighterName", &TVTVersusScreen::winByDefaultFighterName)
-        .Field("announcement", &TVTVersusScreen::announcement)
-        .Field("tape", &TVTVersusScreen::tape)
-        .Field("winner", &TVTVersusScreen::winner)
-        .Field("redTeamName", &TVTVersusScreen::redTeamName)
-        .Field("blueTeamName", &TVTVersusScreen::blueTeamName)
-        .Field("winByDefaultTeamName", &TVTVersusScreen::winByDefaultTeamName)
-        .Field("redTeamBadge", &TVTVersusScreen::redTeamBadge)
-        .Field("blueTeamBadge", &TVTVersusScreen::blueTeamBadge)
-        .Field("timer", &TVTVersusScreen::timer);
+DESCRIBE(TVTVersusScreen, VekScreen) {
+    FIELDS(defaultVersusSection, withoutFightSection, day, weightClassFight, winByDefaultFighterName, announcement,
+           tape, winner, redTeamName, blueTeamName, winByDefaultTeamName, redTeamBadge, blueTeamBadge, timer);
 }
 
 void TVTVersusScreen::Init() {

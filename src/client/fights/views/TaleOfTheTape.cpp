@@ -16,23 +16,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TaleOfTheTape) {
-    d.Base<Component>()
-        .Field("occasion", &TaleOfTheTape::occasion)
-        .Field("leftName", &TaleOfTheTape::leftName)
-        .Field("rightName", &TaleOfTheTape::rightName)
-        .Field("leftBelt", &TaleOfTheTape::leftBelt)
-        .Field("rightBelt", &TaleOfTheTape::rightBelt)
-        .Field("leftGym", &TaleOfTheTape::leftGym)
-        .Field("rightGym", &TaleOfTheTape::rightGym)
-        .Field("leftBody", &TaleOfTheTape::leftBody)
-        .Field("rightBody", &TaleOfTheTape::rightBody)
-        .Field("level", &TaleOfTheTape::level)
-        .Field("skill", &TaleOfTheTape::skill)
-        .Field("strength", &TaleOfTheTape::strength)
-        .Field("knockouts", &TaleOfTheTape::knockouts)
-        .Field("submissions", &TaleOfTheTape::submissions)
-        .Field("decisions", &TaleOfTheTape::decisions);
+DESCRIBE(TaleOfTheTape, Component) {
+    FIELDS(occasion, leftName, rightName, leftBelt, rightBelt, leftGym, rightGym, leftBody, rightBody, level, skill,
+           strength, knockouts, submissions, decisions);
 }
 
 namespace {

@@ -15,17 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TeamChallengeResult) {
-    d.Base<FightResultBase>()
-        .Field("nameLabel", &TeamChallengeResult::nameLabel)
-        .Field("startingHealthLabel", &TeamChallengeResult::startingHealthLabel)
-        .Field("healthLeftLabel", &TeamChallengeResult::healthLeftLabel)
-        .Field("damageShare", &TeamChallengeResult::damageShare)
-        .Field("damageDoneLabel", &TeamChallengeResult::damageDoneLabel)
-        .Field("healthBar", &TeamChallengeResult::healthBar)
-        .Field("falling", &TeamChallengeResult::falling)
-        .Field("defeatedFX", &TeamChallengeResult::defeatedFX)
-        .Field("blow", &TeamChallengeResult::blow);
+DESCRIBE(TeamChallengeResult, FightResultBase) {
+    FIELDS(nameLabel, startingHealthLabel, healthLeftLabel, damageShare, damageDoneLabel, healthBar, falling,
+           defeatedFX, blow);
 }
 
 void TeamChallengeResult::Init() {

@@ -25,38 +25,18 @@
 
 namespace tolvex {
 
-DESCRIBE(MoveKeyRow) {
-    d.Base<ui::ListRow>().Field("key", &MoveKeyRow::key);
+DESCRIBE(MoveKeyRow, ui::ListRow) {
+    FIELDS(key);
 }
-DESCRIBE(MoveKeyList) {
-    d.Base<Component>().Field("title", &MoveKeyList::title).Field("keys", &MoveKeyList::keys);
+DESCRIBE(MoveKeyList, Component) {
+    FIELDS(title, keys);
 }
-DESCRIBE(TestFightScreen) {
-    d.Base<Component>()
-        .Field("parts", &TestFightScreen::parts)
-        .Field("moment", &TestFightScreen::moment)
-        .Field("playMoveToValue", &TestFightScreen::playMoveToValue)
-        .Field("played", &TestFightScreen::played)
-        .Field("useRealFightBlendTimes", &TestFightScreen::useRealFightBlendTimes)
-        .Field("savedImpactTimeText", &TestFightScreen::savedImpactTimeText)
-        .Field("coverage", &TestFightScreen::coverage)
-        .Field("coverageLists", &TestFightScreen::coverageLists)
-        .Field("freeCamera", &TestFightScreen::freeCamera)
-        .Field("whoButton", &TestFightScreen::whoButton)
-        .Handler("OnPlayMove", &TestFightScreen::OnPlayMove)
-        .Handler("OnPlayFirstFrame", &TestFightScreen::OnPlayFirstFrame)
-        .Handler("OnAddToPlaySequence", &TestFightScreen::OnAddToPlaySequence)
-        .Handler("OnPlaySequence", &TestFightScreen::OnPlaySequence)
-        .Handler("OnSaveImpact", &TestFightScreen::OnSaveImpact)
-        .Handler("OnGetAllMoveCombinations", &TestFightScreen::OnGetAllMoveCombinations)
-        .Handler("OnBackFromAnimationsScreen", &TestFightScreen::OnBackFromAnimationsScreen)
-        .Handler("OnToggleBlendTimes", &TestFightScreen::OnToggleBlendTimes)
-        .Handler("OnPlayMoveToSliderChanged", &TestFightScreen::OnPlayMoveToSliderChanged)
-        .Handler("ChangeGender", &TestFightScreen::ChangeGender)
-        .Handler("ChangeFighter", &TestFightScreen::ChangeFighter)
-        .Handler("ChangeWeightClass", &TestFightScreen::ChangeWeightClass)
-        .Handler("ChangeSkinType", &TestFightScreen::ChangeSkinType)
-        .Handler("ToggleFreeCamera", &TestFightScreen::ToggleFreeCamera);
+DESCRIBE(TestFightScreen, Component) {
+    FIELDS(parts, moment, playMoveToValue, played, useRealFightBlendTimes, savedImpactTimeText, coverage, coverageLists,
+           freeCamera, whoButton);
+    HANDLERS(OnPlayMove, OnPlayFirstFrame, OnAddToPlaySequence, OnPlaySequence, OnSaveImpact, OnGetAllMoveCombinations,
+             OnBackFromAnimationsScreen, OnToggleBlendTimes, OnPlayMoveToSliderChanged, ChangeGender, ChangeFighter,
+             ChangeWeightClass, ChangeSkinType, ToggleFreeCamera);
 }
 
 void MoveKeyRow::Fill(const std::string& shown) {

@@ -2,10 +2,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TopDivisionDisclaimer) {
-    d.Base<Component>()
-        .Field("scaleTweener", &TopDivisionDisclaimer::scaleTweener)
-        .Handler("OnClick", &TopDivisionDisclaimer::OnClick);
+DESCRIBE(TopDivisionDisclaimer, Component) {
+    FIELDS(scaleTweener);
+    HANDLERS(OnClick);
 }
 
 void TopDivisionDisclaimer::Show() {

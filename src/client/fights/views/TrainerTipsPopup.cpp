@@ -12,20 +12,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TrainerTipsPopup) {
-    d.Base<PopupPanel>()
-        .Field("tipText", &TrainerTipsPopup::tipText)
-        .Field("tipHeader", &TrainerTipsPopup::tipHeader)
-        .Field("nextButton", &TrainerTipsPopup::nextButton)
-        .Field("previousButton", &TrainerTipsPopup::previousButton)
-        .Field("nextButtonRedDot", &TrainerTipsPopup::nextButtonRedDot)
-        .Field("pages", &TrainerTipsPopup::pages)
-        .Field("baseStats", &TrainerTipsPopup::baseStats)
-        .Field("agilityElement", &TrainerTipsPopup::agilityElement)
-        .Field("conditionElement", &TrainerTipsPopup::conditionElement)
-        .Field("strengthElement", &TrainerTipsPopup::strengthElement)
-        .Handler("ShowNextTip", &TrainerTipsPopup::ShowNextTip)
-        .Handler("ShowPreviousTip", &TrainerTipsPopup::ShowPreviousTip);
+DESCRIBE(TrainerTipsPopup, PopupPanel) {
+    FIELDS(tipText, tipHeader, nextButton, previousButton, nextButtonRedDot, pages, baseStats, agilityElement,
+           conditionElement, strengthElement);
+    HANDLERS(ShowNextTip, ShowPreviousTip);
 }
 
 void TrainerTipsPopup::Refresh() {

@@ -9,15 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BreakdownStatItem) {
-    d.Base<Component>()
-        .Field("title", &BreakdownStatItem::title)
-        .Field("leftAttempts", &BreakdownStatItem::leftAttempts)
-        .Field("leftSuccess", &BreakdownStatItem::leftSuccess)
-        .Field("leftBar", &BreakdownStatItem::leftBar)
-        .Field("rightAttempts", &BreakdownStatItem::rightAttempts)
-        .Field("rightSuccess", &BreakdownStatItem::rightSuccess)
-        .Field("rightBar", &BreakdownStatItem::rightBar);
+DESCRIBE(BreakdownStatItem, Component) {
+    FIELDS(title, leftAttempts, leftSuccess, leftBar, rightAttempts, rightSuccess, rightBar);
 }
 
 namespace {

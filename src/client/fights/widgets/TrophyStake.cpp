@@ -8,10 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TrophyStake) {
-    d.Base<Component>()
-        .Field("trophyChangeOnWin", &TrophyStake::trophyChangeOnWin)
-        .Field("trophyChangeOnLoss", &TrophyStake::trophyChangeOnLoss);
+DESCRIBE(TrophyStake, Component) {
+    FIELDS(trophyChangeOnWin, trophyChangeOnLoss);
 }
 
 void TrophyStake::Init(const OpponentFoundWrapper& matchup) {

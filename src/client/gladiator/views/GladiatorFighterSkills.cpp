@@ -24,33 +24,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GladiatorSkillListItem) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &GladiatorSkillListItem::icon)
-        .Field("skillName", &GladiatorSkillListItem::skillName)
-        .Field("points", &GladiatorSkillListItem::points)
-        .Field("bar", &GladiatorSkillListItem::bar);
+DESCRIBE(GladiatorSkillListItem, ui::ListRow) {
+    FIELDS(icon, skillName, points, bar);
 }
-DESCRIBE(GladiatorFighterSkills) {
-    d.Base<VekScreen>()
-        .Field("tabs", &GladiatorFighterSkills::tabs)
-        .Field("figure", &GladiatorFighterSkills::figure)
-        .Field("nameLabel", &GladiatorFighterSkills::nameLabel)
-        .Field("level", &GladiatorFighterSkills::level)
-        .Field("healthLabel", &GladiatorFighterSkills::healthLabel)
-        .Field("userCurrencies", &GladiatorFighterSkills::userCurrencies)
-        .Field("skills", &GladiatorFighterSkills::skills)
-        .Field("nextStep", &GladiatorFighterSkills::nextStep)
-        .Field("rise", &GladiatorFighterSkills::rise)
-        .Field("skillLabel", &GladiatorFighterSkills::skillLabel)
-        .Field("oldValueLabel", &GladiatorFighterSkills::oldValueLabel)
-        .Field("newValueLabel", &GladiatorFighterSkills::newValueLabel)
-        .Field("buttonLabel", &GladiatorFighterSkills::buttonLabel)
-        .Field("price", &GladiatorFighterSkills::price)
-        .Field("train", &GladiatorFighterSkills::train)
-        .Field("seasonEnd", &GladiatorFighterSkills::seasonEnd)
-        .Handler("OnSkillTab", &GladiatorFighterSkills::OnSkillTab)
-        .Handler("TrainGladiatorSkill", &GladiatorFighterSkills::TrainGladiatorSkill);
+DESCRIBE(GladiatorFighterSkills, VekScreen) {
+    FIELDS(tabs, figure, nameLabel, level, healthLabel, userCurrencies, skills, nextStep, rise, skillLabel,
+           oldValueLabel, newValueLabel, buttonLabel, price, train, seasonEnd);
+    HANDLERS(OnSkillTab, TrainGladiatorSkill);
 }
 
 namespace {

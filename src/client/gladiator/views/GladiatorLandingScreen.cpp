@@ -27,36 +27,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GladiatorLandingScreen) {
-    d.Base<VekScreen>()
-        .Field("figure", &GladiatorLandingScreen::figure)
-        .Field("prize", &GladiatorLandingScreen::prize)
-        .Field("facts", &GladiatorLandingScreen::facts)
-        .Field("fighterName", &GladiatorLandingScreen::fighterName)
-        .Field("rank", &GladiatorLandingScreen::rank)
-        .Field("wins", &GladiatorLandingScreen::wins)
-        .Field("losses", &GladiatorLandingScreen::losses)
-        .Field("eventStatusLabel", &GladiatorLandingScreen::eventStatusLabel)
-        .Field("registrationStatus", &GladiatorLandingScreen::registrationStatus)
-        .Field("disclaimer", &GladiatorLandingScreen::disclaimer)
-        .Field("timer", &GladiatorLandingScreen::timer)
-        .Field("fights", &GladiatorLandingScreen::fights)
-        .Field("remainingFights", &GladiatorLandingScreen::remainingFights)
-        .Field("resetFightsTimer", &GladiatorLandingScreen::resetFightsTimer)
-        .Field("userCurrency", &GladiatorLandingScreen::userCurrency)
-        .Field("registrationButton", &GladiatorLandingScreen::registrationButton)
-        .Field("unregistrationButton", &GladiatorLandingScreen::unregistrationButton)
-        .Field("recruitBtn", &GladiatorLandingScreen::recruitBtn)
-        .Field("detailsBtn", &GladiatorLandingScreen::detailsBtn)
-        .Field("fightBtn", &GladiatorLandingScreen::fightBtn)
-        .Handler("RegisterOrUnregisterToEvent", &GladiatorLandingScreen::RegisterOrUnregisterToEvent)
-        .Handler("RecruitFighter", &GladiatorLandingScreen::RecruitFighter)
-        .Handler("StartFight", &GladiatorLandingScreen::StartFight)
-        .Handler("OpenFighterDetails", &GladiatorLandingScreen::OpenFighterDetails)
-        .Handler("OnStoreClicked", &GladiatorLandingScreen::OnStoreClicked)
-        .Handler("OnHistoryClicked", &GladiatorLandingScreen::OnHistoryClicked)
-        .Handler("OnLeaderboardClicked", &GladiatorLandingScreen::OnLeaderboardClicked)
-        .Handler("ShowPrizes", &GladiatorLandingScreen::ShowPrizes);
+DESCRIBE(GladiatorLandingScreen, VekScreen) {
+    FIELDS(figure, prize, facts, fighterName, rank, wins, losses, eventStatusLabel, registrationStatus, disclaimer,
+           timer, fights, remainingFights, resetFightsTimer, userCurrency, registrationButton, unregistrationButton,
+           recruitBtn, detailsBtn, fightBtn);
+    HANDLERS(RegisterOrUnregisterToEvent, RecruitFighter, StartFight, OpenFighterDetails, OnStoreClicked,
+             OnHistoryClicked, OnLeaderboardClicked, ShowPrizes);
 }
 
 namespace {

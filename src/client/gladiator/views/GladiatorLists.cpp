@@ -16,28 +16,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GladiatorHistoryElement) {
-    d.Base<ui::ListRow>()
-        .Field("seasonLabel", &GladiatorHistoryElement::seasonLabel)
-        .Field("fighterNameLabel", &GladiatorHistoryElement::fighterNameLabel)
-        .Field("wldLabel", &GladiatorHistoryElement::wldLabel)
-        .Field("rankLabel", &GladiatorHistoryElement::rankLabel)
-        .Field("shroud", &GladiatorHistoryElement::shroud);
+DESCRIBE(GladiatorHistoryElement, ui::ListRow) {
+    FIELDS(seasonLabel, fighterNameLabel, wldLabel, rankLabel, shroud);
 }
-DESCRIBE(GladiatorHistoryScreen) {
-    d.Base<VekScreen>().Field("rows", &GladiatorHistoryScreen::rows);
+DESCRIBE(GladiatorHistoryScreen, VekScreen) {
+    FIELDS(rows);
 }
-DESCRIBE(GladiatorLeaderboardElement) {
-    d.Base<ui::ListRow>()
-        .Field("rankLabel", &GladiatorLeaderboardElement::rankLabel)
-        .Field("fighterNameLabel", &GladiatorLeaderboardElement::fighterNameLabel)
-        .Field("managerNameLabel", &GladiatorLeaderboardElement::managerNameLabel)
-        .Field("serverNameLabel", &GladiatorLeaderboardElement::serverNameLabel)
-        .Field("scoreLabel", &GladiatorLeaderboardElement::scoreLabel)
-        .Field("mine", &GladiatorLeaderboardElement::mine);
+DESCRIBE(GladiatorLeaderboardElement, ui::ListRow) {
+    FIELDS(rankLabel, fighterNameLabel, managerNameLabel, serverNameLabel, scoreLabel, mine);
 }
-DESCRIBE(GladiatorLeaderboardScreen) {
-    d.Base<VekScreen>().Field("rows", &GladiatorLeaderboardScreen::rows);
+DESCRIBE(GladiatorLeaderboardScreen, VekScreen) {
+    FIELDS(rows);
 }
 
 namespace {

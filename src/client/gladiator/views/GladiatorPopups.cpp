@@ -17,32 +17,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GetGladiatorSerumPopup) {
-    d.Base<PopupPanel>()
-        .Field("fightClubSection", &GetGladiatorSerumPopup::fightClubSection)
-        .Handler("OnGoToDailyTasks", &GetGladiatorSerumPopup::OnGoToDailyTasks)
-        .Handler("OnGoToGameEvents", &GetGladiatorSerumPopup::OnGoToGameEvents)
-        .Handler("OnGoToFightClub", &GetGladiatorSerumPopup::OnGoToFightClub);
+DESCRIBE(GetGladiatorSerumPopup, PopupPanel) {
+    FIELDS(fightClubSection);
+    HANDLERS(OnGoToDailyTasks, OnGoToGameEvents, OnGoToFightClub);
 }
-DESCRIBE(GladiatorEventRewardPopup) {
-    d.Base<PopupPanel>()
-        .Field("figure", &GladiatorEventRewardPopup::figure)
-        .Field("fighterName", &GladiatorEventRewardPopup::fighterName)
-        .Field("rank", &GladiatorEventRewardPopup::rank)
-        .Field("stats", &GladiatorEventRewardPopup::stats)
-        .Field("reward", &GladiatorEventRewardPopup::reward)
-        .Field("timer", &GladiatorEventRewardPopup::timer)
-        .Handler("ClaimRewards", &GladiatorEventRewardPopup::ClaimRewards);
+DESCRIBE(GladiatorEventRewardPopup, PopupPanel) {
+    FIELDS(figure, fighterName, rank, stats, reward, timer);
+    HANDLERS(ClaimRewards);
 }
-DESCRIBE(RetiringGladiatorsAnimationPopup) {
-    d.Base<PopupPanel>()
-        .Field("fighterTweeners", &RetiringGladiatorsAnimationPopup::fighterTweeners)
-        .Field("minimumViewTimePerFighter", &RetiringGladiatorsAnimationPopup::minimumViewTimePerFighter)
-        .Field("figure", &RetiringGladiatorsAnimationPopup::figure)
-        .Field("nameLabel", &RetiringGladiatorsAnimationPopup::nameLabel)
-        .Field("recordLabel", &RetiringGladiatorsAnimationPopup::recordLabel)
-        .Field("rankLabel", &RetiringGladiatorsAnimationPopup::rankLabel)
-        .Handler("ShowNext", &RetiringGladiatorsAnimationPopup::ShowNext);
+DESCRIBE(RetiringGladiatorsAnimationPopup, PopupPanel) {
+    FIELDS(fighterTweeners, minimumViewTimePerFighter, figure, nameLabel, recordLabel, rankLabel);
+    HANDLERS(ShowNext);
 }
 
 namespace {

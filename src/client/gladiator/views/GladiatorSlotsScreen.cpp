@@ -27,55 +27,25 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GladiatorTalentSlot) {
-    d.Base<Component>()
-        .Field("slotRarity", &GladiatorTalentSlot::slotRarity)
-        .Field("icon", &GladiatorTalentSlot::icon)
-        .Field("name", &GladiatorTalentSlot::name)
-        .Field("effect", &GladiatorTalentSlot::effect)
-        .Handler("OnClicked", &GladiatorTalentSlot::OnClicked);
+DESCRIBE(GladiatorTalentSlot, Component) {
+    FIELDS(slotRarity, icon, name, effect);
+    HANDLERS(OnClicked);
 }
-DESCRIBE(GladiatorDisciplineSlot) {
-    d.Base<Component>()
-        .Field("DisciplineSlotId", &GladiatorDisciplineSlot::DisciplineSlotId)
-        .Field("disciplineDisplay", &GladiatorDisciplineSlot::disciplineDisplay)
-        .Field("card", &GladiatorDisciplineSlot::card)
-        .Field("empty", &GladiatorDisciplineSlot::empty)
-        .Field("turn", &GladiatorDisciplineSlot::turn)
-        .Field("costLabel", &GladiatorDisciplineSlot::costLabel)
-        .Field("assignButton", &GladiatorDisciplineSlot::assignButton)
-        .Field("changeButton", &GladiatorDisciplineSlot::changeButton)
-        .Field("boostBtn", &GladiatorDisciplineSlot::boostBtn)
-        .Field("rerollBtn", &GladiatorDisciplineSlot::rerollBtn)
-        .Handler("OnBoost", &GladiatorDisciplineSlot::OnBoost)
-        .Handler("OnReroll", &GladiatorDisciplineSlot::OnReroll)
-        .Handler("OnDetails", &GladiatorDisciplineSlot::OnDetails)
-        .Handler("OnSwitchOrEquip", &GladiatorDisciplineSlot::OnSwitchOrEquip);
+DESCRIBE(GladiatorDisciplineSlot, Component) {
+    FIELDS(DisciplineSlotId, disciplineDisplay, card, empty, turn, costLabel, assignButton, changeButton, boostBtn,
+           rerollBtn);
+    HANDLERS(OnBoost, OnReroll, OnDetails, OnSwitchOrEquip);
 }
-DESCRIBE(GladiatorSlotsScreen) {
-    d.Base<VekScreen>()
-        .Field("figure", &GladiatorSlotsScreen::figure)
-        .Field("nameLabel", &GladiatorSlotsScreen::nameLabel)
-        .Field("userCurrency", &GladiatorSlotsScreen::userCurrency)
-        .Field("talentSlots", &GladiatorSlotsScreen::talentSlots)
-        .Field("disciplineSlots", &GladiatorSlotsScreen::disciplineSlots);
+DESCRIBE(GladiatorSlotsScreen, VekScreen) {
+    FIELDS(figure, nameLabel, userCurrency, talentSlots, disciplineSlots);
 }
-DESCRIBE(AssignGladiatorDisciplinePopup) {
-    d.Base<PopupPanel>()
-        .Field("disciplineTypeDropdown", &AssignGladiatorDisciplinePopup::disciplineTypeDropdown)
-        .Field("raritySelection", &AssignGladiatorDisciplinePopup::raritySelection)
-        .Field("rarityPrices", &AssignGladiatorDisciplinePopup::rarityPrices)
-        .Field("disciplinePreview", &AssignGladiatorDisciplinePopup::disciplinePreview)
-        .Field("description", &AssignGladiatorDisciplinePopup::description)
-        .Field("disciplineUsedDisclaimer", &AssignGladiatorDisciplinePopup::disciplineUsedDisclaimer)
-        .Field("disciplineCost", &AssignGladiatorDisciplinePopup::disciplineCost)
-        .Field("userCurrency", &AssignGladiatorDisciplinePopup::userCurrency)
-        .Field("learnButton", &AssignGladiatorDisciplinePopup::learnButton)
-        .Handler("OnRaritySelection", &AssignGladiatorDisciplinePopup::OnRaritySelection)
-        .Handler("OnBuyClicked", &AssignGladiatorDisciplinePopup::OnBuyClicked);
+DESCRIBE(AssignGladiatorDisciplinePopup, PopupPanel) {
+    FIELDS(disciplineTypeDropdown, raritySelection, rarityPrices, disciplinePreview, description,
+           disciplineUsedDisclaimer, disciplineCost, userCurrency, learnButton);
+    HANDLERS(OnRaritySelection, OnBuyClicked);
 }
-DESCRIBE(GladiatorDisciplineDetailsPopup) {
-    d.Base<PopupPanel>().Field("disciplineDetails", &GladiatorDisciplineDetailsPopup::disciplineDetails);
+DESCRIBE(GladiatorDisciplineDetailsPopup, PopupPanel) {
+    FIELDS(disciplineDetails);
 }
 
 // Talents

@@ -19,20 +19,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GladiatorStoreItem) {
-    d.Base<ui::ListRow>()
-        .Field("picture", &GladiatorStoreItem::picture)
-        .Field("amount", &GladiatorStoreItem::amount)
-        .Field("name", &GladiatorStoreItem::name)
-        .Field("price", &GladiatorStoreItem::price)
-        .Field("purchaseCount", &GladiatorStoreItem::purchaseCount)
-        .Field("soldOut", &GladiatorStoreItem::soldOut);
+DESCRIBE(GladiatorStoreItem, ui::ListRow) {
+    FIELDS(picture, amount, name, price, purchaseCount, soldOut);
 }
-DESCRIBE(GladiatorStoreScreen) {
-    d.Base<VekScreen>()
-        .Field("timer", &GladiatorStoreScreen::timer)
-        .Field("userCurrency", &GladiatorStoreScreen::userCurrency)
-        .Field("storeGrid", &GladiatorStoreScreen::storeGrid);
+DESCRIBE(GladiatorStoreScreen, VekScreen) {
+    FIELDS(timer, userCurrency, storeGrid);
 }
 
 void GladiatorStoreItem::Fill(const GladiatorOffer& offer) {

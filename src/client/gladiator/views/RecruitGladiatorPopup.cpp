@@ -12,17 +12,9 @@
 
 namespace tolvex {
 
-DESCRIBE(RecruitGladiatorPopup) {
-    d.Base<PopupPanel>()
-        .Field("genderTabs", &RecruitGladiatorPopup::genderTabs)
-        .Field("figure", &RecruitGladiatorPopup::figure)
-        .Field("skintypeSlider", &RecruitGladiatorPopup::skintypeSlider)
-        .Field("weightclassSlider", &RecruitGladiatorPopup::weightclassSlider)
-        .Field("weightclassLabel", &RecruitGladiatorPopup::weightclassLabel)
-        .Handler("OnGenderChanged", &RecruitGladiatorPopup::OnGenderChanged)
-        .Handler("OnSkintypeChanged", &RecruitGladiatorPopup::OnSkintypeChanged)
-        .Handler("OnWeightclassChanged", &RecruitGladiatorPopup::OnWeightclassChanged)
-        .Handler("OnProceed", &RecruitGladiatorPopup::OnProceed);
+DESCRIBE(RecruitGladiatorPopup, PopupPanel) {
+    FIELDS(genderTabs, figure, skintypeSlider, weightclassSlider, weightclassLabel);
+    HANDLERS(OnGenderChanged, OnSkintypeChanged, OnWeightclassChanged, OnProceed);
 }
 
 void RecruitGladiatorPopup::Refresh() {

@@ -7,20 +7,9 @@
 
 namespace tolvex {
 
-DESCRIBE(CollectIcon) {
-    d.Base<Component>()
-        .Field("pace", &CollectIcon::pace)
-        .Field("showNode", &CollectIcon::showNode)
-        .Field("icon", &CollectIcon::icon)
-        .Field("glow", &CollectIcon::glow)
-        .Field("pulse", &CollectIcon::pulse)
-        .Field("bobbing", &CollectIcon::bobbing)
-        .Field("cash", &CollectIcon::cash)
-        .Field("sparks", &CollectIcon::sparks)
-        .Field("howMuch", &CollectIcon::howMuch)
-        .Field("collectedDisplay", &CollectIcon::collectedDisplay)
-        .Field("ending", &CollectIcon::ending)
-        .Handler("ListenToClick", &CollectIcon::ListenToClick);
+DESCRIBE(CollectIcon, Component) {
+    FIELDS(pace, showNode, icon, glow, pulse, bobbing, cash, sparks, howMuch, collectedDisplay, ending);
+    HANDLERS(ListenToClick);
 }
 
 void CollectIcon::Started() {

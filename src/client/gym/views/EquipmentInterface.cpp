@@ -41,23 +41,9 @@ std::int32_t SecondsLeft(const TrainingDTO& training) {
 
 }
 
-DESCRIBE(EquipmentInterface) {
-    d.Base<Component>()
-        .Field("itemName", &EquipmentInterface::itemName)
-        .Field("itemTier", &EquipmentInterface::itemTier)
-        .Field("blocked", &EquipmentInterface::blocked)
-        .Field("collect", &EquipmentInterface::collect)
-        .Field("finishTraining", &EquipmentInterface::finishTraining)
-        .Field("cancel", &EquipmentInterface::cancel)
-        .Field("upgrade", &EquipmentInterface::upgrade)
-        .Field("finishUpgrade", &EquipmentInterface::finishUpgrade)
-        .Handler("Close", &EquipmentInterface::Close)
-        .Handler("Collect", &EquipmentInterface::Collect)
-        .Handler("FinishTraining", &EquipmentInterface::FinishTraining)
-        .Handler("Cancel", &EquipmentInterface::Cancel)
-        .Handler("Upgrade", &EquipmentInterface::Upgrade)
-        .Handler("FinishUpgrade", &EquipmentInterface::FinishUpgrade)
-        .Handler("Info", &EquipmentInterface::Info);
+DESCRIBE(EquipmentInterface, Component) {
+    FIELDS(itemName, itemTier, blocked, collect, finishTraining, cancel, upgrade, finishUpgrade);
+    HANDLERS(Close, Collect, FinishTraining, Cancel, Upgrade, FinishUpgrade, Info);
 }
 
 // Opening and closing

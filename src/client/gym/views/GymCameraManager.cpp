@@ -23,12 +23,8 @@ std::optional<Vector3> OnTheFloor(const Ray& ray) {
 
 }
 
-DESCRIBE(GymCameraManager) {
-    d.Base<Component>()
-        .Field("farZoomValue", &GymCameraManager::farZoomValue)
-        .Field("nearZoomValue", &GymCameraManager::nearZoomValue)
-        .Field("defaultZoomMultiplier", &GymCameraManager::defaultZoomMultiplier)
-        .Field("panAreaSize", &GymCameraManager::panAreaSize);
+DESCRIBE(GymCameraManager, Component) {
+    FIELDS(farZoomValue, nearZoomValue, defaultZoomMultiplier, panAreaSize);
 }
 
 void GymCameraManager::Created() {

@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(GymCameraManagerStats) {
-    d.Base<Component>();
-}
+DESCRIBE(GymCameraManagerStats, Component) {}
 
 void GymCameraManagerStats::Frame() {
     GymType* const gym = PerformanceOverlay::IsShown() ? GymType::Current() : nullptr;

@@ -76,33 +76,11 @@ void ForgetNewItems() {
 
 }
 
-DESCRIBE(GymDesignScreen) {
-    d.Base<VekScreen>()
-        .Field("dragStopMovingOutDistance", &GymDesignScreen::dragStopMovingOutDistance)
-        .Field("store", &GymDesignScreen::store)
-        .Field("selectedItem", &GymDesignScreen::selectedItem)
-        .Field("thingName", &GymDesignScreen::thingName)
-        .Field("thingTier", &GymDesignScreen::thingTier)
-        .Field("put", &GymDesignScreen::put)
-        .Field("sell", &GymDesignScreen::sell)
-        .Field("floor", &GymDesignScreen::floor)
-        .Field("removeAll", &GymDesignScreen::removeAll)
-        .Field("shop", &GymDesignScreen::shop)
-        .Field("save", &GymDesignScreen::save)
-        .Field("filterDropDown", &GymDesignScreen::filterDropDown)
-        .Field("emptyInventoryLabel", &GymDesignScreen::emptyInventoryLabel)
-        .Field("notEnoughSpaceWarningLabel", &GymDesignScreen::notEnoughSpaceWarningLabel)
-        .Field("decorationsMeter", &GymDesignScreen::decorationsMeter)
-        .Field("eliteItemsMeter", &GymDesignScreen::eliteItemsMeter)
-        .Handler("OnBackgroundPressed", &GymDesignScreen::OnBackgroundPressed)
-        .Handler("OnBackgroundReleased", &GymDesignScreen::OnBackgroundReleased)
-        .Handler("SaveAndClose", &GymDesignScreen::SaveAndClose)
-        .Handler("OnShop", &GymDesignScreen::OnShop)
-        .Handler("RemoveItem", &GymDesignScreen::RemoveItem)
-        .Handler("RemoveAllPrompt", &GymDesignScreen::RemoveAllPrompt)
-        .Handler("SellItem", &GymDesignScreen::SellItem)
-        .Handler("RotateLeft", &GymDesignScreen::RotateLeft)
-        .Handler("RotateRight", &GymDesignScreen::RotateRight);
+DESCRIBE(GymDesignScreen, VekScreen) {
+    FIELDS(dragStopMovingOutDistance, store, selectedItem, thingName, thingTier, put, sell, floor, removeAll, shop,
+           save, filterDropDown, emptyInventoryLabel, notEnoughSpaceWarningLabel, decorationsMeter, eliteItemsMeter);
+    HANDLERS(OnBackgroundPressed, OnBackgroundReleased, SaveAndClose, OnShop, RemoveItem, RemoveAllPrompt, SellItem,
+             RotateLeft, RotateRight);
 }
 
 // Opening and closing

@@ -14,9 +14,7 @@ constexpr float TakenHeight = 0.11F; // above mats
 
 }
 
-DESCRIBE(GymFloorPlan) {
-    d.Base<Component>();
-}
+DESCRIBE(GymFloorPlan, Component) {}
 
 void GymFloorPlan::Created() {
     gym = GymType::Current();

@@ -50,11 +50,8 @@ constexpr double EffectLasts = 5;
 
 }
 
-DESCRIBE(GymItem) {
-    d.Base<Component>()
-        .Field("width", &GymItem::width)
-        .Field("height", &GymItem::height)
-        .Field("model", &GymItem::model);
+DESCRIBE(GymItem, Component) {
+    FIELDS(width, height, model);
 }
 
 void GymItem::Created() {

@@ -17,9 +17,7 @@ constexpr const char* Ready = "Standing_idle_Attacker";
 
 }
 
-DESCRIBE(GymItemTrainingFight) {
-    d.Base<Component>();
-}
+DESCRIBE(GymItemTrainingFight, Component) {}
 
 void GymItemTrainingFight::PutOnTraining(const FighterInfo& fighter, std::uint8_t trainingType) {
     sequences = &GymItemsTrainingAnimationData::SparringFor(trainingType);

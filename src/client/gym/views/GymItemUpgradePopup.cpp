@@ -15,19 +15,10 @@
 
 namespace tolvex {
 
-DESCRIBE(GymItemUpgradePopup) {
-    d.Base<PopupPanel>()
-        .Field("portrait", &GymItemUpgradePopup::portrait)
-        .Field("descriptionLabel", &GymItemUpgradePopup::descriptionLabel)
-        .Field("upgradeTimeLabel", &GymItemUpgradePopup::upgradeTimeLabel)
-        .Field("generationPowerElement", &GymItemUpgradePopup::generationPowerElement)
-        .Field("prestigeGainElement", &GymItemUpgradePopup::prestigeGainElement)
-        .Field("prestigeCapElement", &GymItemUpgradePopup::prestigeCapElement)
-        .Field("trainingSpeedElement", &GymItemUpgradePopup::trainingSpeedElement)
-        .Field("maxSkillpointsElement", &GymItemUpgradePopup::maxSkillpointsElement)
-        .Field("priceDisplay", &GymItemUpgradePopup::priceDisplay)
-        .Field("upgradeButton", &GymItemUpgradePopup::upgradeButton)
-        .Handler("OnTapConfirm", &GymItemUpgradePopup::OnTapConfirm);
+DESCRIBE(GymItemUpgradePopup, PopupPanel) {
+    FIELDS(portrait, descriptionLabel, upgradeTimeLabel, generationPowerElement, prestigeGainElement,
+           prestigeCapElement, trainingSpeedElement, maxSkillpointsElement, priceDisplay, upgradeButton);
+    HANDLERS(OnTapConfirm);
 }
 
 void GymItemUpgradePopup::Refresh() {

@@ -6,12 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(GymItemUpgradeValueChange) {
-    d.Base<Component>()
-        .Field("abilityNameLabel", &GymItemUpgradeValueChange::abilityNameLabel)
-        .Field("oldValueLabel", &GymItemUpgradeValueChange::oldValueLabel)
-        .Field("arrow", &GymItemUpgradeValueChange::arrow)
-        .Field("newValueLabel", &GymItemUpgradeValueChange::newValueLabel);
+DESCRIBE(GymItemUpgradeValueChange, Component) {
+    FIELDS(abilityNameLabel, oldValueLabel, arrow, newValueLabel);
 }
 
 void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, double newValue,

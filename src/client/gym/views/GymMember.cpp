@@ -34,8 +34,8 @@ constexpr Vector2 Patience{1.2F, 2.5F}; // seconds to wait on a blocked path bef
 
 }
 
-DESCRIBE(GymMember) {
-    d.Base<Component>().Field("targetMovingSpeed", &GymMember::targetMovingSpeed);
+DESCRIBE(GymMember, Component) {
+    FIELDS(targetMovingSpeed);
 }
 
 void GymMember::Init(FighterPointer shownFighter, GymMembersManager& manager) {

@@ -30,16 +30,9 @@ struct ActiveWidget {
 
 }
 
-DESCRIBE(GymMemberWidget) {
-    d.Base<Component>()
-        .Field("itemName", &GymMemberWidget::itemName)
-        .Field("mentalTrainingBtn", &GymMemberWidget::mentalTrainingBtn)
-        .Field("editBtn", &GymMemberWidget::editBtn)
-        .Field("mindDot", &GymMemberWidget::mindDot)
-        .Handler("Disappear", &GymMemberWidget::Disappear)
-        .Handler("TryOpenTrainView", &GymMemberWidget::TryOpenTrainView)
-        .Handler("TryOpenMentalTrainingView", &GymMemberWidget::TryOpenMentalTrainingView)
-        .Handler("TryOpenEditView", &GymMemberWidget::TryOpenEditView);
+DESCRIBE(GymMemberWidget, Component) {
+    FIELDS(itemName, mentalTrainingBtn, editBtn, mindDot);
+    HANDLERS(Disappear, TryOpenTrainView, TryOpenMentalTrainingView, TryOpenEditView);
 }
 
 void GymMemberWidget::Show(GymMember& member) {

@@ -42,9 +42,7 @@ std::vector<Vector2> InMetres(const std::vector<GridVector>& cells) {
 
 }
 
-DESCRIBE(GymMembersManager) {
-    d.Base<Component>();
-}
+DESCRIBE(GymMembersManager, Component) {}
 
 void GymMembersManager::Created() {
     gym = GetComponent<GymType>();

@@ -17,21 +17,9 @@
 
 namespace tolvex {
 
-DESCRIBE(GymProgressInfo) {
-    d.Base<PopupPanel>()
-        .Field("prerender", &GymProgressInfo::prerender)
-        .Field("gymTypeLabel", &GymProgressInfo::gymTypeLabel)
-        .Field("tier", &GymProgressInfo::tier)
-        .Field("floorSpace", &GymProgressInfo::floorSpace)
-        .Field("rosterSize", &GymProgressInfo::rosterSize)
-        .Field("cashStash", &GymProgressInfo::cashStash)
-        .Field("income", &GymProgressInfo::income)
-        .Field("cashReward", &GymProgressInfo::cashReward)
-        .Field("creditReward", &GymProgressInfo::creditReward)
-        .Field("equipmentLabel", &GymProgressInfo::equipmentLabel)
-        .Field("trainersLabel", &GymProgressInfo::trainersLabel)
-        .Field("resourcesUnlocked", &GymProgressInfo::resourcesUnlocked)
-        .Field("resourcesUnlockedSprites", &GymProgressInfo::resourcesUnlockedSprites);
+DESCRIBE(GymProgressInfo, PopupPanel) {
+    FIELDS(prerender, gymTypeLabel, tier, floorSpace, rosterSize, cashStash, income, cashReward, creditReward,
+           equipmentLabel, trainersLabel, resourcesUnlocked, resourcesUnlockedSprites);
 }
 
 void GymProgressInfo::Refresh() {

@@ -71,8 +71,8 @@ const char* TemplateFor(GymSignKind kind) {
 
 }
 
-DESCRIBE(GymSigns) {
-    d.Base<Component>().OptionalField("purse", &GymSigns::purse).OptionalField("cards", &GymSigns::cards);
+DESCRIBE(GymSigns, Component) {
+    OPTIONAL_FIELDS(purse, cards);
 }
 
 GymSigns* GymSigns::Current() {

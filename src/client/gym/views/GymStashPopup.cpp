@@ -40,23 +40,10 @@ bool IsSnoozed() {
 
 }
 
-DESCRIBE(GymStashPopup) {
-    d.Base<PopupPanel>()
-        .Field("stash", &GymStashPopup::stash)
-        .Field("currencies", &GymStashPopup::currencies)
-        .Field("stashFillPercentageLabel", &GymStashPopup::stashFillPercentageLabel)
-        .Field("fill", &GymStashPopup::fill)
-        .Field("fullInTimer", &GymStashPopup::fullInTimer)
-        .Field("backAfter", &GymStashPopup::backAfter)
-        .Field("snooze", &GymStashPopup::snooze)
-        .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
-        .Field("collect", &GymStashPopup::collect)
-        .Field("boost", &GymStashPopup::boost)
-        .Field("boostedAmount", &GymStashPopup::boostedAmount)
-        .Field("options", &GymStashPopup::options)
-        .Handler("OnCollect", &GymStashPopup::OnCollect)
-        .Handler("OnBoost", &GymStashPopup::OnBoost)
-        .Handler("Options", &GymStashPopup::Options);
+DESCRIBE(GymStashPopup, PopupPanel) {
+    FIELDS(stash, currencies, stashFillPercentageLabel, fill, fullInTimer, backAfter, snooze, noMoreCheck, collect,
+           boost, boostedAmount, options);
+    HANDLERS(OnCollect, OnBoost, Options);
 }
 
 void GymStashPopup::ShowGymStashPopup(const Delegate<const ItemIdCounts&>& done) {

@@ -18,13 +18,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GymStashSettingsPopup) {
-    d.Base<PopupPanel>()
-        .Field("sliders", &GymStashSettingsPopup::sliders)
-        .Field("disclaimer", &GymStashSettingsPopup::disclaimer)
-        .Field("gymIncome", &GymStashSettingsPopup::gymIncome)
-        .Field("pointsLeft", &GymStashSettingsPopup::pointsLeft)
-        .Handler("Save", &GymStashSettingsPopup::Save);
+DESCRIBE(GymStashSettingsPopup, PopupPanel) {
+    FIELDS(sliders, disclaimer, gymIncome, pointsLeft);
+    HANDLERS(Save);
 }
 
 void GymStashSettingsPopup::Refresh() {

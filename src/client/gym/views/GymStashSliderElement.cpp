@@ -16,15 +16,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GymStashSliderElement) {
-    d.Base<Component>()
-        .Field("itemIcon", &GymStashSliderElement::itemIcon)
-        .Field("itemName", &GymStashSliderElement::itemName)
-        .Field("yieldValue", &GymStashSliderElement::yieldValue)
-        .Field("percentageValue", &GymStashSliderElement::percentageValue)
-        .Field("slider", &GymStashSliderElement::slider)
-        .Handler("ChangeItemPriority", &GymStashSliderElement::ChangeItemPriority)
-        .Handler("OnInfoClicked", &GymStashSliderElement::OnInfoClicked);
+DESCRIBE(GymStashSliderElement, Component) {
+    FIELDS(itemIcon, itemName, yieldValue, percentageValue, slider);
+    HANDLERS(ChangeItemPriority, OnInfoClicked);
 }
 
 void GymStashSliderElement::Started() {

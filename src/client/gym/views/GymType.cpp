@@ -49,8 +49,8 @@ GridArea AreaOfUnseen(const GymBoughtItem& item, GymSpot spot) {
 
 }
 
-DESCRIBE(GymType) {
-    d.Base<Component>().Field("cells", &GymType::cells);
+DESCRIBE(GymType, Component) {
+    FIELDS(cells);
 }
 
 namespace {

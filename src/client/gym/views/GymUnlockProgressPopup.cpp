@@ -23,18 +23,11 @@ std::string PictureOf(std::uint8_t gym) {
 
 }
 
-DESCRIBE(GymUnlockProgressPopup) {
-    d.Base<BaseUnlockProgressPopup>()
-        .Field("prerenderSprite", &GymUnlockProgressPopup::prerenderSprite)
-        .Field("tierStars", &GymUnlockProgressPopup::tierStars);
+DESCRIBE(GymUnlockProgressPopup, BaseUnlockProgressPopup) {
+    FIELDS(prerenderSprite, tierStars);
 }
-DESCRIBE(GymsUnlockedPopup) {
-    d.Base<PopupPanel>()
-        .Field("titleLabel", &GymsUnlockedPopup::titleLabel)
-        .Field("tierStars", &GymsUnlockedPopup::tierStars)
-        .Field("chapterToUnlockLabel", &GymsUnlockedPopup::chapterToUnlockLabel)
-        .Field("gymGrid", &GymsUnlockedPopup::gymGrid)
-        .Field("gymUnlockedItemTemplate", &GymsUnlockedPopup::gymUnlockedItemTemplate);
+DESCRIBE(GymsUnlockedPopup, PopupPanel) {
+    FIELDS(titleLabel, tierStars, chapterToUnlockLabel, gymGrid, gymUnlockedItemTemplate);
 }
 
 void GymUnlockProgressPopup::Refresh() {

@@ -7,9 +7,7 @@
 
 namespace tolvex {
 
-DESCRIBE(GymWheel) {
-    d.Base<Component>();
-}
+DESCRIBE(GymWheel, Component) {}
 
 FILL_HOOK(IsGymAt, [](Vector2 pixel) {
     const SceneObject* const touched = ui::Pointers::Get().ObjectAt(pixel);

@@ -19,9 +19,7 @@ constexpr Vector2 WorksFor{18, 40}; // seconds until a break
 
 }
 
-DESCRIBE(GymWorkout) {
-    d.Base<Component>();
-}
+DESCRIBE(GymWorkout, Component) {}
 
 void GymWorkout::Begin(const FighterInfo& fighter, const GymItemAnimationData& data, std::uint8_t trainingType) {
     variations = *data.TrainingTypeVariations.Find(trainingType);

@@ -9,11 +9,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(InventoryItemsMeter) {
-    d.Base<Component>()
-        .Field("slider", &InventoryItemsMeter::slider)
-        .Field("sliderLabel", &InventoryItemsMeter::sliderLabel)
-        .Field("disclaimer", &InventoryItemsMeter::disclaimer);
+DESCRIBE(InventoryItemsMeter, Component) {
+    FIELDS(slider, sliderLabel, disclaimer);
 }
 
 void InventoryItemsMeter::UpdateMeter(int floorSpaceFilled, bool decorations) {

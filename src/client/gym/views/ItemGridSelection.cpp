@@ -5,9 +5,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ItemGridSelection) {
-    d.Base<Component>();
-}
+DESCRIBE(ItemGridSelection, Component) {}
 
 void ItemGridSelection::Show(int width, int height, Color color, Arrows arrows) {
     if (width != shownWidth || height != shownHeight) Lay(width, height);

@@ -22,9 +22,7 @@ constexpr GymSpot Outside{{255, 255}, 0};
 
 }
 
-DESCRIBE(ItemPlacementControl) {
-    d.Base<Component>();
-}
+DESCRIBE(ItemPlacementControl, Component) {}
 
 void ItemPlacementControl::Shown() {
     gym = GymType::Own();

@@ -6,12 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(ItemTimer) {
-    d.Base<Component>()
-        .Field("portrait", &ItemTimer::portrait)
-        .Field("icon", &ItemTimer::icon)
-        .Field("leftTime", &ItemTimer::leftTime)
-        .Field("timeProgressBar", &ItemTimer::timeProgressBar);
+DESCRIBE(ItemTimer, Component) {
+    FIELDS(portrait, icon, leftTime, timeProgressBar);
 }
 
 void ItemTimer::Init(const TrainingDTO& training) {

@@ -16,8 +16,8 @@ constexpr float DegreesAPixel = 0.4F;
 
 }
 
-DESCRIBE(ItemView) {
-    d.Base<ui::StudioView>().Handler("Turn", &ItemView::Turn);
+DESCRIBE(ItemView, ui::StudioView) {
+    HANDLERS(Turn);
 }
 
 void ItemView::ShowItem(std::int16_t itemId) {

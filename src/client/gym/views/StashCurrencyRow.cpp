@@ -52,14 +52,9 @@ std::vector<StashCurrency> StashCurrency::All() {
     return all;
 }
 
-DESCRIBE(StashCurrencyRow) {
-    d.Base<ui::ListRow>()
-        .Field("collectGlow", &StashCurrencyRow::collectGlow)
-        .Field("generatingTweener", &StashCurrencyRow::generatingTweener)
-        .Field("currencyIcon", &StashCurrencyRow::currencyIcon)
-        .Field("amount", &StashCurrencyRow::amount)
-        .Field("yeildLabel", &StashCurrencyRow::yeildLabel)
-        .Handler("OnInfoClicked", &StashCurrencyRow::OnInfoClicked);
+DESCRIBE(StashCurrencyRow, ui::ListRow) {
+    FIELDS(collectGlow, generatingTweener, currencyIcon, amount, yeildLabel);
+    HANDLERS(OnInfoClicked);
 }
 
 void StashCurrencyRow::Fill(const StashCurrency& entry) {
@@ -87,13 +82,8 @@ void StashCurrencyRow::OnInfoClicked() {
         PopupSystem::Instance().Show(Popups::CurrencyInfoPopup, shown.Currency);
 }
 
-DESCRIBE(GymStashYieldInfo) {
-    d.Base<PopupPanel>()
-        .Field("itemIcon", &GymStashYieldInfo::itemIcon)
-        .Field("lockTitle", &GymStashYieldInfo::lockTitle)
-        .Field("cashInfo", &GymStashYieldInfo::cashInfo)
-        .Field("gymIncomeValue", &GymStashYieldInfo::gymIncomeValue)
-        .Field("itemsIncomeValue", &GymStashYieldInfo::itemsIncomeValue);
+DESCRIBE(GymStashYieldInfo, PopupPanel) {
+    FIELDS(itemIcon, lockTitle, cashInfo, gymIncomeValue, itemsIncomeValue);
 }
 
 void GymStashYieldInfo::Refresh() {

@@ -15,19 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(StoredItemRow) {
-    d.Base<ui::ListRow>()
-        .Field("picture", &StoredItemRow::picture)
-        .Field("pop", &StoredItemRow::pop)
-        .Field("tier", &StoredItemRow::tier)
-        .Field("amount", &StoredItemRow::amount)
-        .Field("upgrading", &StoredItemRow::upgrading)
-        .Field("vipLevelBadge", &StoredItemRow::vipLevelBadge)
-        .Field("held", &StoredItemRow::held)
-        .Field("tapIndicator", &StoredItemRow::tapIndicator)
-        .Handler("Tapped", &StoredItemRow::Tapped)
-        .Handler("Pressed", &StoredItemRow::Pressed)
-        .Handler("Released", &StoredItemRow::Released);
+DESCRIBE(StoredItemRow, ui::ListRow) {
+    FIELDS(picture, pop, tier, amount, upgrading, vipLevelBadge, held, tapIndicator);
+    HANDLERS(Tapped, Pressed, Released);
 }
 
 void StoredItemRow::Fill(const InventoryItemData& data) {

@@ -10,11 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialGymCinematicDirector) {
-    d.Base<Component>()
-        .Field("timeStretcher", &TutorialGymCinematicDirector::timeStretcher)
-        .Field("boomTweeners", &TutorialGymCinematicDirector::boomTweeners)
-        .Field("showcase", &TutorialGymCinematicDirector::showcase);
+DESCRIBE(TutorialGymCinematicDirector, Component) {
+    FIELDS(timeStretcher, boomTweeners, showcase);
 }
 
 void TutorialGymCinematicDirector::StartCinematic(const Delegate<>& onFinished) {

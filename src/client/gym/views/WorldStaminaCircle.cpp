@@ -8,10 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(WorldStaminaCircle) {
-    d.Base<Component>()
-        .Field("fillCircle", &WorldStaminaCircle::fillCircle)
-        .Field("particles", &WorldStaminaCircle::particles);
+DESCRIBE(WorldStaminaCircle, Component) {
+    FIELDS(fillCircle, particles);
 }
 
 void WorldStaminaCircle::Init(const FighterPointer& fighter) {

@@ -14,15 +14,9 @@
 
 namespace tolvex {
 
-DESCRIBE(Building) {
-    d.Base<Component>()
-        .Field("place", &Building::place)
-        .Field("walls", &Building::walls)
-        .Field("asleep", &Building::asleep)
-        .Field("spotlights", &Building::spotlights)
-        .Field("sign", &Building::sign)
-        .Field("body", &Building::body)
-        .Handler("OnClickBuilding", &Building::OnClickBuilding);
+DESCRIBE(Building, Component) {
+    FIELDS(place, walls, asleep, spotlights, sign, body);
+    HANDLERS(OnClickBuilding);
 }
 
 namespace {

@@ -12,9 +12,7 @@
 
 namespace tolvex {
 
-DESCRIBE(CityMap) {
-    d.Base<Component>();
-}
+DESCRIBE(CityMap, Component) {}
 
 void CityMap::Created() {
     worldCamera = Object().GetComponentInChildren<WorldUICamera>(Inactive::Include);

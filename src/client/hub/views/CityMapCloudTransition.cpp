@@ -9,13 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(CityMapCloudTransition) {
-    d.Base<Component>()
-        .Field("cloudCoverTweeners", &CityMapCloudTransition::cloudCoverTweeners)
-        .Field("clouds", &CityMapCloudTransition::clouds)
-        .Field("cloudCoverDuration", &CityMapCloudTransition::cloudCoverDuration)
-        .Field("zoomOutGymSpeedMultiplier", &CityMapCloudTransition::zoomOutGymSpeedMultiplier)
-        .Field("zoomInGymSpeedMultiplier", &CityMapCloudTransition::zoomInGymSpeedMultiplier);
+DESCRIBE(CityMapCloudTransition, Component) {
+    FIELDS(cloudCoverTweeners, clouds, cloudCoverDuration, zoomOutGymSpeedMultiplier, zoomInGymSpeedMultiplier);
 }
 
 void CityMapCloudTransition::StartTransitioning(bool gymToCity, const Completion<>& change) {

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FeatureGate) {
-    d.Base<Component>().Field("place", &FeatureGate::place).Field("unlock", &FeatureGate::unlock);
+DESCRIBE(FeatureGate, Component) {
+    FIELDS(place, unlock);
 }
 
 void FeatureGate::Created() {

@@ -6,15 +6,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GoPopup) {
-    d.Base<PopupPanel>()
-        .Field("titleLabel", &GoPopup::titleLabel)
-        .Field("descriptionLabel", &GoPopup::descriptionLabel)
-        .Field("unlockLabel", &GoPopup::unlockLabel)
-        .Field("goButton", &GoPopup::goButton)
-        .Field("unlockedButtonFX", &GoPopup::unlockedButtonFX)
-        .Field("buttonLabel", &GoPopup::buttonLabel)
-        .Handler("OnGoButtonClicked", &GoPopup::OnGoButtonClicked);
+DESCRIBE(GoPopup, PopupPanel) {
+    FIELDS(titleLabel, descriptionLabel, unlockLabel, goButton, unlockedButtonFX, buttonLabel);
+    HANDLERS(OnGoButtonClicked);
 }
 
 void GoPopup::Refresh() {

@@ -126,39 +126,12 @@ void PreloadVideos() {
 
 }
 
-DESCRIBE(MainScreen) {
-    d.Base<VekScreen>()
-        .Field("cash", &MainScreen::cash)
-        .Field("credits", &MainScreen::credits)
-        .Field("popularity", &MainScreen::popularity)
-        .Field("trophies", &MainScreen::trophies)
-        .Field("managerName", &MainScreen::managerName)
-        .Field("gymName", &MainScreen::gymName)
-        .Field("vipLevel", &MainScreen::vipLevel)
-        .Field("menuDrawer", &MainScreen::menuDrawer)
-        .Field("latency", &MainScreen::latency)
-        .Field("gymMoveCameraZone", &MainScreen::gymMoveCameraZone)
-        .Field("openCityMap", &MainScreen::openCityMap)
-        .Field("openGymView", &MainScreen::openGymView)
-        .Field("offers", &MainScreen::offers)
-        .Field("cityMapTransition", &MainScreen::cityMapTransition)
-        .Field("panelTweens", &MainScreen::panelTweens)
-        .Field("journeyFades", &MainScreen::journeyFades)
-        .Field("journeyButton", &MainScreen::journeyButton)
-        .Field("stepsItems", &MainScreen::stepsItems)
-        .Field("avatarButton", &MainScreen::avatarButton)
-        .Handler("OnBackgroundPressed", &MainScreen::OnBackgroundPressed)
-        .Handler("OnBackgroundReleased", &MainScreen::OnBackgroundReleased)
-        .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
-        .Handler("ToggleMemberInfo", &MainScreen::ToggleMemberInfo)
-        .Handler("OnTrain", &MainScreen::OnTrain)
-        .Handler("OnSocial", &MainScreen::OnSocial)
-        .Handler("OnDesign", &MainScreen::OnDesign)
-        .Handler("OnBank", &MainScreen::OnBank)
-        .Handler("OnManagerJourney", &MainScreen::OnManagerJourney)
-        .Handler("OnManagerScoreClicked", &MainScreen::OnManagerScoreClicked)
-        .Handler("OnTrialEvent", &MainScreen::OnTrialEvent)
-        .Handler("OnTapPrestigeInfo", &MainScreen::OnTapPrestigeInfo);
+DESCRIBE(MainScreen, VekScreen) {
+    FIELDS(cash, credits, popularity, trophies, managerName, gymName, vipLevel, menuDrawer, latency, gymMoveCameraZone,
+           openCityMap, openGymView, offers, cityMapTransition, panelTweens, journeyFades, journeyButton, stepsItems,
+           avatarButton);
+    HANDLERS(OnBackgroundPressed, OnBackgroundReleased, ToggleCityMapView, ToggleMemberInfo, OnTrain, OnSocial,
+             OnDesign, OnBank, OnManagerJourney, OnManagerScoreClicked, OnTrialEvent, OnTapPrestigeInfo);
 }
 
 FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);

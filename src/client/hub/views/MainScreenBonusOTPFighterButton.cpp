@@ -10,8 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MainScreenBonusOTPFighterButton) {
-    d.Base<Component>().Handler("OnClick", &MainScreenBonusOTPFighterButton::OnClick);
+DESCRIBE(MainScreenBonusOTPFighterButton, Component) {
+    HANDLERS(OnClick);
 }
 
 void MainScreenBonusOTPFighterButton::Created() {

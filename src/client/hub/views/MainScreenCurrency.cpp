@@ -12,12 +12,10 @@ constexpr double SmokeSeconds = 3;
 
 }
 
-DESCRIBE(MainScreenCurrency) {
-    d.Base<Component>()
-        .Field("value", &MainScreenCurrency::rawValue)
-        .Field("valueLabel", &MainScreenCurrency::valueLabel)
-        .OptionalField("plusButton", &MainScreenCurrency::plusButton)
-        .OptionalField("smoke", &MainScreenCurrency::smoke);
+DESCRIBE(MainScreenCurrency, Component) {
+    d.Field("value", &MainScreenCurrency::rawValue);
+    FIELDS(valueLabel);
+    OPTIONAL_FIELDS(plusButton, smoke);
 }
 
 void MainScreenCurrency::Created() {

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MainScreenDailyWebRewardButton) {
-    d.Base<Component>().Field("hasReward", &MainScreenDailyWebRewardButton::hasReward);
+DESCRIBE(MainScreenDailyWebRewardButton, Component) {
+    FIELDS(hasReward);
 }
 
 void MainScreenDailyWebRewardButton::Created() {

@@ -17,10 +17,9 @@
 
 namespace tolvex {
 
-DESCRIBE(MainScreenOfferButton) {
-    d.Base<Component>()
-        .Field("offer", &MainScreenOfferButton::offer)
-        .Handler("OnClick", &MainScreenOfferButton::OnClick);
+DESCRIBE(MainScreenOfferButton, Component) {
+    FIELDS(offer);
+    HANDLERS(OnClick);
 }
 
 void MainScreenOfferButton::Created() {

@@ -16,9 +16,7 @@
 
 namespace tolvex {
 
-DESCRIBE(ManagerJourneyMainButton) {
-    d.Base<Component>();
-}
+DESCRIBE(ManagerJourneyMainButton, Component) {}
 
 namespace {
 

@@ -31,22 +31,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MemberInfo) {
-    d.Base<PopupPanel>()
-        .Field("managerAvatar", &MemberInfo::managerAvatar)
-        .Field("managerNameLabel", &MemberInfo::managerNameLabel)
-        .Field("gymNameLabel", &MemberInfo::gymNameLabel)
-        .Field("userIDLabel", &MemberInfo::userIDLabel)
-        .Field("serverName", &MemberInfo::serverName)
-        .Field("gymSprite", &MemberInfo::gymSprite)
-        .Field("prestigeGeneration", &MemberInfo::prestigeGeneration)
-        .Field("stashGenerationPowerLabel", &MemberInfo::stashGenerationPowerLabel)
-        .Field("changeNameContainer", &MemberInfo::changeNameContainer)
-        .Handler("OnChangeAvatar", &MemberInfo::OnChangeAvatar)
-        .Handler("OnManagerNameChange", &MemberInfo::OnManagerNameChange)
-        .Handler("OnGymNameChange", &MemberInfo::OnGymNameChange)
-        .Handler("OnGymStash", &MemberInfo::OnGymStash)
-        .Handler("OnShareGymLink", &MemberInfo::OnShareGymLink);
+DESCRIBE(MemberInfo, PopupPanel) {
+    FIELDS(managerAvatar, managerNameLabel, gymNameLabel, userIDLabel, serverName, gymSprite, prestigeGeneration,
+           stashGenerationPowerLabel, changeNameContainer);
+    HANDLERS(OnChangeAvatar, OnManagerNameChange, OnGymNameChange, OnGymStash, OnShareGymLink);
 }
 
 namespace {

@@ -5,9 +5,7 @@
 
 namespace tolvex {
 
-DESCRIBE(MyAvatarDisplay) {
-    d.Base<AvatarDisplay>();
-}
+DESCRIBE(MyAvatarDisplay, AvatarDisplay) {}
 
 void MyAvatarDisplay::Created() {
     MessageHub::Instance().Subscribe<TinyAvatarIDChanged>(

@@ -49,15 +49,8 @@ std::string Heading(const UserQuest& quest) {
 
 }
 
-DESCRIBE(NextQuestCard) {
-    d.Base<Component>()
-        .Field("chapterAvatar", &NextQuestCard::chapterAvatar)
-        .Field("claimable", &NextQuestCard::claimable)
-        .Field("questTitle", &NextQuestCard::questTitle)
-        .Field("questText", &NextQuestCard::questText)
-        .Field("progress", &NextQuestCard::progress)
-        .Field("questBar", &NextQuestCard::questBar)
-        .Field("questCount", &NextQuestCard::questCount);
+DESCRIBE(NextQuestCard, Component) {
+    FIELDS(chapterAvatar, claimable, questTitle, questText, progress, questBar, questCount);
 }
 
 void NextQuestCard::Created() {

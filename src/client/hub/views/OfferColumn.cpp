@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(OfferColumn) {
-    d.Base<ui::Container>().Field("menus", &OfferColumn::menus).Field("gap", &OfferColumn::gap);
+DESCRIBE(OfferColumn, ui::Container) {
+    FIELDS(menus, gap);
 }
 
 bool OfferColumn::RunsFromRight() const {

@@ -13,17 +13,11 @@
 
 namespace tolvex {
 
-DESCRIBE(OnboardingStepItem) {
-    d.Base<Component>()
-        .Field("stepNumber", &OnboardingStepItem::stepNumber)
-        .Field("stepDescription", &OnboardingStepItem::stepDescription)
-        .Field("completedIndicator", &OnboardingStepItem::completedIndicator)
-        .Field("currentStepIndicator", &OnboardingStepItem::currentStepIndicator);
+DESCRIBE(OnboardingStepItem, Component) {
+    FIELDS(stepNumber, stepDescription, completedIndicator, currentStepIndicator);
 }
-DESCRIBE(OnboardingStepsContainer) {
-    d.Base<Component>()
-        .Field("stepItem", &OnboardingStepsContainer::stepItem)
-        .Field("grid", &OnboardingStepsContainer::grid);
+DESCRIBE(OnboardingStepsContainer, Component) {
+    FIELDS(stepItem, grid);
 }
 
 void OnboardingStepItem::Init(int step, const std::string& description, int currentStep) {

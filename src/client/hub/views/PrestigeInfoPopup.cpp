@@ -6,8 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(PrestigeInfoPopup) {
-    d.Base<PopupPanel>().Field("capInfo", &PrestigeInfoPopup::capInfo);
+DESCRIBE(PrestigeInfoPopup, PopupPanel) {
+    FIELDS(capInfo);
 }
 
 void PrestigeInfoPopup::Refresh() {

@@ -8,12 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(QuestsMainButton) {
-    d.Base<Component>();
-}
-DESCRIBE(ChainEventsMainButton) {
-    d.Base<QuestsMainButton>();
-}
+DESCRIBE(QuestsMainButton, Component) {}
+DESCRIBE(ChainEventsMainButton, QuestsMainButton) {}
 
 void QuestsMainButton::Created() {
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { RefreshActive(); }});

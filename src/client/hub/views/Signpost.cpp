@@ -8,16 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(Signpost) {
-    d.Base<Component>()
-        .Field("label", &Signpost::label)
-        .Field("sign", &Signpost::sign)
-        .Field("dot", &Signpost::dot)
-        .Field("guide", &Signpost::guide)
-        .Field("face", &Signpost::face)
-        .Field("counter", &Signpost::counter)
-        .Field("item", &Signpost::item)
-        .Field("count", &Signpost::count);
+DESCRIBE(Signpost, Component) {
+    FIELDS(label, sign, dot, guide, face, counter, item, count);
 }
 
 void Signpost::Show(const std::string& name, State state, const std::string& character) {

@@ -14,16 +14,11 @@
 
 namespace tolvex {
 
-DESCRIBE(SocialMediaSlot) {
-    d.Base<Component>()
-        .Field("page", &SocialMediaSlot::page)
-        .Field("joinReward", &SocialMediaSlot::joinReward)
-        .Field("claimedContainer", &SocialMediaSlot::claimedContainer)
-        .Handler("OnJoinClicked", &SocialMediaSlot::OnJoinClicked);
+DESCRIBE(SocialMediaSlot, Component) {
+    FIELDS(page, joinReward, claimedContainer);
+    HANDLERS(OnJoinClicked);
 }
-DESCRIBE(SocialMediaSignPopup) {
-    d.Base<PopupPanel>();
-}
+DESCRIBE(SocialMediaSignPopup, PopupPanel) {}
 
 namespace {
 

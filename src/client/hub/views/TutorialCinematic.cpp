@@ -4,11 +4,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialCinematic) {
-    d.Base<VekScreen>()
-        .Field("skipTween", &TutorialCinematic::skipTween)
-        .Handler("TapAnywhere", &TutorialCinematic::TapAnywhere)
-        .Handler("TapSkip", &TutorialCinematic::TapSkip);
+DESCRIBE(TutorialCinematic, VekScreen) {
+    FIELDS(skipTween);
+    HANDLERS(TapAnywhere, TapSkip);
 }
 
 void TutorialCinematic::TapAnywhere() {

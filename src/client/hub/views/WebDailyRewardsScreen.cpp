@@ -19,24 +19,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(WebDailyRewardsScreen) {
-    d.Base<VekScreen>()
-        .Field("days", &WebDailyRewardsScreen::days)
-        .Field("gift", &WebDailyRewardsScreen::gift)
-        .Field("giftName", &WebDailyRewardsScreen::giftName)
-        .Field("take", &WebDailyRewardsScreen::take)
-        .Field("nextRewardTimer", &WebDailyRewardsScreen::nextRewardTimer)
-        .Handler("OnClaimShown", &WebDailyRewardsScreen::OnClaimShown);
+DESCRIBE(WebDailyRewardsScreen, VekScreen) {
+    FIELDS(days, gift, giftName, take, nextRewardTimer);
+    HANDLERS(OnClaimShown);
 }
-DESCRIBE(WebDailyRewardItem) {
-    d.Base<ui::ListRow>()
-        .Field("dayLabel", &WebDailyRewardItem::dayLabel)
-        .Field("thing", &WebDailyRewardItem::thing)
-        .Field("amount", &WebDailyRewardItem::amount)
-        .Field("claimed", &WebDailyRewardItem::claimed)
-        .Field("ready", &WebDailyRewardItem::ready)
-        .Field("lockIndicator", &WebDailyRewardItem::lockIndicator)
-        .Field("inside", &WebDailyRewardItem::inside);
+DESCRIBE(WebDailyRewardItem, ui::ListRow) {
+    FIELDS(dayLabel, thing, amount, claimed, ready, lockIndicator, inside);
 }
 
 namespace {

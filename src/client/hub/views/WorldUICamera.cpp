@@ -8,16 +8,9 @@
 
 namespace tolvex {
 
-DESCRIBE(WorldUICamera) {
-    d.Base<Component>()
-        .Field("fovSoftLimits", &WorldUICamera::fovSoftLimits)
-        .Field("fovHardLimits", &WorldUICamera::fovHardLimits)
-        .Field("zoomedInWorldFOV", &WorldUICamera::zoomedInWorldFOV)
-        .Field("moveSoftLimits", &WorldUICamera::moveSoftLimits)
-        .Field("moveHardLimits", &WorldUICamera::moveHardLimits)
-        .Field("moveFactor", &WorldUICamera::moveFactor)
-        .Field("cameraMoveLerpKoef", &WorldUICamera::cameraMoveLerpKoef)
-        .Field("cameraFOVLerpKoef", &WorldUICamera::cameraFOVLerpKoef);
+DESCRIBE(WorldUICamera, Component) {
+    FIELDS(fovSoftLimits, fovHardLimits, zoomedInWorldFOV, moveSoftLimits, moveHardLimits, moveFactor,
+           cameraMoveLerpKoef, cameraFOVLerpKoef);
 }
 
 namespace {

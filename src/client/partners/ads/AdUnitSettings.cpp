@@ -6,9 +6,7 @@
 namespace tolvex {
 
 DESCRIBE(AdUnitSettings) {
-    d.Field("highBidRewarded", &AdUnitSettings::highBidRewarded)
-        .Field("defaultRewarded", &AdUnitSettings::defaultRewarded)
-        .Field("interstitial", &AdUnitSettings::interstitial);
+    FIELDS(highBidRewarded, defaultRewarded, interstitial);
 }
 
 AdUnitSettings AdUnitSettings::Load() {

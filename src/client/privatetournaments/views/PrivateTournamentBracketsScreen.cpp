@@ -18,16 +18,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PrivateTournamentBracketsScreen) {
-    d.Base<VekScreen>()
-        .Field("tree", &PrivateTournamentBracketsScreen::tree)
-        .Field("zoom", &PrivateTournamentBracketsScreen::zoom)
-        .Field("nowLiveLabel", &PrivateTournamentBracketsScreen::nowLiveLabel)
-        .Field("timeLeftTimer", &PrivateTournamentBracketsScreen::timeLeftTimer)
-        .Field("prizeDisplay", &PrivateTournamentBracketsScreen::prizeDisplay)
-        .Field("prize", &PrivateTournamentBracketsScreen::prize)
-        .Field("findMyFighterButton", &PrivateTournamentBracketsScreen::findMyFighterButton)
-        .Handler("OnFindMyFighter", &PrivateTournamentBracketsScreen::OnFindMyFighter);
+DESCRIBE(PrivateTournamentBracketsScreen, VekScreen) {
+    FIELDS(tree, zoom, nowLiveLabel, timeLeftTimer, prizeDisplay, prize, findMyFighterButton);
+    HANDLERS(OnFindMyFighter);
 }
 
 void PrivateTournamentBracketsScreen::Init() {

@@ -30,23 +30,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PrivateTournamentCreateScreen) {
-    d.Base<VekScreen>()
-        .Field("tournamentNameInput", &PrivateTournamentCreateScreen::tournamentNameInput)
-        .Field("bonusRewardInput", &PrivateTournamentCreateScreen::bonusRewardInput)
-        .Field("tournamentNameLabel", &PrivateTournamentCreateScreen::tournamentNameLabel)
-        .Field("prizeLabel", &PrivateTournamentCreateScreen::prizeLabel)
-        .Field("prizeDiscalmer", &PrivateTournamentCreateScreen::prizeDiscalmer)
-        .Field("maxPrizeLabel", &PrivateTournamentCreateScreen::maxPrizeLabel)
-        .Field("levelSlider", &PrivateTournamentCreateScreen::levelSlider)
-        .Field("lengthSlider", &PrivateTournamentCreateScreen::lengthSlider)
-        .Field("sizeSlider", &PrivateTournamentCreateScreen::sizeSlider)
-        .Field("weightclassDropDown", &PrivateTournamentCreateScreen::weightclassDropDown)
-        .Field("isEntryfreeEnabledbox", &PrivateTournamentCreateScreen::isEntryfreeEnabledbox)
-        .Field("createButton", &PrivateTournamentCreateScreen::createButton)
-        .Field("cost", &PrivateTournamentCreateScreen::cost)
-        .Handler("CreatePrivateTournament", &PrivateTournamentCreateScreen::CreatePrivateTournament)
-        .Handler("OptionsChanged", &PrivateTournamentCreateScreen::OptionsChanged);
+DESCRIBE(PrivateTournamentCreateScreen, VekScreen) {
+    FIELDS(tournamentNameInput, bonusRewardInput, tournamentNameLabel, prizeLabel, prizeDiscalmer, maxPrizeLabel,
+           levelSlider, lengthSlider, sizeSlider, weightclassDropDown, isEntryfreeEnabledbox, createButton, cost);
+    HANDLERS(CreatePrivateTournament, OptionsChanged);
 }
 
 namespace {

@@ -31,29 +31,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PrivateTournamentInviteElement) {
-    d.Base<ui::ListRow>()
-        .Field("managerName", &PrivateTournamentInviteElement::managerName)
-        .Field("teamName", &PrivateTournamentInviteElement::teamName)
-        .Field("portrait", &PrivateTournamentInviteElement::portrait)
-        .Field("flagSprite", &PrivateTournamentInviteElement::flagSprite)
-        .Field("managerTrophies", &PrivateTournamentInviteElement::managerTrophies)
-        .Field("onlineStatus", &PrivateTournamentInviteElement::onlineStatus)
-        .Field("invite", &PrivateTournamentInviteElement::invite)
-        .Field("alreadyInvited", &PrivateTournamentInviteElement::alreadyInvited);
+DESCRIBE(PrivateTournamentInviteElement, ui::ListRow) {
+    FIELDS(managerName, teamName, portrait, flagSprite, managerTrophies, onlineStatus, invite, alreadyInvited);
 }
-DESCRIBE(PrivateTournamentInviteScreen) {
-    d.Base<VekScreen>()
-        .Field("joinedCount", &PrivateTournamentInviteScreen::joinedCount)
-        .Field("inviteFriendsLabel", &PrivateTournamentInviteScreen::inviteFriendsLabel)
-        .Field("noFriends", &PrivateTournamentInviteScreen::noFriends)
-        .Field("tabsPanel", &PrivateTournamentInviteScreen::tabsPanel)
-        .Field("sortDropDownGrid", &PrivateTournamentInviteScreen::sortDropDownGrid)
-        .Field("people", &PrivateTournamentInviteScreen::people)
-        .Field("inviteAllButton", &PrivateTournamentInviteScreen::inviteAllButton)
-        .Handler("OnInviteAllClicked", &PrivateTournamentInviteScreen::OnInviteAllClicked)
-        .Handler("OnSearchToInviteClicked", &PrivateTournamentInviteScreen::OnSearchToInviteClicked)
-        .Handler("OnShareDeepLink", &PrivateTournamentInviteScreen::OnShareDeepLink);
+DESCRIBE(PrivateTournamentInviteScreen, VekScreen) {
+    FIELDS(joinedCount, inviteFriendsLabel, noFriends, tabsPanel, sortDropDownGrid, people, inviteAllButton);
+    HANDLERS(OnInviteAllClicked, OnSearchToInviteClicked, OnShareDeepLink);
 }
 
 namespace {

@@ -36,33 +36,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PrivateTournamentFighterInfoElement) {
-    d.Base<ui::ListRow>()
-        .Field("fighterName", &PrivateTournamentFighterInfoElement::fighterName)
-        .Field("association", &PrivateTournamentFighterInfoElement::association)
-        .Field("portrait", &PrivateTournamentFighterInfoElement::portrait)
-        .Field("emptyParent", &PrivateTournamentFighterInfoElement::emptyParent);
+DESCRIBE(PrivateTournamentFighterInfoElement, ui::ListRow) {
+    FIELDS(fighterName, association, portrait, emptyParent);
 }
-DESCRIBE(PrivateTournamentLobbyScreen) {
-    d.Base<VekScreen>()
-        .Field("sizeLabel", &PrivateTournamentLobbyScreen::sizeLabel)
-        .Field("weightclassLabel", &PrivateTournamentLobbyScreen::weightclassLabel)
-        .Field("levelLabel", &PrivateTournamentLobbyScreen::levelLabel)
-        .Field("durationLabel", &PrivateTournamentLobbyScreen::durationLabel)
-        .Field("startDisclaimerLabel", &PrivateTournamentLobbyScreen::startDisclaimerLabel)
-        .Field("creatorNameLabel", &PrivateTournamentLobbyScreen::creatorNameLabel)
-        .Field("joinedFightersLabel", &PrivateTournamentLobbyScreen::joinedFightersLabel)
-        .Field("prizeNowLabel", &PrivateTournamentLobbyScreen::prizeNowLabel)
-        .Field("reward", &PrivateTournamentLobbyScreen::reward)
-        .Field("expireTimer", &PrivateTournamentLobbyScreen::expireTimer)
-        .Field("slots", &PrivateTournamentLobbyScreen::slots)
-        .Field("start", &PrivateTournamentLobbyScreen::start)
-        .Field("join", &PrivateTournamentLobbyScreen::join)
-        .Field("hostActionButtons", &PrivateTournamentLobbyScreen::hostActionButtons)
-        .Handler("StartPrivateTournament", &PrivateTournamentLobbyScreen::StartPrivateTournament)
-        .Handler("DeletePrivateTournament", &PrivateTournamentLobbyScreen::DeletePrivateTournament)
-        .Handler("InviteFriendsToPrivateTournament", &PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament)
-        .Handler("JoinOrLeavePrivateTournament", &PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament);
+DESCRIBE(PrivateTournamentLobbyScreen, VekScreen) {
+    FIELDS(sizeLabel, weightclassLabel, levelLabel, durationLabel, startDisclaimerLabel, creatorNameLabel,
+           joinedFightersLabel, prizeNowLabel, reward, expireTimer, slots, start, join, hostActionButtons);
+    HANDLERS(StartPrivateTournament, DeletePrivateTournament, InviteFriendsToPrivateTournament,
+             JoinOrLeavePrivateTournament);
 }
 
 namespace {

@@ -23,23 +23,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PrivateTournamentOverviewElement) {
-    d.Base<ui::ListRow>()
-        .Field("tournamentName", &PrivateTournamentOverviewElement::tournamentName)
-        .Field("tournamentStatus", &PrivateTournamentOverviewElement::tournamentStatus)
-        .Field("nameLabel", &PrivateTournamentOverviewElement::nameLabel)
-        .Field("hostLabel", &PrivateTournamentOverviewElement::hostLabel)
-        .Field("portrait", &PrivateTournamentOverviewElement::portrait)
-        .Field("mine", &PrivateTournamentOverviewElement::mine);
+DESCRIBE(PrivateTournamentOverviewElement, ui::ListRow) {
+    FIELDS(tournamentName, tournamentStatus, nameLabel, hostLabel, portrait, mine);
 }
-DESCRIBE(PrivateTournamentOverviewScreen) {
-    d.Base<VekScreen>()
-        .Field("tournaments", &PrivateTournamentOverviewScreen::tournaments)
-        .Field("filterDropDownGrid", &PrivateTournamentOverviewScreen::filterDropDownGrid)
-        .Field("notUnlockedYet", &PrivateTournamentOverviewScreen::notUnlockedYet)
-        .Field("noTournamentsJoinedYet", &PrivateTournamentOverviewScreen::noTournamentsJoinedYet)
-        .Field("createTournamentButton", &PrivateTournamentOverviewScreen::createTournamentButton)
-        .Handler("OnCreateTournament", &PrivateTournamentOverviewScreen::OnCreateTournament);
+DESCRIBE(PrivateTournamentOverviewScreen, VekScreen) {
+    FIELDS(tournaments, filterDropDownGrid, notUnlockedYet, noTournamentsJoinedYet, createTournamentButton);
+    HANDLERS(OnCreateTournament);
 }
 
 namespace {

@@ -8,16 +8,9 @@
 
 namespace tolvex {
 
-DESCRIBE(PrivateTournamentSliderElement) {
-    d.Base<Component>()
-        .Field("slider", &PrivateTournamentSliderElement::slider)
-        .Field("sliderValue", &PrivateTournamentSliderElement::sliderValue)
-        .Field("minValue", &PrivateTournamentSliderElement::minValue)
-        .Field("maxValue", &PrivateTournamentSliderElement::maxValue)
-        .Field("ends", &PrivateTournamentSliderElement::ends)
-        .Field("descriptionSection", &PrivateTournamentSliderElement::descriptionSection)
-        .Handler("ChangeSliderValue", &PrivateTournamentSliderElement::ChangeSliderValue)
-        .Handler("ToggleInfoSection", &PrivateTournamentSliderElement::ToggleInfoSection);
+DESCRIBE(PrivateTournamentSliderElement, Component) {
+    FIELDS(slider, sliderValue, minValue, maxValue, ends, descriptionSection);
+    HANDLERS(ChangeSliderValue, ToggleInfoSection);
 }
 
 void PrivateTournamentSliderElement::Init(std::vector<std::int32_t> values, Write writeValue) {

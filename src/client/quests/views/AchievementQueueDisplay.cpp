@@ -16,14 +16,9 @@
 
 namespace tolvex {
 
-DESCRIBE(AchievementQueueDisplay) {
-    d.Base<Component>()
-        .Field("card", &AchievementQueueDisplay::card)
-        .Field("titleLabel", &AchievementQueueDisplay::titleLabel)
-        .Field("descriptionLabel", &AchievementQueueDisplay::descriptionLabel)
-        .Field("multiCurrencyDisplay", &AchievementQueueDisplay::multiCurrencyDisplay)
-        .Field("claimButton", &AchievementQueueDisplay::claimButton)
-        .Handler("ClaimClicked", &AchievementQueueDisplay::ClaimClicked);
+DESCRIBE(AchievementQueueDisplay, Component) {
+    FIELDS(card, titleLabel, descriptionLabel, multiCurrencyDisplay, claimButton);
+    HANDLERS(ClaimClicked);
 }
 
 void AchievementQueueDisplay::DisplayAchievements(const UserQuests::Quests& quests) {

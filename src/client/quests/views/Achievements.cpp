@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(Achievements) {
-    d.Base<VekScreen>().Field("achievements", &Achievements::achievements);
+DESCRIBE(Achievements, VekScreen) {
+    FIELDS(achievements);
 }
 
 void Achievements::Init() {

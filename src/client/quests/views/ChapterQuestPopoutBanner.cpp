@@ -25,22 +25,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChapterQuestPopoutBanner) {
-    d.Base<Component>()
-        .Field("anchor", &ChapterQuestPopoutBanner::anchor)
-        .Field("parentTweener", &ChapterQuestPopoutBanner::parentTweener)
-        .Field("says", &ChapterQuestPopoutBanner::says)
-        .Field("characterPortrait", &ChapterQuestPopoutBanner::characterPortrait)
-        .Field("chapterLabel", &ChapterQuestPopoutBanner::chapterLabel)
-        .Field("questDescription", &ChapterQuestPopoutBanner::questDescription)
-        .Field("questProgressBar", &ChapterQuestPopoutBanner::questProgressBar)
-        .Field("questCounter", &ChapterQuestPopoutBanner::questCounter)
-        .Field("completedFX", &ChapterQuestPopoutBanner::completedFX)
-        .Field("delayBeforeAppear", &ChapterQuestPopoutBanner::delayBeforeAppear)
-        .Field("delayBeforeExpand", &ChapterQuestPopoutBanner::delayBeforeExpand)
-        .Field("initialExpandedDuration", &ChapterQuestPopoutBanner::initialExpandedDuration)
-        .Field("delayBeforeDestroy", &ChapterQuestPopoutBanner::delayBeforeDestroy)
-        .Handler("ToggleBanner", &ChapterQuestPopoutBanner::ToggleBanner);
+DESCRIBE(ChapterQuestPopoutBanner, Component) {
+    FIELDS(anchor, parentTweener, says, characterPortrait, chapterLabel, questDescription, questProgressBar,
+           questCounter, completedFX, delayBeforeAppear, delayBeforeExpand, initialExpandedDuration,
+           delayBeforeDestroy);
+    HANDLERS(ToggleBanner);
 }
 
 void ChapterQuestPopoutBanner::Created() {

@@ -15,25 +15,13 @@
 
 namespace tolvex {
 
-DESCRIBE(CutSceneCharacter) {
-    d.Base<Component>()
-        .Field("entryTweener", &CutSceneCharacter::entryTweener)
-        .Field("avatar", &CutSceneCharacter::avatar)
-        .Field("words", &CutSceneCharacter::words)
-        .Field("characterName", &CutSceneCharacter::characterName)
-        .Field("lineLabel", &CutSceneCharacter::lineLabel);
+DESCRIBE(CutSceneCharacter, Component) {
+    FIELDS(entryTweener, avatar, words, characterName, lineLabel);
 }
-DESCRIBE(CutSceneDisplay) {
-    d.Base<PopupPanel>()
-        .Field("narrationLabel", &CutSceneDisplay::narrationLabel)
-        .Field("narrationTweener", &CutSceneDisplay::narrationTweener)
-        .Field("backgroundGraphic", &CutSceneDisplay::backgroundGraphic)
-        .Field("arenaBackground", &CutSceneDisplay::arenaBackground)
-        .Field("curtain", &CutSceneDisplay::curtain)
-        .Field("opponentRenderTexture", &CutSceneDisplay::opponentRenderTexture)
-        .Field("leftCharacter", &CutSceneDisplay::leftCharacter)
-        .Field("rightCharacter", &CutSceneDisplay::rightCharacter)
-        .Handler("OnProceed", &CutSceneDisplay::OnProceed);
+DESCRIBE(CutSceneDisplay, PopupPanel) {
+    FIELDS(narrationLabel, narrationTweener, backgroundGraphic, arenaBackground, curtain, opponentRenderTexture,
+           leftCharacter, rightCharacter);
+    HANDLERS(OnProceed);
 }
 
 namespace {

@@ -19,12 +19,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DailyObjectivesScreen) {
-    d.Base<VekScreen>()
-        .Field("objectives", &DailyObjectivesScreen::objectives)
-        .Field("milestoneHandler", &DailyObjectivesScreen::milestoneHandler)
-        .Field("points", &DailyObjectivesScreen::points)
-        .Field("timer", &DailyObjectivesScreen::timer);
+DESCRIBE(DailyObjectivesScreen, VekScreen) {
+    FIELDS(objectives, milestoneHandler, points, timer);
 }
 
 namespace {

@@ -32,25 +32,13 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Formatter = GlobalizationServiceFormatter;
 
-DESCRIBE(QuestDayButton) {
-    d.Base<ui::ListRow>()
-        .Field("title", &QuestDayButton::title)
-        .Field("count", &QuestDayButton::count)
-        .Field("lockObj", &QuestDayButton::lockObj)
-        .Field("dot", &QuestDayButton::dot);
+DESCRIBE(QuestDayButton, ui::ListRow) {
+    FIELDS(title, count, lockObj, dot);
 }
-DESCRIBE(IntroEventScreen) {
-    d.Base<VekScreen>()
-        .Field("days", &IntroEventScreen::days)
-        .Field("categories", &IntroEventScreen::categories)
-        .Field("quests", &IntroEventScreen::quests)
-        .Field("dayLocked", &IntroEventScreen::dayLocked)
-        .Field("dayLockedTimer", &IntroEventScreen::dayLockedTimer)
-        .Field("chainTimeLeft", &IntroEventScreen::chainTimeLeft)
-        .Field("milestoneHandler", &IntroEventScreen::milestoneHandler)
-        .Field("activityPoints", &IntroEventScreen::activityPoints)
-        .Field("testAger", &IntroEventScreen::testAger)
-        .Handler("OnAgeTestIncrease", &IntroEventScreen::OnAgeTestIncrease);
+DESCRIBE(IntroEventScreen, VekScreen) {
+    FIELDS(days, categories, quests, dayLocked, dayLockedTimer, chainTimeLeft, milestoneHandler, activityPoints,
+           testAger);
+    HANDLERS(OnAgeTestIncrease);
 }
 
 namespace {

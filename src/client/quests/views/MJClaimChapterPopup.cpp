@@ -16,15 +16,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MJClaimChapterPopup) {
-    d.Base<PopupPanel>()
-        .Field("characterPortrait", &MJClaimChapterPopup::characterPortrait)
-        .Field("chapterDone", &MJClaimChapterPopup::chapterDone)
-        .Field("chapterTitle", &MJClaimChapterPopup::chapterTitle)
-        .Field("rewardsDisplay", &MJClaimChapterPopup::rewardsDisplay)
-        .Field("delayBeforeCurrenciesShowUp", &MJClaimChapterPopup::delayBeforeCurrenciesShowUp)
-        .Handler("OnProceed", &MJClaimChapterPopup::OnProceed)
-        .Handler("OnBlockerTapped", &MJClaimChapterPopup::OnBlockerTapped);
+DESCRIBE(MJClaimChapterPopup, PopupPanel) {
+    FIELDS(characterPortrait, chapterDone, chapterTitle, rewardsDisplay, delayBeforeCurrenciesShowUp);
+    HANDLERS(OnProceed, OnBlockerTapped);
 }
 
 void MJClaimChapterPopup::Refresh() {

@@ -40,38 +40,14 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Formatter = GlobalizationServiceFormatter;
 
-DESCRIBE(ManagerJourneyQuestItem) {
-    d.Base<Component>()
-        .Field("figure", &ManagerJourneyQuestItem::figure)
-        .Field("road", &ManagerJourneyQuestItem::road)
-        .Field("place", &ManagerJourneyQuestItem::place)
-        .Field("sign", &ManagerJourneyQuestItem::sign)
-        .Field("task", &ManagerJourneyQuestItem::task)
-        .Field("count", &ManagerJourneyQuestItem::count)
-        .Handler("Press", &ManagerJourneyQuestItem::Press);
+DESCRIBE(ManagerJourneyQuestItem, Component) {
+    FIELDS(figure, road, place, sign, task, count);
+    HANDLERS(Press);
 }
-DESCRIBE(ManagerJourneyProgressPopup) {
-    d.Base<PopupPanel>()
-        .Field("stop", &ManagerJourneyProgressPopup::stop)
-        .Field("chosenStop", &ManagerJourneyProgressPopup::chosenStop)
-        .Field("chest", &ManagerJourneyProgressPopup::chest)
-        .Field("openChest", &ManagerJourneyProgressPopup::openChest)
-        .Field("chapterTexture", &ManagerJourneyProgressPopup::chapterTexture)
-        .Field("chapterText", &ManagerJourneyProgressPopup::chapterText)
-        .Field("chapterTitle", &ManagerJourneyProgressPopup::chapterTitle)
-        .Field("chapterDescription", &ManagerJourneyProgressPopup::chapterDescription)
-        .Field("questsScrollview", &ManagerJourneyProgressPopup::questsScrollview)
-        .Field("questsGrid", &ManagerJourneyProgressPopup::questsGrid)
-        .Field("reward", &ManagerJourneyProgressPopup::reward)
-        .Field("clothes", &ManagerJourneyProgressPopup::clothes)
-        .Field("unlocks", &ManagerJourneyProgressPopup::unlocks)
-        .Field("goButton", &ManagerJourneyProgressPopup::goButton)
-        .Field("fightButton", &ManagerJourneyProgressPopup::fightButton)
-        .Field("claimButton", &ManagerJourneyProgressPopup::claimButton)
-        .Field("replayButton", &ManagerJourneyProgressPopup::replayButton)
-        .Handler("OnReplayPressed", &ManagerJourneyProgressPopup::OnReplayPressed)
-        .Handler("OnGoClicked", &ManagerJourneyProgressPopup::OnGoClicked)
-        .Handler("OnClaimClicked", &ManagerJourneyProgressPopup::OnClaimClicked);
+DESCRIBE(ManagerJourneyProgressPopup, PopupPanel) {
+    FIELDS(stop, chosenStop, chest, openChest, chapterTexture, chapterText, chapterTitle, chapterDescription,
+           questsScrollview, questsGrid, reward, clothes, unlocks, goButton, fightButton, claimButton, replayButton);
+    HANDLERS(OnReplayPressed, OnGoClicked, OnClaimClicked);
 }
 
 // Quest items

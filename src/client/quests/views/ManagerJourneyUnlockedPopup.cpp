@@ -20,14 +20,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ManagerJourneyUnlockedPopup) {
-    d.Base<PopupPanel>()
-        .Field("title", &ManagerJourneyUnlockedPopup::title)
-        .Field("unlockFeatureName", &ManagerJourneyUnlockedPopup::unlockFeatureName)
-        .Field("about", &ManagerJourneyUnlockedPopup::about)
-        .Field("unlockGraphic", &ManagerJourneyUnlockedPopup::unlockGraphic)
-        .Field("tierStars", &ManagerJourneyUnlockedPopup::tierStars)
-        .Handler("OnClose", &ManagerJourneyUnlockedPopup::OnClose);
+DESCRIBE(ManagerJourneyUnlockedPopup, PopupPanel) {
+    FIELDS(title, unlockFeatureName, about, unlockGraphic, tierStars);
+    HANDLERS(OnClose);
 }
 
 namespace {

@@ -29,39 +29,16 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Formatter = GlobalizationServiceFormatter;
 
-DESCRIBE(ManagerPerkElement) {
-    d.Base<ui::ListRow>()
-        .Field("perkPortrait", &ManagerPerkElement::perkPortrait)
-        .Field("level", &ManagerPerkElement::level)
-        .Field("levels", &ManagerPerkElement::levels)
-        .Field("lockedOverlay", &ManagerPerkElement::lockedOverlay);
+DESCRIBE(ManagerPerkElement, ui::ListRow) {
+    FIELDS(perkPortrait, level, levels, lockedOverlay);
 }
-DESCRIBE(ManagerPerkTab) {
-    d.Base<TabElement>().Field("lock", &ManagerPerkTab::lock);
+DESCRIBE(ManagerPerkTab, TabElement) {
+    FIELDS(lock);
 }
-DESCRIBE(ManagerPerksScreen) {
-    d.Base<VekScreen>()
-        .Field("tabs", &ManagerPerksScreen::tabs)
-        .Field("perks", &ManagerPerksScreen::perks)
-        .Field("coins", &ManagerPerksScreen::coins)
-        .Field("lockedTier", &ManagerPerksScreen::lockedTier)
-        .Field("tierProgressTitle", &ManagerPerksScreen::tierProgressTitle)
-        .Field("tierProgressValue", &ManagerPerksScreen::tierProgressValue)
-        .Field("lockedTierBar", &ManagerPerksScreen::lockedTierBar)
-        .Field("light", &ManagerPerksScreen::light)
-        .Field("portrait", &ManagerPerksScreen::portrait)
-        .Field("upgraded", &ManagerPerksScreen::upgraded)
-        .Field("perkName", &ManagerPerksScreen::perkName)
-        .Field("perkDescription", &ManagerPerksScreen::perkDescription)
-        .Field("currentValue", &ManagerPerksScreen::currentValue)
-        .Field("nextValue", &ManagerPerksScreen::nextValue)
-        .Field("arrow", &ManagerPerksScreen::arrow)
-        .Field("atTop", &ManagerPerksScreen::atTop)
-        .Field("upgrade", &ManagerPerksScreen::upgrade)
-        .Field("price", &ManagerPerksScreen::price)
-        .Field("noCurrencyTip", &ManagerPerksScreen::noCurrencyTip)
-        .Handler("OnUpgradeButtonClicked", &ManagerPerksScreen::OnUpgradeButtonClicked)
-        .Handler("OnManagerPerkCurrencyInfo", &ManagerPerksScreen::OnManagerPerkCurrencyInfo);
+DESCRIBE(ManagerPerksScreen, VekScreen) {
+    FIELDS(tabs, perks, coins, lockedTier, tierProgressTitle, tierProgressValue, lockedTierBar, light, portrait,
+           upgraded, perkName, perkDescription, currentValue, nextValue, arrow, atTop, upgrade, price, noCurrencyTip);
+    HANDLERS(OnUpgradeButtonClicked, OnManagerPerkCurrencyInfo);
 }
 
 namespace {

@@ -8,10 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(OnboardingCompletedPopup) {
-    d.Base<PopupPanel>()
-        .Field("figure", &OnboardingCompletedPopup::figure)
-        .Field("chapter", &OnboardingCompletedPopup::chapter);
+DESCRIBE(OnboardingCompletedPopup, PopupPanel) {
+    FIELDS(figure, chapter);
 }
 
 void OnboardingCompletedPopup::Refresh() {

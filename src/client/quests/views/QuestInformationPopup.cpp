@@ -28,21 +28,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(QuestPopupGoButton) {
-    d.Base<Component>()
-        .Field("icon", &QuestPopupGoButton::icon)
-        .Field("label", &QuestPopupGoButton::label)
-        .Field("locked", &QuestPopupGoButton::locked)
-        .Field("button", &QuestPopupGoButton::button)
-        .Handler("Press", &QuestPopupGoButton::Press);
+DESCRIBE(QuestPopupGoButton, Component) {
+    FIELDS(icon, label, locked, button);
+    HANDLERS(Press);
 }
-DESCRIBE(QuestInformationPopup) {
-    d.Base<PopupPanel>()
-        .Field("questLabel", &QuestInformationPopup::questLabel)
-        .Field("infoLabel", &QuestInformationPopup::infoLabel)
-        .Field("backIn", &QuestInformationPopup::backIn)
-        .Field("buttonGrid", &QuestInformationPopup::buttonGrid)
-        .Field("goButton", &QuestInformationPopup::goButton);
+DESCRIBE(QuestInformationPopup, PopupPanel) {
+    FIELDS(questLabel, infoLabel, backIn, buttonGrid, goButton);
 }
 
 void QuestPopupGoButton::Init(const QuestGoToButtonData& place, const Delegate<VekScreen_Type>& onTap) {

@@ -15,18 +15,9 @@
 
 namespace tolvex {
 
-DESCRIBE(QuestProgressPopup) {
-    d.Base<Component>()
-        .Field("card", &QuestProgressPopup::card)
-        .Field("questTypeIcon", &QuestProgressPopup::questTypeIcon)
-        .Field("questName", &QuestProgressPopup::questName)
-        .Field("questDescription", &QuestProgressPopup::questDescription)
-        .Field("progressPart", &QuestProgressPopup::progressPart)
-        .Field("bar", &QuestProgressPopup::bar)
-        .Field("questProgress", &QuestProgressPopup::questProgress)
-        .Field("done", &QuestProgressPopup::done)
-        .Field("reward", &QuestProgressPopup::reward)
-        .Field("timePerQuest", &QuestProgressPopup::timePerQuest);
+DESCRIBE(QuestProgressPopup, Component) {
+    FIELDS(card, questTypeIcon, questName, questDescription, progressPart, bar, questProgress, done, reward,
+           timePerQuest);
 }
 
 namespace {

@@ -25,23 +25,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(QuestRow) {
-    d.Base<ui::ListRow>()
-        .Field("inside", &QuestRow::inside)
-        .Field("picture", &QuestRow::picture)
-        .Field("name", &QuestRow::name)
-        .Field("description", &QuestRow::description)
-        .Field("progress", &QuestRow::progress)
-        .Field("bar", &QuestRow::bar)
-        .Field("count", &QuestRow::count)
-        .Field("reward", &QuestRow::reward)
-        .Field("collect", &QuestRow::collect)
-        .Field("done", &QuestRow::done)
-        .Field("way", &QuestRow::way)
-        .Field("locked", &QuestRow::locked)
-        .Field("points", &QuestRow::points)
-        .Field("category", &QuestRow::category)
-        .Field("tierStars", &QuestRow::tierStars);
+DESCRIBE(QuestRow, ui::ListRow) {
+    FIELDS(inside, picture, name, description, progress, bar, count, reward, collect, done, way, locked, points,
+           category, tierStars);
 }
 
 namespace {

@@ -9,8 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(QuestLight) {
-    d.Base<Component>().Field("actions", &QuestLight::actions);
+DESCRIBE(QuestLight, Component) {
+    FIELDS(actions);
 }
 
 void QuestLight::Shown() {

@@ -20,17 +20,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(BonusFighterPopup) {
-    d.Base<PopupPanel>()
-        .Field("figure", &BonusFighterPopup::figure)
-        .Field("choices", &BonusFighterPopup::choices)
-        .Field("description", &BonusFighterPopup::description)
-        .Field("fighterLevelDescription", &BonusFighterPopup::fighterLevelDescription)
-        .Field("expirationTimer", &BonusFighterPopup::expirationTimer)
-        .Field("storeButton", &BonusFighterPopup::storeButton)
-        .Field("activeClaimButton", &BonusFighterPopup::activeClaimButton)
-        .Handler("OnVisitStore", &BonusFighterPopup::OnVisitStore)
-        .Handler("OnClaim", &BonusFighterPopup::OnClaim);
+DESCRIBE(BonusFighterPopup, PopupPanel) {
+    FIELDS(figure, choices, description, fighterLevelDescription, expirationTimer, storeButton, activeClaimButton);
+    HANDLERS(OnVisitStore, OnClaim);
 }
 
 void BonusFighterPopup::Created() {

@@ -17,15 +17,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChooseFighterPathScreen) {
-    d.Base<VekScreen>()
-        .Field("paths", &ChooseFighterPathScreen::paths)
-        .Field("primarySkills", &ChooseFighterPathScreen::primarySkills)
-        .Field("pathName", &ChooseFighterPathScreen::pathName)
-        .Field("pathDescription", &ChooseFighterPathScreen::pathDescription)
-        .Field("fighterName", &ChooseFighterPathScreen::fighterName)
-        .Field("figure", &ChooseFighterPathScreen::figure)
-        .Handler("OnPathSelected", &ChooseFighterPathScreen::OnPathSelected);
+DESCRIBE(ChooseFighterPathScreen, VekScreen) {
+    FIELDS(paths, primarySkills, pathName, pathDescription, fighterName, figure);
+    HANDLERS(OnPathSelected);
 }
 
 namespace {

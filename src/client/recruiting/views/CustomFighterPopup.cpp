@@ -10,13 +10,9 @@
 
 namespace tolvex {
 
-DESCRIBE(CustomFighterPopup) {
-    d.Base<PopupPanel>()
-        .Field("cross", &CustomFighterPopup::cross)
-        .Field("figure", &CustomFighterPopup::figure)
-        .Field("choices", &CustomFighterPopup::choices)
-        .Field("proceed", &CustomFighterPopup::proceed)
-        .Handler("OnProceed", &CustomFighterPopup::OnProceed);
+DESCRIBE(CustomFighterPopup, PopupPanel) {
+    FIELDS(cross, figure, choices, proceed);
+    HANDLERS(OnProceed);
 }
 
 void CustomFighterPopup::Created() {

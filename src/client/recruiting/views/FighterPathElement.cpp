@@ -12,18 +12,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterPathElement) {
-    d.Base<ui::ListRow>()
-        .Field("pathName", &FighterPathElement::pathName)
-        .Field("fightStyleSprite", &FighterPathElement::fightStyleSprite);
+DESCRIBE(FighterPathElement, ui::ListRow) {
+    FIELDS(pathName, fightStyleSprite);
 }
 
-DESCRIBE(FighterPathPrimarySkill) {
-    d.Base<ui::ListRow>()
-        .Field("skillName", &FighterPathPrimarySkill::skillName)
-        .Field("skillPoints", &FighterPathPrimarySkill::skillPoints)
-        .Field("skillIcon", &FighterPathPrimarySkill::skillIcon)
-        .Field("bar", &FighterPathPrimarySkill::bar);
+DESCRIBE(FighterPathPrimarySkill, ui::ListRow) {
+    FIELDS(skillName, skillPoints, skillIcon, bar);
 }
 
 void FighterPathElement::Fill(const FighterPath& path) {

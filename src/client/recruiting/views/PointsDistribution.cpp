@@ -20,15 +20,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PointsDistribution) {
-    d.Base<VekScreen>()
-        .Field("skills", &PointsDistribution::skills)
-        .Field("fighterName", &PointsDistribution::fighterName)
-        .Field("pointsLeft", &PointsDistribution::pointsLeft)
-        .Field("figure", &PointsDistribution::figure)
-        .Field("preview", &PointsDistribution::preview)
-        .Handler("AcceptPressed", &PointsDistribution::AcceptPressed)
-        .Handler("RandomizedPressed", &PointsDistribution::RandomizedPressed);
+DESCRIBE(PointsDistribution, VekScreen) {
+    FIELDS(skills, fighterName, pointsLeft, figure, preview);
+    HANDLERS(AcceptPressed, RandomizedPressed);
 }
 
 // New fighters get attack skills first, and no points for base stats.

@@ -18,15 +18,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(Recruit) {
-    d.Base<VekScreen>()
-        .Field("card", &Recruit::card)
-        .Field("cards", &Recruit::cards)
-        .Field("recruitBtn", &Recruit::recruitBtn)
-        .Field("refreshButton", &Recruit::refreshButton)
-        .Field("waitForNewRecruits", &Recruit::waitForNewRecruits)
-        .Handler("BeginRecruitFlow", &Recruit::BeginRecruitFlow)
-        .Handler("RefreshQueueClicked", &Recruit::RefreshQueueClicked);
+DESCRIBE(Recruit, VekScreen) {
+    FIELDS(card, cards, recruitBtn, refreshButton, waitForNewRecruits);
+    HANDLERS(BeginRecruitFlow, RefreshQueueClicked);
 }
 
 void Recruit::Open() {

@@ -10,13 +10,8 @@
 
 namespace tolvex {
 
-DESCRIBE(RecruitSuccessPopup) {
-    d.Base<PopupPanel>()
-        .Field("figure", &RecruitSuccessPopup::figure)
-        .Field("nameLabel", &RecruitSuccessPopup::nameLabel)
-        .Field("note", &RecruitSuccessPopup::note)
-        .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite)
-        .Field("rosterFull", &RecruitSuccessPopup::rosterFull);
+DESCRIBE(RecruitSuccessPopup, PopupPanel) {
+    FIELDS(figure, nameLabel, note, fighterBackgroundSprite, rosterFull);
 }
 
 namespace {

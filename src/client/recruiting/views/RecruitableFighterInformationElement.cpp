@@ -16,21 +16,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(RecruitableFighterInformationElement) {
-    d.Base<Component>()
-        .Field("figure", &RecruitableFighterInformationElement::figure)
-        .Field("portrait", &RecruitableFighterInformationElement::portrait)
-        .Field("beam", &RecruitableFighterInformationElement::beam)
-        .Field("name", &RecruitableFighterInformationElement::name)
-        .Field("weight", &RecruitableFighterInformationElement::weight)
-        .Field("flag", &RecruitableFighterInformationElement::flag)
-        .Field("origin", &RecruitableFighterInformationElement::origin)
-        .Field("othersInClass", &RecruitableFighterInformationElement::othersInClass)
-        .Field("points", &RecruitableFighterInformationElement::points)
-        .Field("age", &RecruitableFighterInformationElement::age)
-        .Field("height", &RecruitableFighterInformationElement::height)
-        .Field("more", &RecruitableFighterInformationElement::more)
-        .Handler("OnClickElement", &RecruitableFighterInformationElement::OnClickElement);
+DESCRIBE(RecruitableFighterInformationElement, Component) {
+    FIELDS(figure, portrait, beam, name, weight, flag, origin, othersInClass, points, age, height, more);
+    HANDLERS(OnClickElement);
 }
 
 void RecruitableFighterInformationElement::UpdateData(const RecruitableFighter& candidate) {

@@ -12,13 +12,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(RefreshRecruitPopup) {
-    d.Base<PopupPanel>()
-        .Field("price", &RefreshRecruitPopup::price)
-        .Field("adsLeft", &RefreshRecruitPopup::adsLeft)
-        .Field("ad", &RefreshRecruitPopup::ad)
-        .Handler("OnCreditTap", &RefreshRecruitPopup::OnCreditTap)
-        .Handler("OnAdTap", &RefreshRecruitPopup::OnAdTap);
+DESCRIBE(RefreshRecruitPopup, PopupPanel) {
+    FIELDS(price, adsLeft, ad);
+    HANDLERS(OnCreditTap, OnAdTap);
 }
 
 namespace {

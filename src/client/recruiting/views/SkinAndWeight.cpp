@@ -13,14 +13,9 @@
 
 namespace tolvex {
 
-DESCRIBE(SkinAndWeight) {
-    d.Base<Component>()
-        .Field("skintypeSlider", &SkinAndWeight::skintypeSlider)
-        .Field("weightclassSlider", &SkinAndWeight::weightclassSlider)
-        .Field("weightclassLabel", &SkinAndWeight::weightclassLabel)
-        .Field("notAllowed", &SkinAndWeight::notAllowed)
-        .Handler("OnSkintypeChanged", &SkinAndWeight::OnSkintypeChanged)
-        .Handler("OnWeightclassChanged", &SkinAndWeight::OnWeightclassChanged);
+DESCRIBE(SkinAndWeight, Component) {
+    FIELDS(skintypeSlider, weightclassSlider, weightclassLabel, notAllowed);
+    HANDLERS(OnSkintypeChanged, OnWeightclassChanged);
 }
 
 AppearanceData SkinAndWeight::DrawRandomFighter() {

@@ -24,9 +24,7 @@ bool IsInputTaken() {
 
 }
 
-DESCRIBE(GestureListener) {
-    d.Base<Component>();
-}
+DESCRIBE(GestureListener, Component) {}
 
 GestureListener* GestureListener::Instance() {
     return Process::Get<Listener>().one.Get();

@@ -9,10 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(ZoomListener) {
-    d.Base<Component>()
-        .Field("touchZoomSpeedMultiplier", &ZoomListener::touchZoomSpeedMultiplier)
-        .Field("scrollZoomSpeedMultiplier", &ZoomListener::scrollZoomSpeedMultiplier);
+DESCRIBE(ZoomListener, Component) {
+    FIELDS(touchZoomSpeedMultiplier, scrollZoomSpeedMultiplier);
 }
 
 float ZoomListener::GetDeltaTouch() {

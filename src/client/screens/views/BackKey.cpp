@@ -2,8 +2,8 @@
 
 namespace tolvex {
 
-DESCRIBE(BackKey) {
-    d.Base<Component>().Field("press", &BackKey::press);
+DESCRIBE(BackKey, Component) {
+    FIELDS(press);
 }
 
 }

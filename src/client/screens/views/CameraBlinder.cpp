@@ -17,12 +17,8 @@ constexpr double TimeoutDuration = 10; // seconds
 
 }
 
-DESCRIBE(CameraBlinder) {
-    d.Base<Component>()
-        .Field("speed", &CameraBlinder::speed)
-        .Field("cover", &CameraBlinder::cover)
-        .Field("blinder", &CameraBlinder::blinder)
-        .Field("loadingWheel", &CameraBlinder::loadingWheel);
+DESCRIBE(CameraBlinder, Component) {
+    FIELDS(speed, cover, blinder, loadingWheel);
 }
 
 CameraBlinder& CameraBlinder::Instance() {

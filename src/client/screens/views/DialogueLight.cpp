@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(DialogueLight) {
-    d.Base<Component>().Field("line", &DialogueLight::line);
+DESCRIBE(DialogueLight, Component) {
+    FIELDS(line);
 }
 
 void DialogueLight::Frame() {

@@ -21,18 +21,11 @@ constexpr float Margin = 30;
 constexpr float LeastWidth = 650; // minimum for readable text
 }
 
-DESCRIBE(DialoguePopup) {
-    d.Base<Component>()
-        .Field("bounds", &DialoguePopup::bounds)
-        .Field("textLabel", &DialoguePopup::textLabel)
-        .Field("avatarSprite", &DialoguePopup::avatarSprite)
-        .Field("shineSprite", &DialoguePopup::shineSprite)
-        .Field("confirmButton", &DialoguePopup::confirmButton)
-        .Field("backgroundBlock", &DialoguePopup::backgroundBlock)
-        .Field("backgroundButton", &DialoguePopup::backgroundButton)
-        .Field("transitionTweener", &DialoguePopup::transitionTweener)
-        .Handler("OnTapped", &DialoguePopup::OnTapped)
-        .Handler("OnButtonClicked", &DialoguePopup::HidePopup);
+DESCRIBE(DialoguePopup, Component) {
+    FIELDS(bounds, textLabel, avatarSprite, shineSprite, confirmButton, backgroundBlock, backgroundButton,
+           transitionTweener);
+    HANDLERS(OnTapped);
+    d.Handler("OnButtonClicked", &DialoguePopup::HidePopup);
 }
 
 void DialoguePopup::Show(const DialogueData& data, const Delegate<>& onClose) {

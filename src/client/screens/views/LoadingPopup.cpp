@@ -6,14 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(LoadingPopup) {
-    d.Base<PopupPanel>()
-        .Field("loadingLabel", &LoadingPopup::loadingLabel)
-        .Field("buttonAction", &LoadingPopup::buttonAction)
-        .Field("loadingWheel", &LoadingPopup::loadingWheel)
-        .Field("buttonTweener", &LoadingPopup::buttonTweener)
-        .Field("tweener", &LoadingPopup::tweener)
-        .Handler("OnButtonPressed", &LoadingPopup::OnButtonPressed);
+DESCRIBE(LoadingPopup, PopupPanel) {
+    FIELDS(loadingLabel, buttonAction, loadingWheel, buttonTweener, tweener);
+    HANDLERS(OnButtonPressed);
 }
 
 struct LoadingPopup::Wait {

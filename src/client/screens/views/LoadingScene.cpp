@@ -22,18 +22,10 @@ void ClearUICameras() {
 
 }
 
-DESCRIBE(LoadingScene) {
-    d.Base<VekScreen>()
-        .Field("cancelButton", &LoadingScene::cancelButton)
-        .Field("loadingTitle", &LoadingScene::loadingTitle)
-        .Field("loadingBarLabel", &LoadingScene::loadingBarLabel)
-        .Field("progressBar", &LoadingScene::progressBar)
-        .Field("loadWithBarSection", &LoadingScene::loadWithBarSection)
-        .Field("loadWithWheelSection", &LoadingScene::loadWithWheelSection)
-        .Field("waitingForFightSection", &LoadingScene::waitingForFightSection)
-        .Field("loadingTimer", &LoadingScene::loadingTimer)
-        .Field("backButton", &LoadingScene::backButton)
-        .Handler("CancelClicked", &LoadingScene::CancelClicked);
+DESCRIBE(LoadingScene, VekScreen) {
+    FIELDS(cancelButton, loadingTitle, loadingBarLabel, progressBar, loadWithBarSection, loadWithWheelSection,
+           waitingForFightSection, loadingTimer, backButton);
+    HANDLERS(CancelClicked);
 }
 
 void LoadingScene::UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction) {

@@ -23,21 +23,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(MessagePopup) {
-    d.Base<PopupPanel>()
-        .Field("textLabel", &MessagePopup::textLabel)
-        .Field("subTextLabel", &MessagePopup::subTextLabel)
-        .Field("confirmButton", &MessagePopup::confirmButton)
-        .Field("cancelButton", &MessagePopup::cancelButton)
-        .Field("okayButton", &MessagePopup::okayButton)
-        .Field("alphaTween", &MessagePopup::alphaTween)
-        .Field("checkbox", &MessagePopup::checkbox)
-        .Field("costs", &MessagePopup::costs)
-        .Field("balances", &MessagePopup::balances)
-        .Handler("OnConfirmClicked", &MessagePopup::OnConfirmClicked)
-        .Handler("OnOkayClicked", &MessagePopup::OnOkayClicked)
-        .Handler("OnCancelClicked", &MessagePopup::OnCancelClicked)
-        .Handler("HandleCheckbox", &MessagePopup::HandleCheckbox);
+DESCRIBE(MessagePopup, PopupPanel) {
+    FIELDS(textLabel, subTextLabel, confirmButton, cancelButton, okayButton, alphaTween, checkbox, costs, balances);
+    HANDLERS(OnConfirmClicked, OnOkayClicked, OnCancelClicked, HandleCheckbox);
 }
 
 static bool IsAwaited(const MessagePopupConfiguration& question) {

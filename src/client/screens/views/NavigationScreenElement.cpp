@@ -6,12 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(NavigationScreenElement) {
-    d.Base<Component>()
-        .Field("opens", &NavigationScreenElement::opens)
-        .Field("screenNavigateTo", &NavigationScreenElement::screenNavigateTo)
-        .Field("questIDGate", &NavigationScreenElement::questIDGate)
-        .Field("QuestAction", &NavigationScreenElement::QuestAction);
+DESCRIBE(NavigationScreenElement, Component) {
+    FIELDS(opens, screenNavigateTo, questIDGate, QuestAction);
 }
 
 void NavigationScreenElement::Created() {

@@ -11,13 +11,9 @@
 
 namespace tolvex {
 
-DESCRIBE(PopupPanel) {
-    d.Base<Component>()
-        .Field("notifyPopupSystemWhenOpenedAndClosed", &PopupPanel::notifyPopupSystemWhenOpenedAndClosed)
-        .Field("shouldBlockOverlays", &PopupPanel::shouldBlockOverlays)
-        .Field("soundOnOpening", &PopupPanel::soundOnOpening)
-        .Handler("Hide", &PopupPanel::Hide)
-        .Handler("CloseOnBackButton", &PopupPanel::CloseOnBackButton);
+DESCRIBE(PopupPanel, Component) {
+    FIELDS(notifyPopupSystemWhenOpenedAndClosed, shouldBlockOverlays, soundOnOpening);
+    HANDLERS(Hide, CloseOnBackButton);
 }
 
 void PopupPanel::Show(const Delegate<>& action) {

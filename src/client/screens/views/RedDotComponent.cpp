@@ -6,10 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(RedDotComponent) {
-    d.Base<Component>()
-        .Field("notificationsToListenFor", &RedDotComponent::notificationsToListenFor)
-        .OptionalField("dot", &RedDotComponent::dot);
+DESCRIBE(RedDotComponent, Component) {
+    FIELDS(notificationsToListenFor);
+    OPTIONAL_FIELDS(dot);
 }
 
 void RedDotComponent::Listen(std::vector<NotificationTypes> types) {

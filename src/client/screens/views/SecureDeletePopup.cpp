@@ -12,13 +12,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SecureDeletePopup) {
-    d.Base<PopupPanel>()
-        .Field("textLabel", &SecureDeletePopup::textLabel)
-        .Field("secureLabel", &SecureDeletePopup::secureLabel)
-        .Field("input", &SecureDeletePopup::input)
-        .Handler("YesBtnClicked", &SecureDeletePopup::YesBtnClicked)
-        .Handler("NoBtnClicked", &SecureDeletePopup::NoBtnClicked);
+DESCRIBE(SecureDeletePopup, PopupPanel) {
+    FIELDS(textLabel, secureLabel, input);
+    HANDLERS(YesBtnClicked, NoBtnClicked);
 }
 
 void SecureDeletePopup::Refresh() {

@@ -39,21 +39,10 @@ void SetActive(const Ref<SceneObject>& object, bool active) {
 
 }
 
-DESCRIBE(TitleWithCross) {
-    d.Base<Component>()
-        .Field("crossButton", &TitleWithCross::crossButton)
-        .Field("backButton", &TitleWithCross::backButton)
-        .Field("titleModeObject", &TitleWithCross::titleModeObject)
-        .Field("title", &TitleWithCross::title)
-        .Field("currencyPriceAnchor", &TitleWithCross::currencyPriceAnchor)
-        .Field("timerAndReadyButtonParent", &TitleWithCross::timerAndReadyButtonParent)
-        .Field("timerPanel", &TitleWithCross::timerPanel)
-        .Field("timer", &TitleWithCross::timer)
-        .Field("readyButton", &TitleWithCross::readyButton)
-        .Field("readyButtonLoading", &TitleWithCross::readyButtonLoading)
-        .Handler("InterruptTimer", &TitleWithCross::InterruptTimer)
-        .Handler("OnCrossClose", &TitleWithCross::OnCrossClose)
-        .Handler("OnBackButton", &TitleWithCross::OnBackButton);
+DESCRIBE(TitleWithCross, Component) {
+    FIELDS(crossButton, backButton, titleModeObject, title, currencyPriceAnchor, timerAndReadyButtonParent, timerPanel,
+           timer, readyButton, readyButtonLoading);
+    HANDLERS(InterruptTimer, OnCrossClose, OnBackButton);
 }
 
 // Modes

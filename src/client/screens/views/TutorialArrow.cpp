@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialArrow) {
-    d.Base<Component>().Field("arrowParent", &TutorialArrow::arrowParent).Field("rotator", &TutorialArrow::rotator);
+DESCRIBE(TutorialArrow, Component) {
+    FIELDS(arrowParent, rotator);
 }
 
 void TutorialArrow::Attach(ui::Widget& parent, Vector2 part, Vector2 distance) {

@@ -5,10 +5,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TutorialHighlight) {
-    d.Base<Component>()
-        .Field("frame", &TutorialHighlight::frame)
-        .OptionalField("zoomEffectTweeners", &TutorialHighlight::zoomEffectTweeners);
+DESCRIBE(TutorialHighlight, Component) {
+    FIELDS(frame);
+    OPTIONAL_FIELDS(zoomEffectTweeners);
 }
 
 void TutorialHighlight::Init(ui::Widget& parentWidget, const HighlightOptions& options) {

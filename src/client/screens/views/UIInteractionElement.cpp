@@ -9,12 +9,11 @@
 namespace tolvex {
 
 DESCRIBE(UIInteractionSoundPreset) {
-    d.Field("clickSound", &UIInteractionSoundPreset::clickSound)
-        .Field("pressedSound", &UIInteractionSoundPreset::pressedSound);
+    FIELDS(clickSound, pressedSound);
 }
 
-DESCRIBE(UIInteractionElement) {
-    d.Base<Component>().Field("interactionSound", &UIInteractionElement::interactionSound);
+DESCRIBE(UIInteractionElement, Component) {
+    FIELDS(interactionSound);
 }
 
 void UIInteractionElement::Created() {

@@ -48,13 +48,9 @@ void Cull(std::vector<Ref<VekScreen>> screens, int currentIndex, bool showsNeigh
 
 }
 
-DESCRIBE(VekBundleScreens) {
-    d.Base<Component>()
-        .Field("bundleContent", &VekBundleScreens::bundleContent)
-        .OptionalField("background", &VekBundleScreens::background)
-        .OptionalField("indicatorGrid", &VekBundleScreens::indicatorGrid)
-        .OptionalField("tabsPanel", &VekBundleScreens::tabsPanel)
-        .OptionalField("countdownObject", &VekBundleScreens::countdownObject);
+DESCRIBE(VekBundleScreens, Component) {
+    FIELDS(bundleContent);
+    OPTIONAL_FIELDS(background, indicatorGrid, tabsPanel, countdownObject);
 }
 
 Event<>& VekBundleScreens::OnScreenChanged() {

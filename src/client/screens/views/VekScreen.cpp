@@ -67,11 +67,10 @@ void TellOpened(VekScreen& screen) {
 
 }
 
-DESCRIBE(VekScreen) {
-    d.Base<Component>()
-        .Field("ActionsToTriggerChapterQuestBanner", &VekScreen::chapterActions)
-        .Field("ChapterQuestBannerYOffset", &VekScreen::chapterBannerYOffset)
-        .Handler("OnBack", &VekScreen::OnBack);
+DESCRIBE(VekScreen, Component) {
+    d.Field("ActionsToTriggerChapterQuestBanner", &VekScreen::chapterActions)
+        .Field("ChapterQuestBannerYOffset", &VekScreen::chapterBannerYOffset);
+    HANDLERS(OnBack);
 }
 
 void VekScreen::Init() {

@@ -25,15 +25,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DivisionLeaderboardScreen) {
-    d.Base<VekScreen>()
-        .Field("filterDropdown", &DivisionLeaderboardScreen::filterDropdown)
-        .Field("rows", &DivisionLeaderboardScreen::rows)
-        .Field("divisionInfo", &DivisionLeaderboardScreen::divisionInfo)
-        .Field("divisionDisplay", &DivisionLeaderboardScreen::divisionDisplay)
-        .Field("amountOfTeams", &DivisionLeaderboardScreen::amountOfTeams)
-        .Field("statsLabel", &DivisionLeaderboardScreen::statsLabel)
-        .Field("endOfSeasonRewardDisplay", &DivisionLeaderboardScreen::endOfSeasonRewardDisplay);
+DESCRIBE(DivisionLeaderboardScreen, VekScreen) {
+    FIELDS(filterDropdown, rows, divisionInfo, divisionDisplay, amountOfTeams, statsLabel, endOfSeasonRewardDisplay);
 }
 
 namespace {

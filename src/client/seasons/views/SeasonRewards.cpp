@@ -14,31 +14,23 @@
 
 namespace tolvex {
 
-DESCRIBE(SeasonRewardElement) {
-    d.Base<ui::ListRow>()
-        .Field("currentPlacementIndicator", &SeasonRewardElement::currentPlacementIndicator)
-        .Field("rewardsDisplay", &SeasonRewardElement::rewardsDisplay)
-        .Field("betaSeasonLabel", &SeasonRewardElement::betaSeasonLabel);
+DESCRIBE(SeasonRewardElement, ui::ListRow) {
+    FIELDS(currentPlacementIndicator, rewardsDisplay, betaSeasonLabel);
 }
-DESCRIBE(TVTEndOfSeasonRewardElement) {
-    d.Base<SeasonRewardElement>().Field("divisionDisplay", &TVTEndOfSeasonRewardElement::divisionDisplay);
+DESCRIBE(TVTEndOfSeasonRewardElement, SeasonRewardElement) {
+    FIELDS(divisionDisplay);
 }
-DESCRIBE(TVTTournamentRewardElement) {
-    d.Base<SeasonRewardElement>().Field("tournamentPlacement", &TVTTournamentRewardElement::tournamentPlacement);
+DESCRIBE(TVTTournamentRewardElement, SeasonRewardElement) {
+    FIELDS(tournamentPlacement);
 }
-DESCRIBE(SeasonRewardTable) {
-    d.Base<PopupPanel>().Field("rewardsGrid", &SeasonRewardTable::rewardsGrid);
+DESCRIBE(SeasonRewardTable, PopupPanel) {
+    FIELDS(rewardsGrid);
 }
-DESCRIBE(TVTTournamentRewardTable) {
-    d.Base<PopupPanel>().Field("rewardsGrid", &TVTTournamentRewardTable::rewardsGrid);
+DESCRIBE(TVTTournamentRewardTable, PopupPanel) {
+    FIELDS(rewardsGrid);
 }
-DESCRIBE(TVTRewardsPopup) {
-    d.Base<PopupPanel>()
-        .Field("divisionChest", &TVTRewardsPopup::divisionChest)
-        .Field("tournamentChestParent", &TVTRewardsPopup::tournamentChestParent)
-        .Field("divisionDisplay", &TVTRewardsPopup::divisionDisplay)
-        .Field("tournamentTitle", &TVTRewardsPopup::tournamentTitle)
-        .Field("rewardsDisplay", &TVTRewardsPopup::rewardsDisplay);
+DESCRIBE(TVTRewardsPopup, PopupPanel) {
+    FIELDS(divisionChest, tournamentChestParent, divisionDisplay, tournamentTitle, rewardsDisplay);
 }
 
 void SeasonRewardElement::Fill(const SeasonRewardOf& entry) {

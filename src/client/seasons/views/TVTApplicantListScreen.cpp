@@ -21,33 +21,16 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTWeightClassRow) {
-    d.Base<ui::ListRow>()
-        .Field("weightClassName", &TVTWeightClassRow::weightClassName)
-        .Field("appliedFightersCount", &TVTWeightClassRow::appliedFightersCount)
-        .Field("acceptedFighters", &TVTWeightClassRow::acceptedFighters)
-        .Field("dot", &TVTWeightClassRow::dot);
+DESCRIBE(TVTWeightClassRow, ui::ListRow) {
+    FIELDS(weightClassName, appliedFightersCount, acceptedFighters, dot);
 }
-DESCRIBE(TVTApplicantElement) {
-    d.Base<ui::ListRow>()
-        .Field("face", &TVTApplicantElement::face)
-        .Field("fighterName", &TVTApplicantElement::fighterName)
-        .Field("managerName", &TVTApplicantElement::managerName)
-        .Field("status", &TVTApplicantElement::status)
-        .Field("level", &TVTApplicantElement::level)
-        .Field("userFighterIndicator", &TVTApplicantElement::userFighterIndicator)
-        .Field("isUpdatedStatusRedDot", &TVTApplicantElement::isUpdatedStatusRedDot)
-        .Field("acceptActionBtn", &TVTApplicantElement::acceptActionBtn)
-        .Field("rejectActionBtn", &TVTApplicantElement::rejectActionBtn)
-        .Handler("AcceptFighter", &TVTApplicantElement::AcceptFighter)
-        .Handler("RemoveFighter", &TVTApplicantElement::RemoveFighter);
+DESCRIBE(TVTApplicantElement, ui::ListRow) {
+    FIELDS(face, fighterName, managerName, status, level, userFighterIndicator, isUpdatedStatusRedDot, acceptActionBtn,
+           rejectActionBtn);
+    HANDLERS(AcceptFighter, RemoveFighter);
 }
-DESCRIBE(TVTApplicantListScreen) {
-    d.Base<VekScreen>()
-        .Field("weightclasses", &TVTApplicantListScreen::weightclasses)
-        .Field("applicants", &TVTApplicantListScreen::applicants)
-        .Field("weightclassTitle", &TVTApplicantListScreen::weightclassTitle)
-        .Field("timer", &TVTApplicantListScreen::timer);
+DESCRIBE(TVTApplicantListScreen, VekScreen) {
+    FIELDS(weightclasses, applicants, weightclassTitle, timer);
 }
 
 void TVTWeightClassRow::Fill(const std::uint8_t& weightClass) {

@@ -31,39 +31,16 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTDivisionLadderElement) {
-    d.Base<Component>()
-        .Field("divisionDisplay", &TVTDivisionLadderElement::divisionDisplay)
-        .Field("curtain", &TVTDivisionLadderElement::curtain)
-        .Field("currentDivisionIndicators", &TVTDivisionLadderElement::currentDivisionIndicators)
-        .Field("requiredPointsLabel", &TVTDivisionLadderElement::requiredPointsLabel)
-        .Field("divisionStatisticsLabel", &TVTDivisionLadderElement::divisionStatisticsLabel)
-        .Field("rewardDisplay", &TVTDivisionLadderElement::rewardDisplay)
-        .Field("rewardParent", &TVTDivisionLadderElement::rewardParent)
-        .Field("claimButton", &TVTDivisionLadderElement::claimButton)
-        .Field("claimedIndicator", &TVTDivisionLadderElement::claimedIndicator)
-        .Field("betaSeasonLabel", &TVTDivisionLadderElement::betaSeasonLabel)
-        .Field("reachToUnlockLabel", &TVTDivisionLadderElement::reachToUnlockLabel)
-        .Field("tournamentQualificationDisclaimer", &TVTDivisionLadderElement::tournamentQualificationDisclaimer)
-        .Handler("OnClaim", &TVTDivisionLadderElement::OnClaim);
+DESCRIBE(TVTDivisionLadderElement, Component) {
+    FIELDS(divisionDisplay, curtain, currentDivisionIndicators, requiredPointsLabel, divisionStatisticsLabel,
+           rewardDisplay, rewardParent, claimButton, claimedIndicator, betaSeasonLabel, reachToUnlockLabel,
+           tournamentQualificationDisclaimer);
+    HANDLERS(OnClaim);
 }
-DESCRIBE(TVTDivisionLadderScreen) {
-    d.Base<VekScreen>()
-        .Field("content", &TVTDivisionLadderScreen::content)
-        .Field("teamBadge", &TVTDivisionLadderScreen::teamBadge)
-        .Field("teamName", &TVTDivisionLadderScreen::teamName)
-        .Field("currentDivision", &TVTDivisionLadderScreen::currentDivision)
-        .Field("scoreBar", &TVTDivisionLadderScreen::scoreBar)
-        .Field("scoreLabel", &TVTDivisionLadderScreen::scoreLabel)
-        .Field("missingLabel", &TVTDivisionLadderScreen::missingLabel)
-        .Field("stair", &TVTDivisionLadderScreen::stair)
-        .Field("divisionTemplate", &TVTDivisionLadderScreen::divisionTemplate)
-        .Field("lowestStep", &TVTDivisionLadderScreen::lowestStep)
-        .Field("highestStep", &TVTDivisionLadderScreen::highestStep)
-        .Field("notEligibleDisclaimer", &TVTDivisionLadderScreen::notEligibleDisclaimer)
-        .Field("leaderboardButton", &TVTDivisionLadderScreen::leaderboardButton)
-        .Handler("OnShowRewards", &TVTDivisionLadderScreen::OnShowRewards)
-        .Handler("OnDivisionLeaderboard", &TVTDivisionLadderScreen::OnDivisionLeaderboard);
+DESCRIBE(TVTDivisionLadderScreen, VekScreen) {
+    FIELDS(content, teamBadge, teamName, currentDivision, scoreBar, scoreLabel, missingLabel, stair, divisionTemplate,
+           lowestStep, highestStep, notEligibleDisclaimer, leaderboardButton);
+    HANDLERS(OnShowRewards, OnDivisionLeaderboard);
 }
 
 namespace {

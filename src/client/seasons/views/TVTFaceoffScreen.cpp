@@ -38,50 +38,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTFaceoffFighterDisplay) {
-    d.Base<Component>()
-        .Field("content", &TVTFaceoffFighterDisplay::content)
-        .Field("chosen", &TVTFaceoffFighterDisplay::chosen)
-        .Field("portrait", &TVTFaceoffFighterDisplay::portrait)
-        .Field("fighterNameLabel", &TVTFaceoffFighterDisplay::fighterNameLabel)
-        .Field("statusLabel", &TVTFaceoffFighterDisplay::statusLabel)
-        .Field("weightClassLabel", &TVTFaceoffFighterDisplay::weightClassLabel)
-        .Field("healthBar", &TVTFaceoffFighterDisplay::healthBar)
-        .Field("lockIcon", &TVTFaceoffFighterDisplay::lockIcon)
-        .Field("lockPop", &TVTFaceoffFighterDisplay::lockPop)
-        .Field("chosenFighterFlash", &TVTFaceoffFighterDisplay::chosenFighterFlash)
-        .Field("isYourFighterChosenRedDot", &TVTFaceoffFighterDisplay::isYourFighterChosenRedDot)
-        .Handler("Press", &TVTFaceoffFighterDisplay::Press);
+DESCRIBE(TVTFaceoffFighterDisplay, Component) {
+    FIELDS(content, chosen, portrait, fighterNameLabel, statusLabel, weightClassLabel, healthBar, lockIcon, lockPop,
+           chosenFighterFlash, isYourFighterChosenRedDot);
+    HANDLERS(Press);
 }
-DESCRIBE(TVTFaceoffScreen) {
-    d.Base<VekScreen>()
-        .Field("existingMatchupParent", &TVTFaceoffScreen::existingMatchupParent)
-        .Field("noContestParent", &TVTFaceoffScreen::noContestParent)
-        .Field("redFighters", &TVTFaceoffScreen::redFighters)
-        .Field("blueFighters", &TVTFaceoffScreen::blueFighters)
-        .Field("redTeamBadge", &TVTFaceoffScreen::redTeamBadge)
-        .Field("blueTeamBadge", &TVTFaceoffScreen::blueTeamBadge)
-        .Field("winningTeamBadge", &TVTFaceoffScreen::winningTeamBadge)
-        .Field("redTeamName", &TVTFaceoffScreen::redTeamName)
-        .Field("blueTeamName", &TVTFaceoffScreen::blueTeamName)
-        .Field("winningTeamName", &TVTFaceoffScreen::winningTeamName)
-        .Field("stageCounter", &TVTFaceoffScreen::stageCounter)
-        .Field("scoreCounter", &TVTFaceoffScreen::scoreCounter)
-        .Field("weightclassLabel", &TVTFaceoffScreen::weightclassLabel)
-        .Field("fightStatusLabel", &TVTFaceoffScreen::fightStatusLabel)
-        .Field("winOrWonLabel", &TVTFaceoffScreen::winOrWonLabel)
-        .Field("pointsLabel", &TVTFaceoffScreen::pointsLabel)
-        .Field("redManager", &TVTFaceoffScreen::redManager)
-        .Field("blueManager", &TVTFaceoffScreen::blueManager)
-        .Field("redStatus", &TVTFaceoffScreen::redStatus)
-        .Field("blueStatus", &TVTFaceoffScreen::blueStatus)
-        .Field("figures", &TVTFaceoffScreen::figures)
-        .Field("stateTimer", &TVTFaceoffScreen::stateTimer)
-        .Field("smoke", &TVTFaceoffScreen::smoke)
-        .Field("leftSmoke", &TVTFaceoffScreen::leftSmoke)
-        .Field("rightSmoke", &TVTFaceoffScreen::rightSmoke)
-        .Field("step", &TVTFaceoffScreen::step)
-        .Handler("OnStep", &TVTFaceoffScreen::OnStep);
+DESCRIBE(TVTFaceoffScreen, VekScreen) {
+    FIELDS(existingMatchupParent, noContestParent, redFighters, blueFighters, redTeamBadge, blueTeamBadge,
+           winningTeamBadge, redTeamName, blueTeamName, winningTeamName, stageCounter, scoreCounter, weightclassLabel,
+           fightStatusLabel, winOrWonLabel, pointsLabel, redManager, blueManager, redStatus, blueStatus, figures,
+           stateTimer, smoke, leftSmoke, rightSmoke, step);
+    HANDLERS(OnStep);
 }
 
 namespace {

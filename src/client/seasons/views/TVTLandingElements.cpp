@@ -18,33 +18,18 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTLandingSeasonStatus) {
-    d.Base<Component>()
-        .Field("currentPhaseTimer", &TVTLandingSeasonStatus::currentPhaseTimer)
-        .Field("nextMatchupTimer", &TVTLandingSeasonStatus::nextMatchupTimer)
-        .Field("nextSeasonTimer", &TVTLandingSeasonStatus::nextSeasonTimer);
+DESCRIBE(TVTLandingSeasonStatus, Component) {
+    FIELDS(currentPhaseTimer, nextMatchupTimer, nextSeasonTimer);
 }
-DESCRIBE(TVTLandingPhase) {
-    d.Base<Component>()
-        .Field("content", &TVTLandingPhase::content)
-        .Field("nameLabel", &TVTLandingPhase::nameLabel)
-        .Field("lengthLabel", &TVTLandingPhase::lengthLabel)
-        .Field("bar", &TVTLandingPhase::bar)
-        .Field("positionArrow", &TVTLandingPhase::positionArrow);
+DESCRIBE(TVTLandingPhase, Component) {
+    FIELDS(content, nameLabel, lengthLabel, bar, positionArrow);
 }
-DESCRIBE(TVTLandingTimeline) {
-    d.Base<Component>().Field("phases", &TVTLandingTimeline::phases);
+DESCRIBE(TVTLandingTimeline, Component) {
+    FIELDS(phases);
 }
-DESCRIBE(TVTLandingRewardSection) {
-    d.Base<Component>()
-        .Field("content", &TVTLandingRewardSection::content)
-        .Field("seasonChest", &TVTLandingRewardSection::seasonChest)
-        .Field("tournamentReward", &TVTLandingRewardSection::tournamentReward)
-        .Field("seasonRewardCurrencyDisplay", &TVTLandingRewardSection::seasonRewardCurrencyDisplay)
-        .Field("claimableSection", &TVTLandingRewardSection::claimableSection)
-        .Field("claimTimer", &TVTLandingRewardSection::claimTimer)
-        .Field("title", &TVTLandingRewardSection::title)
-        .Field("disclaimer", &TVTLandingRewardSection::disclaimer);
+DESCRIBE(TVTLandingRewardSection, Component) {
+    FIELDS(content, seasonChest, tournamentReward, seasonRewardCurrencyDisplay, claimableSection, claimTimer, title,
+           disclaimer);
 }
 
 namespace {

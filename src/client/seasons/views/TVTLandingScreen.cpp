@@ -26,43 +26,14 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using enum TeamVsTeamPhase;
 
-DESCRIBE(TVTLandingScreen) {
-    d.Base<VekScreen>()
-        .Field("backgroundBadge", &TVTLandingScreen::backgroundBadge)
-        .Field("teamBadge", &TVTLandingScreen::teamBadge)
-        .Field("teamNameDisplay", &TVTLandingScreen::teamNameDisplay)
-        .Field("timeline", &TVTLandingScreen::timeline)
-        .Field("seasonStatus", &TVTLandingScreen::seasonStatus)
-        .Field("rewardSection", &TVTLandingScreen::rewardSection)
-        .Field("seasonProgressSection", &TVTLandingScreen::seasonProgressSection)
-        .Field("division", &TVTLandingScreen::division)
-        .Field("seasonProgress", &TVTLandingScreen::seasonProgress)
-        .Field("headStartBadge", &TVTLandingScreen::headStartBadge)
-        .Field("divisionSubtitle", &TVTLandingScreen::divisionSubtitle)
-        .Field("headStartDisclaimer", &TVTLandingScreen::headStartDisclaimer)
-        .Field("missingSeasonLabel", &TVTLandingScreen::missingSeasonLabel)
-        .Field("firstSeasonTeaserParent", &TVTLandingScreen::firstSeasonTeaserParent)
-        .Field("firstSeasonTeaserTimer", &TVTLandingScreen::firstSeasonTeaserTimer)
-        .Field("registrationButton", &TVTLandingScreen::registrationButton)
-        .Field("reviewButton", &TVTLandingScreen::reviewButton)
-        .Field("nextMatchupButton", &TVTLandingScreen::nextMatchupButton)
-        .Field("lastMatchupButton", &TVTLandingScreen::lastMatchupButton)
-        .Field("bracketsButton", &TVTLandingScreen::bracketsButton)
-        .Field("divisionsButton", &TVTLandingScreen::divisionsButton)
-        .Field("teamRosterButton", &TVTLandingScreen::teamRosterButton)
-        .Field("nextMatchupRedDot", &TVTLandingScreen::nextMatchupRedDot)
-        .Field("nextMatchupLiveIndicator", &TVTLandingScreen::nextMatchupLiveIndicator)
-        .Field("betaDisclaimer", &TVTLandingScreen::betaDisclaimer)
-        .Handler("OnClaim", &TVTLandingScreen::OnClaim)
-        .Handler("OnRegistration", &TVTLandingScreen::OnRegistration)
-        .Handler("OnReview", &TVTLandingScreen::OnReview)
-        .Handler("OnNextMatchup", &TVTLandingScreen::OnNextMatchup)
-        .Handler("OnLastMatchup", &TVTLandingScreen::OnLastMatchup)
-        .Handler("OnBrackets", &TVTLandingScreen::OnBrackets)
-        .Handler("OnTeamRoster", &TVTLandingScreen::OnTeamRoster)
-        .Handler("OnDivisions", &TVTLandingScreen::OnDivisions)
-        .Handler("OnTeamRecord", &TVTLandingScreen::OnTeamRecord)
-        .Handler("ShowBetaPopup", &TVTLandingScreen::ShowBetaPopup);
+DESCRIBE(TVTLandingScreen, VekScreen) {
+    FIELDS(backgroundBadge, teamBadge, teamNameDisplay, timeline, seasonStatus, rewardSection, seasonProgressSection,
+           division, seasonProgress, headStartBadge, divisionSubtitle, headStartDisclaimer, missingSeasonLabel,
+           firstSeasonTeaserParent, firstSeasonTeaserTimer, registrationButton, reviewButton, nextMatchupButton,
+           lastMatchupButton, bracketsButton, divisionsButton, teamRosterButton, nextMatchupRedDot,
+           nextMatchupLiveIndicator, betaDisclaimer);
+    HANDLERS(OnClaim, OnRegistration, OnReview, OnNextMatchup, OnLastMatchup, OnBrackets, OnTeamRoster, OnDivisions,
+             OnTeamRecord, ShowBetaPopup);
 }
 
 namespace {

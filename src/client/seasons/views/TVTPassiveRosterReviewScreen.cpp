@@ -16,19 +16,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTPassiveRosterReviewElement) {
-    d.Base<ui::ListRow>()
-        .Field("weightClassName", &TVTPassiveRosterReviewElement::weightClassName)
-        .Field("weightClassChosenFighterCount", &TVTPassiveRosterReviewElement::weightClassChosenFighterCount)
-        .Field("appliedFightersCount", &TVTPassiveRosterReviewElement::appliedFightersCount)
-        .Field("filledWeightclassIndicator", &TVTPassiveRosterReviewElement::filledWeightclassIndicator)
-        .Field("hasFighterUpdatedStatusRedDot", &TVTPassiveRosterReviewElement::hasFighterUpdatedStatusRedDot)
-        .Field("applicantSlots", &TVTPassiveRosterReviewElement::applicantSlots);
+DESCRIBE(TVTPassiveRosterReviewElement, ui::ListRow) {
+    FIELDS(weightClassName, weightClassChosenFighterCount, appliedFightersCount, filledWeightclassIndicator,
+           hasFighterUpdatedStatusRedDot, applicantSlots);
 }
-DESCRIBE(TVTPassiveRosterReviewScreen) {
-    d.Base<VekScreen>()
-        .Field("classes", &TVTPassiveRosterReviewScreen::classes)
-        .Field("titleTimer", &TVTPassiveRosterReviewScreen::titleTimer);
+DESCRIBE(TVTPassiveRosterReviewScreen, VekScreen) {
+    FIELDS(classes, titleTimer);
 }
 
 void TVTPassiveRosterReviewElement::Fill(const std::uint8_t& weightClass) {

@@ -21,39 +21,15 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTPassiveRosterElement) {
-    d.Base<Component>()
-        .Field("filledSlotParent", &TVTPassiveRosterElement::filledSlotParent)
-        .Field("emptySlotParent", &TVTPassiveRosterElement::emptySlotParent)
-        .Field("chosen", &TVTPassiveRosterElement::chosen)
-        .Field("portrait", &TVTPassiveRosterElement::portrait)
-        .Field("nameLabel", &TVTPassiveRosterElement::nameLabel)
-        .Field("healthBar", &TVTPassiveRosterElement::healthBar)
-        .Field("note", &TVTPassiveRosterElement::note)
-        .Field("activeIndicator", &TVTPassiveRosterElement::activeIndicator)
-        .Field("isYourFighterSelected", &TVTPassiveRosterElement::isYourFighterSelected)
-        .Handler("Press", &TVTPassiveRosterElement::Press);
+DESCRIBE(TVTPassiveRosterElement, Component) {
+    FIELDS(filledSlotParent, emptySlotParent, chosen, portrait, nameLabel, healthBar, note, activeIndicator,
+           isYourFighterSelected);
+    HANDLERS(Press);
 }
-DESCRIBE(TVTPassiveRosterScreen) {
-    d.Base<VekScreen>()
-        .Field("redElements", &TVTPassiveRosterScreen::redElements)
-        .Field("blueElements", &TVTPassiveRosterScreen::blueElements)
-        .Field("teams", &TVTPassiveRosterScreen::teams)
-        .Field("redBadge", &TVTPassiveRosterScreen::redBadge)
-        .Field("blueBadge", &TVTPassiveRosterScreen::blueBadge)
-        .Field("redTeamName", &TVTPassiveRosterScreen::redTeamName)
-        .Field("blueTeamName", &TVTPassiveRosterScreen::blueTeamName)
-        .Field("weightclassDropdown", &TVTPassiveRosterScreen::weightclassDropdown)
-        .Field("weightClassSwitchTween", &TVTPassiveRosterScreen::weightClassSwitchTween)
-        .Field("excludedWeightClassLabel", &TVTPassiveRosterScreen::excludedWeightClassLabel)
-        .Field("timer", &TVTPassiveRosterScreen::timer)
-        .Field("figures", &TVTPassiveRosterScreen::figures)
-        .Field("details", &TVTPassiveRosterScreen::details)
-        .Field("select", &TVTPassiveRosterScreen::select)
-        .Handler("OnNextWeightclass", &TVTPassiveRosterScreen::OnNextWeightclass)
-        .Handler("OnPreviousWeightclass", &TVTPassiveRosterScreen::OnPreviousWeightclass)
-        .Handler("OnDetails", &TVTPassiveRosterScreen::OnDetails)
-        .Handler("OnSelect", &TVTPassiveRosterScreen::OnSelect);
+DESCRIBE(TVTPassiveRosterScreen, VekScreen) {
+    FIELDS(redElements, blueElements, teams, redBadge, blueBadge, redTeamName, blueTeamName, weightclassDropdown,
+           weightClassSwitchTween, excludedWeightClassLabel, timer, figures, details, select);
+    HANDLERS(OnNextWeightclass, OnPreviousWeightclass, OnDetails, OnSelect);
 }
 
 void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, bool isActive) {

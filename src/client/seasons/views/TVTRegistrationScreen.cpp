@@ -21,29 +21,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTRegistrationElement) {
-    d.Base<Component>()
-        .Field("figure", &TVTRegistrationElement::figure)
-        .Field("portrait", &TVTRegistrationElement::portrait)
-        .Field("beam", &TVTRegistrationElement::beam)
-        .Field("nobody", &TVTRegistrationElement::nobody)
-        .Field("weightClassName", &TVTRegistrationElement::weightClassName)
-        .Field("selectedFighterName", &TVTRegistrationElement::selectedFighterName)
-        .Field("levelFact", &TVTRegistrationElement::levelFact)
-        .Field("level", &TVTRegistrationElement::level)
-        .Handler("Press", &TVTRegistrationElement::Press);
+DESCRIBE(TVTRegistrationElement, Component) {
+    FIELDS(figure, portrait, beam, nobody, weightClassName, selectedFighterName, levelFact, level);
+    HANDLERS(Press);
 }
-DESCRIBE(TVTRegistrationScreen) {
-    d.Base<VekScreen>()
-        .Field("element", &TVTRegistrationScreen::element)
-        .Field("classes", &TVTRegistrationScreen::classes)
-        .Field("timer", &TVTRegistrationScreen::timer)
-        .Field("applicants", &TVTRegistrationScreen::applicants)
-        .Field("choose", &TVTRegistrationScreen::choose)
-        .Field("retract", &TVTRegistrationScreen::retract)
-        .Handler("ChooseFighter", &TVTRegistrationScreen::ChooseFighter)
-        .Handler("RetractFighter", &TVTRegistrationScreen::RetractFighter)
-        .Handler("OpenApplicantsScreen", &TVTRegistrationScreen::OpenApplicantsScreen);
+DESCRIBE(TVTRegistrationScreen, VekScreen) {
+    FIELDS(element, classes, timer, applicants, choose, retract);
+    HANDLERS(ChooseFighter, RetractFighter, OpenApplicantsScreen);
 }
 
 void TVTRegistrationElement::Init(std::uint8_t ofClass) {

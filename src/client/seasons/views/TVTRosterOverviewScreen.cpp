@@ -16,23 +16,15 @@
 
 namespace tolvex {
 
-DESCRIBE(TVTRosterOverviewFighterSlot) {
-    d.Base<Component>()
-        .Field("fighterPortrait", &TVTRosterOverviewFighterSlot::fighterPortrait)
-        .Field("button", &TVTRosterOverviewFighterSlot::button)
-        .Field("fighterName", &TVTRosterOverviewFighterSlot::fighterName)
-        .Field("ownedFighterIndicator", &TVTRosterOverviewFighterSlot::ownedFighterIndicator)
-        .Field("assignedIndicator", &TVTRosterOverviewFighterSlot::assignedIndicator)
-        .Field("emptyPlace", &TVTRosterOverviewFighterSlot::emptyPlace)
-        .Handler("OnTap", &TVTRosterOverviewFighterSlot::OnTap);
+DESCRIBE(TVTRosterOverviewFighterSlot, Component) {
+    FIELDS(fighterPortrait, button, fighterName, ownedFighterIndicator, assignedIndicator, emptyPlace);
+    HANDLERS(OnTap);
 }
-DESCRIBE(TVTRosterOverviewElement) {
-    d.Base<ui::ListRow>()
-        .Field("weightclassLabel", &TVTRosterOverviewElement::weightclassLabel)
-        .Field("fighterSlots", &TVTRosterOverviewElement::fighterSlots);
+DESCRIBE(TVTRosterOverviewElement, ui::ListRow) {
+    FIELDS(weightclassLabel, fighterSlots);
 }
-DESCRIBE(TVTRosterOverviewScreen) {
-    d.Base<VekScreen>().Field("classes", &TVTRosterOverviewScreen::classes);
+DESCRIBE(TVTRosterOverviewScreen, VekScreen) {
+    FIELDS(classes);
 }
 
 void TVTRosterOverviewFighterSlot::Init(const TeamFighterPointer& fighter) {

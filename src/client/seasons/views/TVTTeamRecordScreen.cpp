@@ -18,22 +18,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTRecordElement) {
-    d.Base<ui::ListRow>()
-        .Field("divisionDisplay", &TVTRecordElement::divisionDisplay)
-        .Field("subTitle", &TVTRecordElement::subTitle)
-        .Field("dateLabel", &TVTRecordElement::dateLabel)
-        .Field("seasonName", &TVTRecordElement::seasonName)
-        .Field("seasonWinnerFX", &TVTRecordElement::seasonWinnerFX)
-        .Field("elementEdge", &TVTRecordElement::elementEdge);
+DESCRIBE(TVTRecordElement, ui::ListRow) {
+    FIELDS(divisionDisplay, subTitle, dateLabel, seasonName, seasonWinnerFX, elementEdge);
 }
-DESCRIBE(TVTTeamRecordScreen) {
-    d.Base<VekScreen>()
-        .Field("seasons", &TVTTeamRecordScreen::seasons)
-        .Field("bestSeason", &TVTTeamRecordScreen::bestSeason)
-        .Field("bestSeasonDisplay", &TVTTeamRecordScreen::bestSeasonDisplay)
-        .Field("rankLabel", &TVTTeamRecordScreen::rankLabel)
-        .Field("seasonName", &TVTTeamRecordScreen::seasonName);
+DESCRIBE(TVTTeamRecordScreen, VekScreen) {
+    FIELDS(seasons, bestSeason, bestSeasonDisplay, rankLabel, seasonName);
 }
 
 namespace {

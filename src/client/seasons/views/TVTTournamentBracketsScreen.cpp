@@ -20,26 +20,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TVTTournamentWinnerDisplay) {
-    d.Base<Component>()
-        .Field("winner", &TVTTournamentWinnerDisplay::winner)
-        .Field("undecidedLabel", &TVTTournamentWinnerDisplay::undecidedLabel)
-        .Field("winnerBadge", &TVTTournamentWinnerDisplay::winnerBadge)
-        .Field("nameDisplay", &TVTTournamentWinnerDisplay::nameDisplay)
-        .Field("edgeBloom", &TVTTournamentWinnerDisplay::edgeBloom)
-        .Field("fireworks", &TVTTournamentWinnerDisplay::fireworks);
+DESCRIBE(TVTTournamentWinnerDisplay, Component) {
+    FIELDS(winner, undecidedLabel, winnerBadge, nameDisplay, edgeBloom, fireworks);
 }
-DESCRIBE(TVTTournamentBracketsScreen) {
-    d.Base<VekScreen>()
-        .Field("tree", &TVTTournamentBracketsScreen::tree)
-        .Field("zoom", &TVTTournamentBracketsScreen::zoom)
-        .Field("liveFightLabel", &TVTTournamentBracketsScreen::liveFightLabel)
-        .Field("fightTimer", &TVTTournamentBracketsScreen::fightTimer)
-        .Field("winnerDisplay", &TVTTournamentBracketsScreen::winnerDisplay)
-        .Field("rewardParent", &TVTTournamentBracketsScreen::rewardParent)
-        .Field("findButton", &TVTTournamentBracketsScreen::findButton)
-        .Handler("OnRewards", &TVTTournamentBracketsScreen::OnRewards)
-        .Handler("OnFindMyTeam", &TVTTournamentBracketsScreen::OnFindMyTeam);
+DESCRIBE(TVTTournamentBracketsScreen, VekScreen) {
+    FIELDS(tree, zoom, liveFightLabel, fightTimer, winnerDisplay, rewardParent, findButton);
+    HANDLERS(OnRewards, OnFindMyTeam);
 }
 
 void TVTTournamentWinnerDisplay::Display(const std::shared_ptr<TeamData>& winningTeam) {

@@ -20,27 +20,14 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using enum TournamentBracketElementState;
 
-DESCRIBE(TVTBracketElement) {
-    d.Base<TournamentBracketElementBase>()
-        .Field("redTeamBadge", &TVTBracketElement::redTeamBadge)
-        .Field("blueTeamBadge", &TVTBracketElement::blueTeamBadge)
-        .Field("redTeamNameDisplay", &TVTBracketElement::redTeamNameDisplay)
-        .Field("blueTeamNameDisplay", &TVTBracketElement::blueTeamNameDisplay)
-        .Field("teams", &TVTBracketElement::teams)
-        .Field("statusLabel", &TVTBracketElement::statusLabel)
-        .Field("expandedIndicator", &TVTBracketElement::expandedIndicator)
-        .Field("detailsButton", &TVTBracketElement::detailsButton)
-        .Field("detailsLoadingWheel", &TVTBracketElement::detailsLoadingWheel)
-        .Field("liveIndicator", &TVTBracketElement::liveIndicator);
+DESCRIBE(TVTBracketElement, TournamentBracketElementBase) {
+    FIELDS(redTeamBadge, blueTeamBadge, redTeamNameDisplay, blueTeamNameDisplay, teams, statusLabel, expandedIndicator,
+           detailsButton, detailsLoadingWheel, liveIndicator);
 }
-DESCRIBE(TVTFinalBracketElement) {
-    d.Base<TVTBracketElement>()
-        .Field("redLight", &TVTFinalBracketElement::redLight)
-        .Field("blueLight", &TVTFinalBracketElement::blueLight);
+DESCRIBE(TVTFinalBracketElement, TVTBracketElement) {
+    FIELDS(redLight, blueLight);
 }
-DESCRIBE(TVTTournamentTree) {
-    d.Base<TournamentGridBuilder>();
-}
+DESCRIBE(TVTTournamentTree, TournamentGridBuilder) {}
 
 // Match
 

@@ -13,18 +13,13 @@
 namespace tolvex {
 
 DESCRIBE(TVTDivisionColorScheme) {
-    d.Field("TopGradientColor", &TVTDivisionColorScheme::TopGradientColor)
-        .Field("BottomGradientColor", &TVTDivisionColorScheme::BottomGradientColor)
-        .Field("StrokeColor", &TVTDivisionColorScheme::StrokeColor);
+    FIELDS(TopGradientColor, BottomGradientColor, StrokeColor);
 }
-DESCRIBE(TVTDivisionDisplay) {
-    d.Base<Component>()
-        .OptionalField("isOneOfAll", &TVTDivisionDisplay::isOneOfAll)
-        .OptionalField("divisionNameLabel", &TVTDivisionDisplay::divisionNameLabel)
-        .OptionalField("divisionBadgeIcon", &TVTDivisionDisplay::divisionBadgeIcon);
+DESCRIBE(TVTDivisionDisplay, Component) {
+    OPTIONAL_FIELDS(isOneOfAll, divisionNameLabel, divisionBadgeIcon);
 }
-DESCRIBE(TVTDivisionChestDisplay) {
-    d.Base<Component>().Field("divisionChestIcon", &TVTDivisionChestDisplay::divisionChestIcon);
+DESCRIBE(TVTDivisionChestDisplay, Component) {
+    FIELDS(divisionChestIcon);
 }
 
 // A division without its own colours uses the colours of teams without a division.

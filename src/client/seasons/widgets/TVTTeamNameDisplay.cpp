@@ -12,12 +12,10 @@
 
 namespace tolvex {
 
-DESCRIBE(TVTTeamNameDisplay) {
-    d.Base<Component>()
-        .Field("teamNameLabel", &TVTTeamNameDisplay::teamNameLabel)
-        .OptionalField("teamTag", &TVTTeamNameDisplay::teamTag)
-        .OptionalField("highlightTexture", &TVTTeamNameDisplay::highlightTexture)
-        .Field("minimumLightnessValue", &TVTTeamNameDisplay::minimumLightnessValue);
+DESCRIBE(TVTTeamNameDisplay, Component) {
+    FIELDS(teamNameLabel);
+    OPTIONAL_FIELDS(teamTag, highlightTexture);
+    FIELDS(minimumLightnessValue);
 }
 
 void TVTTeamNameDisplay::DisplayTeamName(std::int64_t teamId, const std::string& teamName, const std::string& tag,

@@ -14,12 +14,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChangeNamePopup) {
-    d.Base<PopupPanel>()
-        .Field("nameField", &ChangeNamePopup::nameField)
-        .Field("priceLabel", &ChangeNamePopup::priceLabel)
-        .Field("applyButton", &ChangeNamePopup::applyButton)
-        .Handler("Apply", &ChangeNamePopup::Apply);
+DESCRIBE(ChangeNamePopup, PopupPanel) {
+    FIELDS(nameField, priceLabel, applyButton);
+    HANDLERS(Apply);
 }
 
 void ChangeNamePopup::Created() {

@@ -18,17 +18,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChooseManagerName) {
-    d.Base<VekScreen>()
-        .Field("avatar", &ChooseManagerName::avatar)
-        .Field("managerField", &ChooseManagerName::managerField)
-        .Field("gymField", &ChooseManagerName::gymField)
-        .Field("suggest", &ChooseManagerName::suggest)
-        .Field("changeButton", &ChooseManagerName::changeButton)
-        .Field("linkOld", &ChooseManagerName::linkOld)
-        .Handler("Apply", &ChooseManagerName::Apply)
-        .Handler("Suggest", &ChooseManagerName::Suggest)
-        .Handler("LinkOld", &ChooseManagerName::LinkOld);
+DESCRIBE(ChooseManagerName, VekScreen) {
+    FIELDS(avatar, managerField, gymField, suggest, changeButton, linkOld);
+    HANDLERS(Apply, Suggest, LinkOld);
 }
 
 namespace {

@@ -25,34 +25,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChooseProgressScreenPanel) {
-    d.Base<Component>()
-        .Field("gymIcon", &ChooseProgressScreenPanel::gymIcon)
-        .Field("gymName", &ChooseProgressScreenPanel::gymName)
-        .Field("userID", &ChooseProgressScreenPanel::userID)
-        .Field("cash", &ChooseProgressScreenPanel::cash)
-        .Field("credits", &ChooseProgressScreenPanel::credits)
-        .Field("prestige", &ChooseProgressScreenPanel::prestige)
-        .Field("currentRank", &ChooseProgressScreenPanel::currentRank)
-        .Field("fighters", &ChooseProgressScreenPanel::fighters)
-        .Field("gymInfo", &ChooseProgressScreenPanel::gymInfo)
-        .Field("confirmChoice", &ChooseProgressScreenPanel::confirmChoice)
-        .Field("panelHighlight", &ChooseProgressScreenPanel::panelHighlight)
-        .Field("chooseButton", &ChooseProgressScreenPanel::chooseButton)
-        .Field("keptGym", &ChooseProgressScreenPanel::keptGym)
-        .Field("codeLabel", &ChooseProgressScreenPanel::codeLabel)
-        .Field("codeInput", &ChooseProgressScreenPanel::codeInput)
-        .Field("confirmButton", &ChooseProgressScreenPanel::confirmButton)
-        .Handler("OnChoosePressed", &ChooseProgressScreenPanel::OnChoosePressed)
-        .Handler("OnConfirmPressed", &ChooseProgressScreenPanel::OnConfirmPressed)
-        .Handler("OnCancelPressed", &ChooseProgressScreenPanel::OnCancelPressed)
-        .Handler("OnCodeInputChanged", &ChooseProgressScreenPanel::OnCodeInputChanged);
+DESCRIBE(ChooseProgressScreenPanel, Component) {
+    FIELDS(gymIcon, gymName, userID, cash, credits, prestige, currentRank, fighters, gymInfo, confirmChoice,
+           panelHighlight, chooseButton, keptGym, codeLabel, codeInput, confirmButton);
+    HANDLERS(OnChoosePressed, OnConfirmPressed, OnCancelPressed, OnCodeInputChanged);
 }
-DESCRIBE(ChooseProgressScreen) {
-    d.Base<VekScreen>()
-        .Field("currentProgress", &ChooseProgressScreen::currentProgress)
-        .Field("otherProgress", &ChooseProgressScreen::otherProgress)
-        .Field("progressMessage", &ChooseProgressScreen::progressMessage);
+DESCRIBE(ChooseProgressScreen, VekScreen) {
+    FIELDS(currentProgress, otherProgress, progressMessage);
 }
 
 namespace {

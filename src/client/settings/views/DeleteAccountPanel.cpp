@@ -23,17 +23,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DeleteAccountPanel) {
-    d.Base<PopupPanel>()
-        .Field("managerNameLabel", &DeleteAccountPanel::managerNameLabel)
-        .Field("gymNameLabel", &DeleteAccountPanel::gymNameLabel)
-        .Field("userID", &DeleteAccountPanel::userID)
-        .Field("serverName", &DeleteAccountPanel::serverName)
-        .Field("code", &DeleteAccountPanel::code)
-        .Field("codeInput", &DeleteAccountPanel::codeInput)
-        .Field("confirmButton", &DeleteAccountPanel::confirmButton)
-        .Handler("OnCodeInputValueChanged", &DeleteAccountPanel::OnCodeInputValueChanged)
-        .Handler("OnConfirmAccountDeletion", &DeleteAccountPanel::OnConfirmAccountDeletion);
+DESCRIBE(DeleteAccountPanel, PopupPanel) {
+    FIELDS(managerNameLabel, gymNameLabel, userID, serverName, code, codeInput, confirmButton);
+    HANDLERS(OnCodeInputValueChanged, OnConfirmAccountDeletion);
 }
 
 void DeleteAccountPanel::Refresh() {

@@ -9,12 +9,8 @@
 
 namespace tolvex {
 
-DESCRIBE(NameField) {
-    d.Base<Component>()
-        .Field("kind", &NameField::kind)
-        .Field("title", &NameField::title)
-        .Field("input", &NameField::input)
-        .Field("pulse", &NameField::pulse);
+DESCRIBE(NameField, Component) {
+    FIELDS(kind, title, input, pulse);
 }
 
 void NameField::Created() {

@@ -26,17 +26,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SettingsAccountPanel) {
-    d.Base<PopupPanel>()
-        .Field("emailOption", &SettingsAccountPanel::emailOption)
-        .Field("emailState", &SettingsAccountPanel::emailState)
-        .Field("emailAction", &SettingsAccountPanel::emailAction)
-        .Field("zazeConnectOption", &SettingsAccountPanel::zazeConnectOption)
-        .Handler("OnEmailClicked", &SettingsAccountPanel::OnEmailClicked)
-        .Handler("OnZazeConnectClicked", &SettingsAccountPanel::OnZazeConnectClicked)
-        .Handler("OnDeleteAccountClicked", &SettingsAccountPanel::OnDeleteAccountClicked)
-        .Handler("ClearIcons", &SettingsAccountPanel::ClearIcons)
-        .Handler("OnWipeLocalData", &SettingsAccountPanel::OnWipeLocalData);
+DESCRIBE(SettingsAccountPanel, PopupPanel) {
+    FIELDS(emailOption, emailState, emailAction, zazeConnectOption);
+    HANDLERS(OnEmailClicked, OnZazeConnectClicked, OnDeleteAccountClicked, ClearIcons, OnWipeLocalData);
 }
 
 void SettingsAccountPanel::Refresh() {

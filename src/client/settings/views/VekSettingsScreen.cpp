@@ -43,38 +43,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VekSettingsScreen) {
-    d.Base<VekScreen>()
-        .Field("avatar", &VekSettingsScreen::avatar)
-        .Field("userNameLabel", &VekSettingsScreen::userNameLabel)
-        .Field("gymNameLabel", &VekSettingsScreen::gymNameLabel)
-        .Field("idLabel", &VekSettingsScreen::idLabel)
-        .Field("versionLabel", &VekSettingsScreen::versionLabel)
-        .Field("musicSlider", &VekSettingsScreen::musicSlider)
-        .Field("musicNumber", &VekSettingsScreen::musicNumber)
-        .Field("sfxSlider", &VekSettingsScreen::sfxSlider)
-        .Field("sfxNumber", &VekSettingsScreen::sfxNumber)
-        .Field("low", &VekSettingsScreen::low)
-        .Field("medium", &VekSettingsScreen::medium)
-        .Field("high", &VekSettingsScreen::high)
-        .Field("language", &VekSettingsScreen::language)
-        .Field("pushNotifications", &VekSettingsScreen::pushNotifications)
-        .Field("pushNotificationsTick", &VekSettingsScreen::pushNotificationsTick)
-        .Field("showVIPBadgeSection", &VekSettingsScreen::showVIPBadgeSection)
-        .Field("showVIPBadgeTick", &VekSettingsScreen::showVIPBadgeTick)
-        .Field("serverName", &VekSettingsScreen::serverName)
-        .Field("syncState", &VekSettingsScreen::syncState)
-        .Handler("OnMusic", &VekSettingsScreen::OnMusic)
-        .Handler("OnSFX", &VekSettingsScreen::OnSFX)
-        .Handler("ToggleShowingPushNotifications", &VekSettingsScreen::ToggleShowingPushNotifications)
-        .Handler("ToggleShowingVIPBadge", &VekSettingsScreen::ToggleShowingVIPBadge)
-        .Handler("OnSupport", &VekSettingsScreen::OnSupport)
-        .Handler("OnCommunities", &VekSettingsScreen::OnCommunities)
-        .Handler("OnChangeName", &VekSettingsScreen::OnChangeName)
-        .Handler("OnWorldSelectClicked", &VekSettingsScreen::OnWorldSelectClicked)
-        .Handler("OpenAccountSettings", &VekSettingsScreen::OpenAccountSettings)
-        .Handler("OpenLegalDocs", &VekSettingsScreen::OpenLegalDocs)
-        .Handler("OnAdminPanel", &VekSettingsScreen::OnAdminPanel);
+DESCRIBE(VekSettingsScreen, VekScreen) {
+    FIELDS(avatar, userNameLabel, gymNameLabel, idLabel, versionLabel, musicSlider, musicNumber, sfxSlider, sfxNumber,
+           low, medium, high, language, pushNotifications, pushNotificationsTick, showVIPBadgeSection, showVIPBadgeTick,
+           serverName, syncState);
+    HANDLERS(OnMusic, OnSFX, ToggleShowingPushNotifications, ToggleShowingVIPBadge, OnSupport, OnCommunities,
+             OnChangeName, OnWorldSelectClicked, OpenAccountSettings, OpenLegalDocs, OnAdminPanel);
 }
 
 namespace {

@@ -23,18 +23,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(WorldChoosePopup) {
-    d.Base<PopupPanel>().Field("worlds", &WorldChoosePopup::worlds);
+DESCRIBE(WorldChoosePopup, PopupPanel) {
+    FIELDS(worlds);
 }
-DESCRIBE(WorldSelectItem) {
-    d.Base<ui::ListRow>()
-        .Field("serverGroupNameLabel", &WorldSelectItem::serverGroupNameLabel)
-        .Field("worldName", &WorldSelectItem::worldName)
-        .Field("managerName", &WorldSelectItem::managerName)
-        .Field("managerPoints", &WorldSelectItem::managerPoints)
-        .Field("recommended", &WorldSelectItem::recommended)
-        .Field("currentActive", &WorldSelectItem::currentActive)
-        .Field("progressSection", &WorldSelectItem::progressSection);
+DESCRIBE(WorldSelectItem, ui::ListRow) {
+    FIELDS(serverGroupNameLabel, worldName, managerName, managerPoints, recommended, currentActive, progressSection);
 }
 
 namespace {

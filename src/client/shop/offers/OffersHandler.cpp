@@ -19,10 +19,10 @@
 namespace tolvex {
 
 DESCRIBE(OfferShowEntry) {
-    d.Field("OfferIAPID", &OfferShowEntry::OfferIAPID).Field("LastOfferShowTime", &OfferShowEntry::LastOfferShowTime);
+    FIELDS(OfferIAPID, LastOfferShowTime);
 }
 DESCRIBE(OfferHandlerPrefsSaveData) {
-    d.Field("ShowOffersData", &OfferHandlerPrefsSaveData::ShowOffersData);
+    FIELDS(ShowOffersData);
 }
 
 namespace {

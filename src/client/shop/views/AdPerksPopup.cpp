@@ -17,25 +17,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(AdPerkElement) {
-    d.Base<Component>()
-        .Field("icon", &AdPerkElement::icon)
-        .Field("nameLabel", &AdPerkElement::nameLabel)
-        .Field("description", &AdPerkElement::description)
-        .Field("effect", &AdPerkElement::effect)
-        .Field("stars", &AdPerkElement::stars)
-        .Field("progress", &AdPerkElement::progress)
-        .Field("bar", &AdPerkElement::bar)
-        .Field("watch", &AdPerkElement::watch)
-        .Field("maxedOutIndicator", &AdPerkElement::maxedOutIndicator)
-        .Handler("WatchPressed", &AdPerkElement::WatchPressed);
+DESCRIBE(AdPerkElement, Component) {
+    FIELDS(icon, nameLabel, description, effect, stars, progress, bar, watch, maxedOutIndicator);
+    HANDLERS(WatchPressed);
 }
 
-DESCRIBE(AdPerksPopup) {
-    d.Base<PopupPanel>()
-        .Field("perks", &AdPerksPopup::perks)
-        .Field("perkTemplate", &AdPerksPopup::perkTemplate)
-        .Field("perkExpirationTimer", &AdPerksPopup::perkExpirationTimer);
+DESCRIBE(AdPerksPopup, PopupPanel) {
+    FIELDS(perks, perkTemplate, perkExpirationTimer);
 }
 
 namespace {

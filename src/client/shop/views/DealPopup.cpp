@@ -21,25 +21,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(DealPopup) {
-    d.Base<PopupPanel>();
+DESCRIBE(DealPopup, PopupPanel) {}
+DESCRIBE(SpecialDealPopup, DealPopup) {}
+DESCRIBE(DealsPackPopup, DealPopup) {}
+DESCRIBE(MJDealPopup, DealPopup) {
+    FIELDS(characterTexture, characterDealDescription);
 }
-DESCRIBE(SpecialDealPopup) {
-    d.Base<DealPopup>();
-}
-DESCRIBE(DealsPackPopup) {
-    d.Base<DealPopup>();
-}
-DESCRIBE(MJDealPopup) {
-    d.Base<DealPopup>()
-        .Field("characterTexture", &MJDealPopup::characterTexture)
-        .Field("characterDealDescription", &MJDealPopup::characterDealDescription);
-}
-DESCRIBE(OTPPackPopup) {
-    d.Base<DealPopup>()
-        .Field("chestDescription", &OTPPackPopup::chestDescription)
-        .Field("bonusFighterContainer", &OTPPackPopup::bonusFighterContainer)
-        .Field("bonusFighterTimer", &OTPPackPopup::bonusFighterTimer);
+DESCRIBE(OTPPackPopup, DealPopup) {
+    FIELDS(chestDescription, bonusFighterContainer, bonusFighterTimer);
 }
 
 void DealPopup::Refresh() {

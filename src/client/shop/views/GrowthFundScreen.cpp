@@ -24,33 +24,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(GrowthFundRewardElement) {
-    d.Base<Component>()
-        .Field("prerenderSprite", &GrowthFundRewardElement::prerenderSprite)
-        .Field("amount", &GrowthFundRewardElement::amount)
-        .Field("claimHighlight", &GrowthFundRewardElement::claimHighlight)
-        .Field("lockedSection", &GrowthFundRewardElement::lockedSection)
-        .Field("lockedAttainedSection", &GrowthFundRewardElement::lockedAttainedSection)
-        .Field("claimedSection", &GrowthFundRewardElement::claimedSection)
-        .Field("redDot", &GrowthFundRewardElement::redDot)
-        .Handler("OnTap", &GrowthFundRewardElement::OnTap);
+DESCRIBE(GrowthFundRewardElement, Component) {
+    FIELDS(prerenderSprite, amount, claimHighlight, lockedSection, lockedAttainedSection, claimedSection, redDot);
+    HANDLERS(OnTap);
 }
 
-DESCRIBE(GrowthFundStepRow) {
-    d.Base<ui::ListRow>()
-        .Field("campaignPointProgress", &GrowthFundStepRow::campaignPointProgress)
-        .Field("freeReward", &GrowthFundStepRow::freeReward)
-        .Field("fundReward", &GrowthFundStepRow::fundReward);
+DESCRIBE(GrowthFundStepRow, ui::ListRow) {
+    FIELDS(campaignPointProgress, freeReward, fundReward);
 }
 
-DESCRIBE(GrowthFundScreen) {
-    d.Base<IAPStoreScreen>()
-        .Field("productElement", &GrowthFundScreen::productElement)
-        .Field("steps", &GrowthFundScreen::steps)
-        .Field("currentCampainProgress", &GrowthFundScreen::currentCampainProgress)
-        .Field("value", &GrowthFundScreen::value)
-        .Field("creditTitleLabel", &GrowthFundScreen::creditTitleLabel)
-        .Field("creditValueLabel", &GrowthFundScreen::creditValueLabel);
+DESCRIBE(GrowthFundScreen, IAPStoreScreen) {
+    FIELDS(productElement, steps, currentCampainProgress, value, creditTitleLabel, creditValueLabel);
 }
 
 namespace {

@@ -18,10 +18,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(IAPStoreBundleScreens) {
-    d.Base<VekBundleScreens>()
-        .Field("bar", &IAPStoreBundleScreens::bar)
-        .Field("firstPurchaseDisclaimer", &IAPStoreBundleScreens::firstPurchaseDisclaimer);
+DESCRIBE(IAPStoreBundleScreens, VekBundleScreens) {
+    FIELDS(bar, firstPurchaseDisclaimer);
 }
 
 namespace {

@@ -14,10 +14,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(IAPStoreScreen) {
-    d.Base<VekScreen>()
-        .OptionalField("grid", &IAPStoreScreen::grid)
-        .OptionalField("elementTemplate", &IAPStoreScreen::elementTemplate);
+DESCRIBE(IAPStoreScreen, VekScreen) {
+    OPTIONAL_FIELDS(grid, elementTemplate);
 }
 
 void IAPStoreScreen::Init() {

@@ -8,8 +8,8 @@
 
 namespace tolvex {
 
-DESCRIBE(MainScreenKeyPackButton) {
-    d.Base<Component>().Handler("OnClick", &MainScreenKeyPackButton::OnClick);
+DESCRIBE(MainScreenKeyPackButton, Component) {
+    HANDLERS(OnClick);
 }
 
 void MainScreenKeyPackButton::Started() {

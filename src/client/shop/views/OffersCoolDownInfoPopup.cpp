@@ -11,26 +11,17 @@
 
 namespace tolvex {
 
-DESCRIBE(OfferHandlerItem) {
-    d.Base<ui::ListRow>()
-        .Field("offerType", &OfferHandlerItem::offerType)
-        .Field("showingAt", &OfferHandlerItem::showingAt)
-        .Field("count", &OfferHandlerItem::count);
+DESCRIBE(OfferHandlerItem, ui::ListRow) {
+    FIELDS(offerType, showingAt, count);
 }
 
-DESCRIBE(OffersCoolDownInfoPopup) {
-    d.Base<PopupPanel>()
-        .Field("state", &OffersCoolDownInfoPopup::state)
-        .Field("generalData", &OffersCoolDownInfoPopup::generalData)
-        .Field("offersGrid", &OffersCoolDownInfoPopup::offersGrid)
-        .Field("details", &OffersCoolDownInfoPopup::details)
-        .Field("offerDataItem", &OffersCoolDownInfoPopup::offerDataItem)
-        .Handler("ShowAll", &OffersCoolDownInfoPopup::ShowAll)
-        .Handler("ShowNextPressed", &OffersCoolDownInfoPopup::ShowNextPressed);
+DESCRIBE(OffersCoolDownInfoPopup, PopupPanel) {
+    FIELDS(state, generalData, offersGrid, details, offerDataItem);
+    HANDLERS(ShowAll, ShowNextPressed);
 }
 
-DESCRIBE(OffersInfoButton) {
-    d.Base<Component>().Handler("OnClick", &OffersInfoButton::OnClick);
+DESCRIBE(OffersInfoButton, Component) {
+    HANDLERS(OnClick);
 }
 
 namespace {

@@ -27,24 +27,15 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(OneTimePurchaseElement) {
-    d.Base<IAPStoreElement>();
+DESCRIBE(OneTimePurchaseElement, IAPStoreElement) {}
+
+DESCRIBE(BonusOTPChestPresentation, Component) {
+    FIELDS(keySprites, keysToCome, bar, fullBarFX, spark);
+    HANDLERS(OnTap);
 }
 
-DESCRIBE(BonusOTPChestPresentation) {
-    d.Base<Component>()
-        .Field("keySprites", &BonusOTPChestPresentation::keySprites)
-        .Field("keysToCome", &BonusOTPChestPresentation::keysToCome)
-        .Field("bar", &BonusOTPChestPresentation::bar)
-        .Field("fullBarFX", &BonusOTPChestPresentation::fullBarFX)
-        .Field("spark", &BonusOTPChestPresentation::spark)
-        .Handler("OnTap", &BonusOTPChestPresentation::OnTap);
-}
-
-DESCRIBE(OneTimePurchaseScreen) {
-    d.Base<IAPStoreScreen>()
-        .Field("bonusFighterOffer", &OneTimePurchaseScreen::bonusFighterOffer)
-        .Field("offerTimer", &OneTimePurchaseScreen::offerTimer);
+DESCRIBE(OneTimePurchaseScreen, IAPStoreScreen) {
+    FIELDS(bonusFighterOffer, offerTimer);
 }
 
 void OneTimePurchaseElement::OnTap() {

@@ -6,11 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(PaymentWindow) {
-    d.Base<PopupPanel>()
-        .Field("productName", &PaymentWindow::productName)
-        .Field("price", &PaymentWindow::price)
-        .Handler("BuyPressed", &PaymentWindow::BuyPressed);
+DESCRIBE(PaymentWindow, PopupPanel) {
+    FIELDS(productName, price);
+    HANDLERS(BuyPressed);
 }
 
 void PaymentWindow::Refresh() {

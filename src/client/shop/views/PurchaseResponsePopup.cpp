@@ -17,27 +17,19 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ResultPopup) {
-    d.Base<PopupPanel>().Field("closeButton", &ResultPopup::closeButton).OptionalField("storm", &ResultPopup::storm);
+DESCRIBE(ResultPopup, PopupPanel) {
+    FIELDS(closeButton);
+    OPTIONAL_FIELDS(storm);
 }
 
-DESCRIBE(PurchaseResponsePopup) {
-    d.Base<ResultPopup>()
-        .Field("headerLabel", &PurchaseResponsePopup::headerLabel)
-        .Field("productNameLabel", &PurchaseResponsePopup::productNameLabel)
-        .Field("failReason", &PurchaseResponsePopup::failReason)
-        .Field("successParent", &PurchaseResponsePopup::successParent)
-        .Field("productSprite", &PurchaseResponsePopup::productSprite)
-        .OptionalField("productAmount", &PurchaseResponsePopup::productAmount)
-        .OptionalField("contentDisplay", &PurchaseResponsePopup::contentDisplay)
-        .Field("keepsPicture", &PurchaseResponsePopup::keepsPicture);
+DESCRIBE(PurchaseResponsePopup, ResultPopup) {
+    FIELDS(headerLabel, productNameLabel, failReason, successParent, productSprite);
+    OPTIONAL_FIELDS(productAmount, contentDisplay);
+    FIELDS(keepsPicture);
 }
 
-DESCRIBE(CashPurchaseCompletePopup) {
-    d.Base<ResultPopup>()
-        .Field("nameLabel", &CashPurchaseCompletePopup::nameLabel)
-        .Field("amountLabel", &CashPurchaseCompletePopup::amountLabel)
-        .Field("productSprite", &CashPurchaseCompletePopup::productSprite);
+DESCRIBE(CashPurchaseCompletePopup, ResultPopup) {
+    FIELDS(nameLabel, amountLabel, productSprite);
 }
 
 namespace {

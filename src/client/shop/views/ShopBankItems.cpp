@@ -23,32 +23,22 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(BankItem_Cash) {
-    d.Base<Component>()
-        .Field("nameLabel", &BankItem_Cash::nameLabel)
-        .Field("portraitSprite", &BankItem_Cash::portraitSprite)
-        .Field("whatYouGetLabel", &BankItem_Cash::whatYouGetLabel)
-        .Field("whatYouPayLabel", &BankItem_Cash::whatYouPayLabel)
-        .Handler("Buy", &BankItem_Cash::Buy);
+DESCRIBE(BankItem_Cash, Component) {
+    FIELDS(nameLabel, portraitSprite, whatYouGetLabel, whatYouPayLabel);
+    HANDLERS(Buy);
 }
 
-DESCRIBE(ShopBankItems) {
-    d.Base<IAPStoreScreen>()
-        .Field("cashItems", &ShopBankItems::cashItems)
-        .Field("cashItemTemplate", &ShopBankItems::cashItemTemplate);
+DESCRIBE(ShopBankItems, IAPStoreScreen) {
+    FIELDS(cashItems, cashItemTemplate);
 }
 
-DESCRIBE(BankInfo_Credits) {
-    d.Base<IAPStoreScreen>().Field("product", &BankInfo_Credits::product);
+DESCRIBE(BankInfo_Credits, IAPStoreScreen) {
+    FIELDS(product);
 }
 
-DESCRIBE(BankInfo_Cash) {
-    d.Base<VekScreen>()
-        .Field("ItemName", &BankInfo_Cash::ItemName)
-        .Field("WhatYouGet", &BankInfo_Cash::WhatYouGet)
-        .Field("ItemCost", &BankInfo_Cash::ItemCost)
-        .Field("portrait", &BankInfo_Cash::portrait)
-        .Handler("OnBuy", &BankInfo_Cash::OnBuy);
+DESCRIBE(BankInfo_Cash, VekScreen) {
+    FIELDS(ItemName, WhatYouGet, ItemCost, portrait);
+    HANDLERS(OnBuy);
 }
 
 std::int32_t CashPack::Cash() const {

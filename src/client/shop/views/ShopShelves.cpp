@@ -17,29 +17,20 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SubscriptionsStore) {
-    d.Base<IAPStoreScreen>().Field("pass", &SubscriptionsStore::pass).Field("passPlus", &SubscriptionsStore::passPlus);
+DESCRIBE(SubscriptionsStore, IAPStoreScreen) {
+    FIELDS(pass, passPlus);
 }
 
-DESCRIBE(SubscriptionElement) {
-    d.Base<IAPStoreElement>()
-        .Field("durationLabel", &SubscriptionElement::durationLabel)
-        .Field("days", &SubscriptionElement::days)
-        .Field("initialReward", &SubscriptionElement::initialReward)
-        .Field("dailyReward", &SubscriptionElement::dailyReward)
-        .Field("totalReward", &SubscriptionElement::totalReward);
+DESCRIBE(SubscriptionElement, IAPStoreElement) {
+    FIELDS(durationLabel, days, initialReward, dailyReward, totalReward);
 }
 
-DESCRIBE(HolidayPackageScreen) {
-    d.Base<IAPStoreScreen>()
-        .Field("poster", &HolidayPackageScreen::poster)
-        .Field("eventBG", &HolidayPackageScreen::eventBG)
-        .Field("eventName", &HolidayPackageScreen::eventName)
-        .Field("eventDescription", &HolidayPackageScreen::eventDescription);
+DESCRIBE(HolidayPackageScreen, IAPStoreScreen) {
+    FIELDS(poster, eventBG, eventName, eventDescription);
 }
 
-DESCRIBE(StarterPackScreen) {
-    d.Base<IAPStoreScreen>().Field("starterPackElement", &StarterPackScreen::starterPackElement);
+DESCRIBE(StarterPackScreen, IAPStoreScreen) {
+    FIELDS(starterPackElement);
 }
 
 namespace {

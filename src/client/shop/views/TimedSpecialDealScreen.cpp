@@ -10,18 +10,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TimedSpecialDealScreen) {
-    d.Base<IAPStoreScreen>()
-        .Field("currentlyViewedFrequency", &TimedSpecialDealScreen::currentlyViewedFrequency)
-        .OptionalField("great", &TimedSpecialDealScreen::great)
-        .OptionalField("gift", &TimedSpecialDealScreen::gift)
-        .Field("noContentLabel", &TimedSpecialDealScreen::noContentLabel);
+DESCRIBE(TimedSpecialDealScreen, IAPStoreScreen) {
+    FIELDS(currentlyViewedFrequency);
+    OPTIONAL_FIELDS(great, gift);
+    FIELDS(noContentLabel);
 }
 
-DESCRIBE(ClothingDealElement) {
-    d.Base<IAPStoreElement>()
-        .Field("kind", &ClothingDealElement::kind)
-        .Field("timeLeft", &ClothingDealElement::timeLeft);
+DESCRIBE(ClothingDealElement, IAPStoreElement) {
+    FIELDS(kind, timeLeft);
 }
 
 namespace {

@@ -14,8 +14,8 @@
 
 namespace tolvex {
 
-DESCRIBE(UIStoreButton) {
-    d.Base<Component>().Handler("Press", &UIStoreButton::Press);
+DESCRIBE(UIStoreButton, Component) {
+    HANDLERS(Press);
 }
 
 void UIStoreButton::Started() {

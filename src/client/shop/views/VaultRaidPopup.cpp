@@ -24,29 +24,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VaultRaidElementView) {
-    d.Base<Component>()
-        .Field("picture", &VaultRaidElementView::picture)
-        .Field("amount", &VaultRaidElementView::amount)
-        .Field("light", &VaultRaidElementView::light)
-        .Field("rarity", &VaultRaidElementView::rarity)
-        .Field("arrows", &VaultRaidElementView::arrows)
-        .Field("claimButton", &VaultRaidElementView::claimButton)
-        .Field("claimButtonLabel", &VaultRaidElementView::claimButtonLabel)
-        .Field("claimedRoot", &VaultRaidElementView::claimedRoot)
-        .Field("lockedRoot", &VaultRaidElementView::lockedRoot)
-        .Field("typeLabel", &VaultRaidElementView::typeLabel)
-        .Field("previewButton", &VaultRaidElementView::previewButton)
-        .Handler("OnClaimClicked", &VaultRaidElementView::OnClaimClicked)
-        .Handler("OnPreviewClicked", &VaultRaidElementView::OnPreviewClicked);
+DESCRIBE(VaultRaidElementView, Component) {
+    FIELDS(picture, amount, light, rarity, arrows, claimButton, claimButtonLabel, claimedRoot, lockedRoot, typeLabel,
+           previewButton);
+    HANDLERS(OnClaimClicked, OnPreviewClicked);
 }
 
-DESCRIBE(VaultRaidPopup) {
-    d.Base<PopupPanel>()
-        .Field("titleLabel", &VaultRaidPopup::titleLabel)
-        .Field("upperRow", &VaultRaidPopup::upperRow)
-        .Field("lowerRow", &VaultRaidPopup::lowerRow)
-        .Field("elementTemplate", &VaultRaidPopup::elementTemplate);
+DESCRIBE(VaultRaidPopup, PopupPanel) {
+    FIELDS(titleLabel, upperRow, lowerRow, elementTemplate);
 }
 
 namespace {

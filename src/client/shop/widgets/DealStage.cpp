@@ -5,8 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(DealStage) {
-    d.Base<Component>().Field("product", &DealStage::product).Field("dealTimer", &DealStage::dealTimer);
+DESCRIBE(DealStage, Component) {
+    FIELDS(product, dealTimer);
 }
 
 void DealStage::Show(const OfferData& offer, const Words& words, const Delegate<const IAPPointer&>& onBuy,

@@ -15,13 +15,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(EliteFightPassDisplay) {
-    d.Base<IAPStoreElement>()
-        .Field("buyElitePassSection", &EliteFightPassDisplay::buyElitePassSection)
-        .Field("alreadyBoughtOverlay", &EliteFightPassDisplay::alreadyBoughtOverlay)
-        .OptionalField("seasonEnd", &EliteFightPassDisplay::seasonEnd)
-        .OptionalField("seasonNumber", &EliteFightPassDisplay::seasonNumber)
-        .Handler("OnViewContents", &EliteFightPassDisplay::OnViewContents);
+DESCRIBE(EliteFightPassDisplay, IAPStoreElement) {
+    FIELDS(buyElitePassSection, alreadyBoughtOverlay);
+    OPTIONAL_FIELDS(seasonEnd, seasonNumber);
+    HANDLERS(OnViewContents);
 }
 
 IAPPointer EliteFightPassDisplay::FindProduct() {

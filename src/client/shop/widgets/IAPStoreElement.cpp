@@ -18,23 +18,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(IAPStoreElement) {
-    d.Base<Component>()
-        .Field("graphic", &IAPStoreElement::graphic)
-        .OptionalField("nameLabel", &IAPStoreElement::nameLabel)
-        .OptionalField("descriptionLabel", &IAPStoreElement::descriptionLabel)
-        .OptionalField("purchaseLimitLabel", &IAPStoreElement::purchaseLimitLabel)
-        .OptionalField("whatYouGetLabel", &IAPStoreElement::whatYouGetLabel)
-        .OptionalField("portraitSprite", &IAPStoreElement::portraitSprite)
-        .OptionalField("clothing", &IAPStoreElement::clothing)
-        .OptionalField("ground", &IAPStoreElement::ground)
-        .OptionalField("contentDisplay", &IAPStoreElement::contentDisplay)
-        .OptionalField("star", &IAPStoreElement::star)
-        .OptionalField("popular", &IAPStoreElement::popular)
-        .OptionalField("vipPointsLabel", &IAPStoreElement::vipPointsLabel)
-        .Field("buy", &IAPStoreElement::buy)
-        .OptionalField("deniedShakeTweener", &IAPStoreElement::deniedShakeTweener)
-        .Handler("OnTap", &IAPStoreElement::OnTap);
+DESCRIBE(IAPStoreElement, Component) {
+    FIELDS(graphic);
+    OPTIONAL_FIELDS(nameLabel, descriptionLabel, purchaseLimitLabel, whatYouGetLabel, portraitSprite, clothing, ground,
+                    contentDisplay, star, popular, vipPointsLabel);
+    FIELDS(buy);
+    OPTIONAL_FIELDS(deniedShakeTweener);
+    HANDLERS(OnTap);
 }
 
 void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback,

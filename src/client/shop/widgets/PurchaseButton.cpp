@@ -12,13 +12,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(PurchaseButton) {
-    d.Base<Component>()
-        .Field("button", &PurchaseButton::button)
-        .Field("price", &PurchaseButton::price)
-        .Field("creditsSign", &PurchaseButton::creditsSign)
-        .Field("reason", &PurchaseButton::reason)
-        .Field("timer", &PurchaseButton::timer);
+DESCRIBE(PurchaseButton, Component) {
+    FIELDS(button, price, creditsSign, reason, timer);
 }
 
 namespace {

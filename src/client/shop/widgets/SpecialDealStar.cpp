@@ -10,12 +10,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SpecialDealStar) {
-    d.Base<Component>()
-        .Field("what", &SpecialDealStar::what)
-        .Field("ofValue", &SpecialDealStar::ofValue)
-        .Field("sign", &SpecialDealStar::sign)
-        .Field("best", &SpecialDealStar::best);
+DESCRIBE(SpecialDealStar, Component) {
+    FIELDS(what, ofValue, sign, best);
 }
 
 void SpecialDealStar::Init(IapDiscountType dealType, double value) {

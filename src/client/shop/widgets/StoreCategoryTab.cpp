@@ -7,8 +7,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(StoreCategoryTab) {
-    d.Base<TabElement>().Field("timer", &StoreCategoryTab::timer);
+DESCRIBE(StoreCategoryTab, TabElement) {
+    FIELDS(timer);
 }
 
 void StoreCategoryTab::SetupEventTimer(ShopTabsType tab) {

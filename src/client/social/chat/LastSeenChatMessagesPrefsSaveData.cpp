@@ -12,8 +12,7 @@ namespace tolvex {
 static constexpr const char* preference = "LastSeenChatMessagesDate";
 
 DESCRIBE(LastSeenChatMessagesPrefsSaveData) {
-    d.Field("channelsLastMessagesDate", &LastSeenChatMessagesPrefsSaveData::channelsLastMessagesDate)
-        .Field("teamChannelID", &LastSeenChatMessagesPrefsSaveData::teamChannelID);
+    FIELDS(channelsLastMessagesDate, teamChannelID);
 }
 
 LastSeenChatMessagesPrefsSaveData LastSeenChatMessagesPrefsSaveData::Load() {

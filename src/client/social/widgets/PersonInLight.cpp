@@ -11,15 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(PersonInLight) {
-    d.Base<Component>()
-        .Field("avatar", &PersonInLight::avatar)
-        .Field("personName", &PersonInLight::personName)
-        .Field("personGym", &PersonInLight::personGym)
-        .Field("personTeam", &PersonInLight::personTeam)
-        .Field("personFlag", &PersonInLight::personFlag)
-        .Field("personTrophies", &PersonInLight::personTrophies)
-        .Field("personStatus", &PersonInLight::personStatus);
+DESCRIBE(PersonInLight, Component) {
+    FIELDS(avatar, personName, personGym, personTeam, personFlag, personTrophies, personStatus);
 }
 
 void PersonInLight::Show(const FriendDTO& person, bool showsLastVisit) {

@@ -7,10 +7,8 @@
 
 namespace tolvex {
 
-DESCRIBE(UnreadMessagesBadge) {
-    d.Base<Component>()
-        .Field("badge", &UnreadMessagesBadge::badge)
-        .Field("unreadInboxMessagesLabel", &UnreadMessagesBadge::unreadInboxMessagesLabel);
+DESCRIBE(UnreadMessagesBadge, Component) {
+    FIELDS(badge, unreadInboxMessagesLabel);
 }
 
 void UnreadMessagesBadge::Shown() {

@@ -15,16 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(EmailVerificationPopup) {
-    d.Base<PopupPanel>()
-        .Field("emailCodeSendPanel", &EmailVerificationPopup::emailCodeSendPanel)
-        .Field("emailVerificationPanel", &EmailVerificationPopup::emailVerificationPanel)
-        .Field("emailInput", &EmailVerificationPopup::emailInput)
-        .Field("codeVerificationInput", &EmailVerificationPopup::codeVerificationInput)
-        .Field("enterCodeLabel", &EmailVerificationPopup::enterCodeLabel)
-        .Handler("OnConfirmEmailSend", &EmailVerificationPopup::OnConfirmEmailSend)
-        .Handler("OnConfirmCodeSend", &EmailVerificationPopup::OnConfirmCodeSend)
-        .Handler("OnBackFromEmailCodePanel", &EmailVerificationPopup::OnBackFromEmailCodePanel);
+DESCRIBE(EmailVerificationPopup, PopupPanel) {
+    FIELDS(emailCodeSendPanel, emailVerificationPanel, emailInput, codeVerificationInput, enterCodeLabel);
+    HANDLERS(OnConfirmEmailSend, OnConfirmCodeSend, OnBackFromEmailCodePanel);
 }
 
 namespace {

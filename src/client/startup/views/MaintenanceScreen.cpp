@@ -20,11 +20,9 @@ constexpr double SecondsBetweenTries = 15;
 
 }
 
-DESCRIBE(MaintenanceScreen) {
-    d.Base<VekScreen>()
-        .Field("MaintenanceTime", &MaintenanceScreen::MaintenanceTime)
-        .Field("updateIntervalSeconds", &MaintenanceScreen::updateIntervalSeconds)
-        .Handler("OnBackroundTouch", &MaintenanceScreen::OnBackroundTouch);
+DESCRIBE(MaintenanceScreen, VekScreen) {
+    FIELDS(MaintenanceTime, updateIntervalSeconds);
+    HANDLERS(OnBackroundTouch);
 }
 
 void MaintenanceScreen::Init() {

@@ -8,14 +8,9 @@
 
 namespace tolvex {
 
-DESCRIBE(SelectLoginTypePopup) {
-    d.Base<PopupPanel>()
-        .Field("guestButton", &SelectLoginTypePopup::guestButton)
-        .Field("emailSignInButton", &SelectLoginTypePopup::emailSignInButton)
-        .Field("closeButton", &SelectLoginTypePopup::closeButton)
-        .Handler("OnGuestButtonClicked", &SelectLoginTypePopup::OnGuestButtonClicked)
-        .Handler("OnEmailButtonClicked", &SelectLoginTypePopup::OnEmailButtonClicked)
-        .Handler("OnCloseClicked", &SelectLoginTypePopup::OnCloseClicked);
+DESCRIBE(SelectLoginTypePopup, PopupPanel) {
+    FIELDS(guestButton, emailSignInButton, closeButton);
+    HANDLERS(OnGuestButtonClicked, OnEmailButtonClicked, OnCloseClicked);
 }
 
 namespace {

@@ -31,15 +31,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(Splash) {
-    d.Base<Component>()
-        .Field("progressBar", &Splash::progressBar)
-        .Field("status", &Splash::status)
-        .Field("tipLabel", &Splash::tipLabel)
-        .Field("versionLabel", &Splash::versionLabel)
-        .Field("serverName", &Splash::serverName)
-        .Field("latency", &Splash::latency)
-        .Field("reportButton", &Splash::reportButton);
+DESCRIBE(Splash, Component) {
+    FIELDS(progressBar, status, tipLabel, versionLabel, serverName, latency, reportButton);
 }
 
 namespace {

@@ -15,21 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(UserAgreementPopup) {
-    d.Base<PopupPanel>()
-        .Field("theLabel", &UserAgreementPopup::theLabel)
-        .Field("ageSlider", &UserAgreementPopup::ageSlider)
-        .Field("gdprWindow", &UserAgreementPopup::gdprWindow)
-        .Field("privacy", &UserAgreementPopup::privacy)
-        .Field("decline", &UserAgreementPopup::decline)
-        .Field("revokeButton", &UserAgreementPopup::revokeButton)
-        .Handler("OnAccept", &UserAgreementPopup::OnAccept)
-        .Handler("OnDeclined", &UserAgreementPopup::OnDeclined)
-        .Handler("OnRevoke", &UserAgreementPopup::OnRevoke)
-        .Handler("OpenTermsOfService", &UserAgreementPopup::OpenTermsOfService)
-        .Handler("OpenPrivacyPolicy", &UserAgreementPopup::OpenPrivacyPolicy)
-        .Handler("ShowGDPR", &UserAgreementPopup::ShowGDPR)
-        .Handler("HideGDPR", &UserAgreementPopup::HideGDPR);
+DESCRIBE(UserAgreementPopup, PopupPanel) {
+    FIELDS(theLabel, ageSlider, gdprWindow, privacy, decline, revokeButton);
+    HANDLERS(OnAccept, OnDeclined, OnRevoke, OpenTermsOfService, OpenPrivacyPolicy, ShowGDPR, HideGDPR);
 }
 
 namespace {

@@ -11,13 +11,9 @@ namespace tolvex {
 
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(JoinTournamentPopup) {
-    d.Base<PopupPanel>()
-        .Field("fighterName", &JoinTournamentPopup::fighterName)
-        .Field("maxLengthDaysLabel", &JoinTournamentPopup::maxLengthDaysLabel)
-        .Field("priceLabel", &JoinTournamentPopup::priceLabel)
-        .Field("winnerGetsDisplay", &JoinTournamentPopup::winnerGetsDisplay)
-        .Handler("OnTapJoin", &JoinTournamentPopup::OnTapJoin);
+DESCRIBE(JoinTournamentPopup, PopupPanel) {
+    FIELDS(fighterName, maxLengthDaysLabel, priceLabel, winnerGetsDisplay);
+    HANDLERS(OnTapJoin);
 }
 
 void JoinTournamentPopup::Refresh() {

@@ -19,14 +19,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TournamentBracketsScreen) {
-    d.Base<VekScreen>()
-        .Field("tree", &TournamentBracketsScreen::tree)
-        .Field("nowLiveLabel", &TournamentBracketsScreen::nowLiveLabel)
-        .Field("timeLeftTimer", &TournamentBracketsScreen::timeLeftTimer)
-        .Field("prizeDisplay", &TournamentBracketsScreen::prizeDisplay)
-        .Field("prize", &TournamentBracketsScreen::prize)
-        .Handler("OnFindMyFighter", &TournamentBracketsScreen::OnFindMyFighter);
+DESCRIBE(TournamentBracketsScreen, VekScreen) {
+    FIELDS(tree, nowLiveLabel, timeLeftTimer, prizeDisplay, prize);
+    HANDLERS(OnFindMyFighter);
 }
 
 namespace {

@@ -30,22 +30,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TournamentBreakdown) {
-    d.Base<VekScreen>()
-        .Field("firstFighterDisplay", &TournamentBreakdown::firstFighterDisplay)
-        .Field("secondFighterDisplay", &TournamentBreakdown::secondFighterDisplay)
-        .Field("dateLabel", &TournamentBreakdown::dateLabel)
-        .Field("stageNameLabel", &TournamentBreakdown::stageNameLabel)
-        .Field("gameplanDisclamer", &TournamentBreakdown::gameplanDisclamer)
-        .Field("timeLeftTimer", &TournamentBreakdown::timeLeftTimer)
-        .Field("prepareButton", &TournamentBreakdown::prepareButton)
-        .Field("watchButton", &TournamentBreakdown::watchButton)
-        .Field("replayButton", &TournamentBreakdown::replayButton)
-        .Field("statsGrid", &TournamentBreakdown::statsGrid)
-        .Field("statsTemplate", &TournamentBreakdown::statsTemplate)
-        .Handler("OnPrepare", &TournamentBreakdown::OnPrepare)
-        .Handler("OnWatchLive", &TournamentBreakdown::OnWatchLive)
-        .Handler("OnWatchReplay", &TournamentBreakdown::OnWatchReplay);
+DESCRIBE(TournamentBreakdown, VekScreen) {
+    FIELDS(firstFighterDisplay, secondFighterDisplay, dateLabel, stageNameLabel, gameplanDisclamer, timeLeftTimer,
+           prepareButton, watchButton, replayButton, statsGrid, statsTemplate);
+    HANDLERS(OnPrepare, OnWatchLive, OnWatchReplay);
 }
 
 namespace {

@@ -14,16 +14,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TournamentClaimFX) {
-    d.Base<PopupPanel>()
-        .Field("figure", &TournamentClaimFX::figure)
-        .Field("fighterName", &TournamentClaimFX::fighterName)
-        .Field("what", &TournamentClaimFX::what)
-        .Field("stageName", &TournamentClaimFX::stageName)
-        .Field("skillPoints", &TournamentClaimFX::skillPoints)
-        .Field("rewards", &TournamentClaimFX::rewards)
-        .Field("cup", &TournamentClaimFX::cup)
-        .Field("belt", &TournamentClaimFX::belt);
+DESCRIBE(TournamentClaimFX, PopupPanel) {
+    FIELDS(figure, fighterName, what, stageName, skillPoints, rewards, cup, belt);
 }
 
 TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const TournamentTeamDTO& team) {

@@ -19,25 +19,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TournamentFighterSlot) {
-    d.Base<Component>()
-        .Field("fighterPortrait", &TournamentFighterSlot::fighterPortrait)
-        .Field("fighterNameLabel", &TournamentFighterSlot::fighterNameLabel)
-        .Field("level", &TournamentFighterSlot::level)
-        .Field("weightclassLabel", &TournamentFighterSlot::weightclassLabel)
-        .Field("eliminatedLabel", &TournamentFighterSlot::eliminatedLabel)
-        .Field("signedUpFighterSection", &TournamentFighterSlot::signedUpFighterSection)
-        .Field("selectFighterSection", &TournamentFighterSlot::selectFighterSection)
-        .Field("tooLateSection", &TournamentFighterSlot::tooLateSection)
-        .Field("lockedSection", &TournamentFighterSlot::lockedSection)
-        .Field("claimButton", &TournamentFighterSlot::claimButton)
-        .Field("liveButton", &TournamentFighterSlot::liveButton)
-        .Field("replayButton", &TournamentFighterSlot::replayButton)
-        .Field("rewardDisplay", &TournamentFighterSlot::rewardDisplay)
-        .Handler("OnTapSelectFighter", &TournamentFighterSlot::OnTapSelectFighter)
-        .Handler("OnTapViewBrackets", &TournamentFighterSlot::OnTapViewBrackets)
-        .Handler("OnTapClaim", &TournamentFighterSlot::OnTapClaim)
-        .Handler("OnTapWatch", &TournamentFighterSlot::OnTapWatch);
+DESCRIBE(TournamentFighterSlot, Component) {
+    FIELDS(fighterPortrait, fighterNameLabel, level, weightclassLabel, eliminatedLabel, signedUpFighterSection,
+           selectFighterSection, tooLateSection, lockedSection, claimButton, liveButton, replayButton, rewardDisplay);
+    HANDLERS(OnTapSelectFighter, OnTapViewBrackets, OnTapClaim, OnTapWatch);
 }
 
 FighterSlotStatus TournamentFighterSlot::StatusOf(const Entry& entry) {

@@ -34,16 +34,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TournamentFighterSlotsScreen) {
-    d.Base<VekScreen>()
-        .Field("firstSlot", &TournamentFighterSlotsScreen::firstSlot)
-        .Field("secondSlot", &TournamentFighterSlotsScreen::secondSlot)
-        .Field("dayNameLabel", &TournamentFighterSlotsScreen::dayNameLabel)
-        .Field("whatIsNextEventLabel", &TournamentFighterSlotsScreen::whatIsNextEventLabel)
-        .Field("ticketsLabel", &TournamentFighterSlotsScreen::ticketsLabel)
-        .Field("nextEventTimer", &TournamentFighterSlotsScreen::nextEventTimer)
-        .Field("tacticsInfoLabel", &TournamentFighterSlotsScreen::tacticsInfoLabel)
-        .Field("slots", &TournamentFighterSlotsScreen::slots);
+DESCRIBE(TournamentFighterSlotsScreen, VekScreen) {
+    FIELDS(firstSlot, secondSlot, dayNameLabel, whatIsNextEventLabel, ticketsLabel, nextEventTimer, tacticsInfoLabel,
+           slots);
 }
 
 namespace {

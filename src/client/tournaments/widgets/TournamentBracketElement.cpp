@@ -8,34 +8,23 @@
 
 namespace tolvex {
 
-DESCRIBE(TournamentBracketElementBase) {
-    d.Base<Component>().Handler("OnTap", &TournamentBracketElementBase::OnTap);
+DESCRIBE(TournamentBracketElementBase, Component) {
+    HANDLERS(OnTap);
 }
 
-DESCRIBE(TournamentBracketSide) {
-    d.Base<Component>()
-        .Field("name", &TournamentBracketSide::name)
-        .Field("face", &TournamentBracketSide::face)
-        .Field("mine", &TournamentBracketSide::mine)
-        .Field("winnerInk", &TournamentBracketSide::winnerInk);
+DESCRIBE(TournamentBracketSide, Component) {
+    FIELDS(name, face, mine, winnerInk);
 }
 
-DESCRIBE(TournamentBracketElement) {
-    d.Base<TournamentBracketElementBase>()
-        .Field("first", &TournamentBracketElement::first)
-        .Field("second", &TournamentBracketElement::second)
-        .OptionalField("nearFirst", &TournamentBracketElement::nearFirst)
-        .OptionalField("nearSecond", &TournamentBracketElement::nearSecond)
-        .Field("edgeGlow", &TournamentBracketElement::edgeGlow)
-        .Field("live", &TournamentBracketElement::live)
-        .OptionalField("faces", &TournamentBracketElement::faces);
+DESCRIBE(TournamentBracketElement, TournamentBracketElementBase) {
+    FIELDS(first, second);
+    OPTIONAL_FIELDS(nearFirst, nearSecond);
+    FIELDS(edgeGlow, live);
+    OPTIONAL_FIELDS(faces);
 }
 
-DESCRIBE(TournamentFinalBracketElement) {
-    d.Base<TournamentBracketElement>()
-        .Field("firstFighterWinnerFX", &TournamentFinalBracketElement::firstFighterWinnerFX)
-        .Field("secondFighterWinnerFX", &TournamentFinalBracketElement::secondFighterWinnerFX)
-        .Field("details", &TournamentFinalBracketElement::details);
+DESCRIBE(TournamentFinalBracketElement, TournamentBracketElement) {
+    FIELDS(firstFighterWinnerFX, secondFighterWinnerFX, details);
 }
 
 TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket) {

@@ -6,11 +6,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TournamentBracketLink) {
-    d.Base<Component>()
-        .Field("out", &TournamentBracketLink::out)
-        .Field("join", &TournamentBracketLink::join)
-        .Field("in", &TournamentBracketLink::in);
+DESCRIBE(TournamentBracketLink, Component) {
+    FIELDS(out, join, in);
 }
 
 void TournamentBracketLink::SetLink(Vector2 wanted, float ofFirst, float ofNext) {

@@ -12,20 +12,11 @@
 
 namespace tolvex {
 
-DESCRIBE(TournamentGridBuilder) {
-    d.Base<Component>()
-        .Field("fromBothSides", &TournamentGridBuilder::fromBothSides)
-        .Field("sheet", &TournamentGridBuilder::sheet)
-        .Field("titles", &TournamentGridBuilder::titles)
-        .Field("lights", &TournamentGridBuilder::lights)
-        .Field("scrollview", &TournamentGridBuilder::scrollview)
-        .Field("bracketTemplate", &TournamentGridBuilder::bracketTemplate)
-        .Field("finalTemplate", &TournamentGridBuilder::finalTemplate);
+DESCRIBE(TournamentGridBuilder, Component) {
+    FIELDS(fromBothSides, sheet, titles, lights, scrollview, bracketTemplate, finalTemplate);
 }
 
-DESCRIBE(TournamentTree) {
-    d.Base<TournamentGridBuilder>();
-}
+DESCRIBE(TournamentTree, TournamentGridBuilder) {}
 
 namespace {
 

@@ -12,14 +12,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FighterAbilityElement) {
-    d.Base<ui::ListRow>()
-        .Field("dot", &FighterAbilityElement::dot)
-        .Field("dotsPlace", &FighterAbilityElement::dotsPlace)
-        .Field("title", &FighterAbilityElement::title)
-        .Field("effect", &FighterAbilityElement::effect)
-        .Field("bonus", &FighterAbilityElement::bonus)
-        .Field("affordable", &FighterAbilityElement::affordable);
+DESCRIBE(FighterAbilityElement, ui::ListRow) {
+    FIELDS(dot, dotsPlace, title, effect, bonus, affordable);
 }
 
 void FighterAbilityElement::Fill(const FighterAbility& ability) {

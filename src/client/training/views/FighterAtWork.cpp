@@ -43,9 +43,7 @@ bool IsBetween(const SceneObject& machine, Vector3 eye, Vector3 person) {
 
 }
 
-DESCRIBE(FighterAtWork) {
-    d.Base<ui::StudioView>();
-}
+DESCRIBE(FighterAtWork, ui::StudioView) {}
 
 void FighterAtWork::ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill) {
     const Work work{fighter->ID(), AppearanceData(*fighter->fighterSimpleDTO()->Info).AppearanceUID(), itemId, skill};

@@ -35,17 +35,8 @@ float Part(std::int32_t value, std::int32_t whole) {
 
 }
 
-DESCRIBE(FighterModule) {
-    d.Base<Component>()
-        .Field("fighterName", &FighterModule::fighterName)
-        .Field("star", &FighterModule::star)
-        .Field("level", &FighterModule::level)
-        .Field("levelBar", &FighterModule::levelBar)
-        .Field("levelPoints", &FighterModule::levelPoints)
-        .Field("staminaBar", &FighterModule::staminaBar)
-        .Field("stamina", &FighterModule::stamina)
-        .Field("refill", &FighterModule::refill)
-        .Field("refillSpark", &FighterModule::refillSpark);
+DESCRIBE(FighterModule, Component) {
+    FIELDS(fighterName, star, level, levelBar, levelPoints, staminaBar, stamina, refill, refillSpark);
 }
 
 void FighterModule::Show(const TrainingSession& plan) {

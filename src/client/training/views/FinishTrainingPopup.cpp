@@ -46,21 +46,10 @@ std::string MinutesSavedByVideo() {
 
 }
 
-DESCRIBE(FinishTrainingPopup) {
-    d.Base<PopupPanel>()
-        .Field("fighterPortrait", &FinishTrainingPopup::fighterPortrait)
-        .Field("skillIcon", &FinishTrainingPopup::skillIcon)
-        .Field("skillName", &FinishTrainingPopup::skillName)
-        .Field("fighterName", &FinishTrainingPopup::fighterName)
-        .Field("trainingsQueued", &FinishTrainingPopup::trainingsQueued)
-        .Field("trainingProgressBar", &FinishTrainingPopup::trainingProgressBar)
-        .Field("timeRemaining", &FinishTrainingPopup::timeRemaining)
-        .Field("creditsButton", &FinishTrainingPopup::creditsButton)
-        .Field("creditCost", &FinishTrainingPopup::creditCost)
-        .Field("adsButton", &FinishTrainingPopup::adsButton)
-        .Field("adDescription", &FinishTrainingPopup::adDescription)
-        .Handler("OnFinishWithCredits", &FinishTrainingPopup::OnFinishWithCredits)
-        .Handler("OnFinishWithAds", &FinishTrainingPopup::OnFinishWithAds);
+DESCRIBE(FinishTrainingPopup, PopupPanel) {
+    FIELDS(fighterPortrait, skillIcon, skillName, fighterName, trainingsQueued, trainingProgressBar, timeRemaining,
+           creditsButton, creditCost, adsButton, adDescription);
+    HANDLERS(OnFinishWithCredits, OnFinishWithAds);
 }
 
 void FinishTrainingPopup::Refresh() {

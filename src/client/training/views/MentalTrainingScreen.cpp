@@ -39,28 +39,10 @@ std::string Percent(std::int32_t ability, std::int32_t level) {
 
 }
 
-DESCRIBE(MentalTrainingScreen) {
-    d.Base<VekScreen>()
-        .Field("figure", &MentalTrainingScreen::figure)
-        .Field("fighterName", &MentalTrainingScreen::fighterName)
-        .Field("abilities", &MentalTrainingScreen::abilities)
-        .Field("nextLevel", &MentalTrainingScreen::nextLevel)
-        .Field("abilityName", &MentalTrainingScreen::abilityName)
-        .Field("oldValue", &MentalTrainingScreen::oldValue)
-        .Field("newValue", &MentalTrainingScreen::newValue)
-        .Field("price", &MentalTrainingScreen::price)
-        .Field("limit", &MentalTrainingScreen::limit)
-        .Field("upgrade", &MentalTrainingScreen::upgrade)
-        .Field("upgradeText", &MentalTrainingScreen::upgradeText)
-        .Field("userCurrencies", &MentalTrainingScreen::userCurrencies)
-        .Field("buy", &MentalTrainingScreen::buy)
-        .Field("purchasesLeft", &MentalTrainingScreen::purchasesLeft)
-        .Field("purchasesTimer", &MentalTrainingScreen::purchasesTimer)
-        .Field("reset", &MentalTrainingScreen::reset)
-        .Field("resetTimer", &MentalTrainingScreen::resetTimer)
-        .Handler("Upgrade", &MentalTrainingScreen::Upgrade)
-        .Handler("ResetFighterMentalTrainingPoints", &MentalTrainingScreen::ResetFighterMentalTrainingPoints)
-        .Handler("OnBuyFocusPointButton", &MentalTrainingScreen::OnBuyFocusPointButton);
+DESCRIBE(MentalTrainingScreen, VekScreen) {
+    FIELDS(figure, fighterName, abilities, nextLevel, abilityName, oldValue, newValue, price, limit, upgrade,
+           upgradeText, userCurrencies, buy, purchasesLeft, purchasesTimer, reset, resetTimer);
+    HANDLERS(Upgrade, ResetFighterMentalTrainingPoints, OnBuyFocusPointButton);
 }
 
 // Opening and closing

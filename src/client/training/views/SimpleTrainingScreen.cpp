@@ -2,13 +2,9 @@
 
 namespace tolvex {
 
-DESCRIBE(SimpleTrainingScreen) {
-    d.Base<TrainingPlanScreen>()
-        .Field("machine", &SimpleTrainingScreen::machine)
-        .Field("trainer", &SimpleTrainingScreen::trainer)
-        .Field("choice", &SimpleTrainingScreen::choice)
-        .Field("modules", &SimpleTrainingScreen::modules)
-        .Handler("CloseModules", &SimpleTrainingScreen::CloseModules);
+DESCRIBE(SimpleTrainingScreen, TrainingPlanScreen) {
+    FIELDS(machine, trainer, choice, modules);
+    HANDLERS(CloseModules);
 }
 
 void SimpleTrainingScreen::Init() {

@@ -34,27 +34,10 @@ constexpr float CountingTime = 1.2F;
 
 }
 
-DESCRIBE(SkillChangeScreen) {
-    d.Base<PopupPanel>()
-        .Field("work", &SkillChangeScreen::work)
-        .Field("fighterName", &SkillChangeScreen::fighterName)
-        .Field("skillIcon", &SkillChangeScreen::skillIcon)
-        .Field("skillName", &SkillChangeScreen::skillName)
-        .Field("skillValue", &SkillChangeScreen::skillValue)
-        .Field("skillChange", &SkillChangeScreen::skillChange)
-        .Field("bar", &SkillChangeScreen::bar)
-        .Field("levelPlace", &SkillChangeScreen::levelPlace)
-        .Field("level", &SkillChangeScreen::level)
-        .Field("limit", &SkillChangeScreen::limit)
-        .Field("levelUp", &SkillChangeScreen::levelUp)
-        .Field("moveProgression", &SkillChangeScreen::moveProgression)
-        .Field("staminaBar", &SkillChangeScreen::staminaBar)
-        .Field("staminaCost", &SkillChangeScreen::staminaCost)
-        .Field("repeat", &SkillChangeScreen::repeat)
-        .Field("close", &SkillChangeScreen::close)
-        .Field("done", &SkillChangeScreen::done)
-        .Handler("OnClose", &SkillChangeScreen::OnClose)
-        .Handler("RepeatClicked", &SkillChangeScreen::RepeatClicked);
+DESCRIBE(SkillChangeScreen, PopupPanel) {
+    FIELDS(work, fighterName, skillIcon, skillName, skillValue, skillChange, bar, levelPlace, level, limit, levelUp,
+           moveProgression, staminaBar, staminaCost, repeat, close, done);
+    HANDLERS(OnClose, RepeatClicked);
 }
 
 FighterPointer SkillChangeScreen::Fighter() const {

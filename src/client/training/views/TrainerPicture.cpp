@@ -5,9 +5,7 @@
 
 namespace tolvex {
 
-DESCRIBE(TrainerPicture) {
-    d.Base<Component>();
-}
+DESCRIBE(TrainerPicture, Component) {}
 
 void TrainerPicture::Show(std::int16_t trainerId) {
     if (shown == trainerId) return;

@@ -20,23 +20,10 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TrainingComponentModule) {
-    d.Base<Component>()
-        .Field("spark", &TrainingComponentModule::spark)
-        .Field("picture", &TrainingComponentModule::picture)
-        .Field("nameLabel", &TrainingComponentModule::nameLabel)
-        .Field("tierLabel", &TrainingComponentModule::tierLabel)
-        .Field("note", &TrainingComponentModule::note)
-        .OptionalField("skillBar", &TrainingComponentModule::skillBar)
-        .OptionalField("pointsLabel", &TrainingComponentModule::pointsLabel)
-        .OptionalField("offerButton", &TrainingComponentModule::offerButton)
-        .OptionalField("offerText", &TrainingComponentModule::offerText)
-        .OptionalField("offerCurrency", &TrainingComponentModule::offerCurrency)
-        .OptionalField("offerAmount", &TrainingComponentModule::offerAmount)
-        .OptionalField("choices", &TrainingComponentModule::choices)
-        .Handler("Press", &TrainingComponentModule::Press)
-        .Handler("Accept", &TrainingComponentModule::Accept)
-        .Handler("OpenShop", &TrainingComponentModule::OpenShop);
+DESCRIBE(TrainingComponentModule, Component) {
+    FIELDS(spark, picture, nameLabel, tierLabel, note);
+    OPTIONAL_FIELDS(skillBar, pointsLabel, offerButton, offerText, offerCurrency, offerAmount, choices);
+    HANDLERS(Press, Accept, OpenShop);
 }
 
 namespace {

@@ -63,44 +63,15 @@ bool CanPlanInARow() {
 
 }
 
-DESCRIBE(TrainingPlanScreen) {
-    d.Base<VekScreen>()
-        .Field("work", &TrainingPlanScreen::work)
-        .Field("fighter", &TrainingPlanScreen::fighter)
-        .Field("skills", &TrainingPlanScreen::skills)
-        .Field("skillsSpark", &TrainingPlanScreen::skillsSpark)
-        .OptionalField("baseStats", &TrainingPlanScreen::baseStats)
-        .Field("baseStatsLock", &TrainingPlanScreen::baseStatsLock)
-        .OptionalField("fightSkillsTab", &TrainingPlanScreen::fightSkillsTab)
-        .OptionalField("baseStatsTab", &TrainingPlanScreen::baseStatsTab)
-        .OptionalField("baseStatsDot", &TrainingPlanScreen::baseStatsDot)
-        .Field("skillName", &TrainingPlanScreen::skillName)
-        .Field("before", &TrainingPlanScreen::before)
-        .Field("gain", &TrainingPlanScreen::gain)
-        .Field("after", &TrainingPlanScreen::after)
-        .Field("limit", &TrainingPlanScreen::limit)
-        .Field("infoText", &TrainingPlanScreen::infoText)
-        .Field("helpers", &TrainingPlanScreen::helpers)
-        .Field("queue", &TrainingPlanScreen::queue)
-        .Field("queueLength", &TrainingPlanScreen::queueLength)
-        .Field("less", &TrainingPlanScreen::less)
-        .Field("more", &TrainingPlanScreen::more)
-        .Field("time", &TrainingPlanScreen::time)
-        .Field("start", &TrainingPlanScreen::start)
-        .Field("startSpark", &TrainingPlanScreen::startSpark)
-        .Field("mode", &TrainingPlanScreen::mode)
-        .Field("equipmentModule", &TrainingPlanScreen::equipmentModule)
-        .Field("trainerModule", &TrainingPlanScreen::trainerModule)
-        .Handler("OnStartTraining", &TrainingPlanScreen::OnStartTraining)
-        .Handler("OnSwitchFighter", &TrainingPlanScreen::OnSwitchFighter)
-        .Handler("OnRefillStamina", &TrainingPlanScreen::OnRefillStamina)
-        .Handler("IncreaseTrainingLength", &TrainingPlanScreen::IncreaseTrainingLength)
-        .Handler("DecreaseTrainingLength", &TrainingPlanScreen::DecreaseTrainingLength)
-        .Handler("SwitchTrainingLength", &TrainingPlanScreen::SwitchTrainingLength)
-        .Handler("ShowSkillHelp", &TrainingPlanScreen::ShowSkillHelp)
-        .Handler("ShowFightSkills", &TrainingPlanScreen::ShowFightSkills)
-        .Handler("ShowBaseStats", &TrainingPlanScreen::ShowBaseStats)
-        .Handler("SwitchMode", &TrainingPlanScreen::SwitchMode);
+DESCRIBE(TrainingPlanScreen, VekScreen) {
+    FIELDS(work, fighter, skills, skillsSpark);
+    OPTIONAL_FIELDS(baseStats);
+    FIELDS(baseStatsLock);
+    OPTIONAL_FIELDS(fightSkillsTab, baseStatsTab, baseStatsDot);
+    FIELDS(skillName, before, gain, after, limit, infoText, helpers, queue, queueLength, less, more, time, start,
+           startSpark, mode, equipmentModule, trainerModule);
+    HANDLERS(OnStartTraining, OnSwitchFighter, OnRefillStamina, IncreaseTrainingLength, DecreaseTrainingLength,
+             SwitchTrainingLength, ShowSkillHelp, ShowFightSkills, ShowBaseStats, SwitchMode);
 }
 
 FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });

@@ -2,9 +2,7 @@
 
 namespace tolvex {
 
-DESCRIBE(TrainingScreen) {
-    d.Base<TrainingPlanScreen>();
-}
+DESCRIBE(TrainingScreen, TrainingPlanScreen) {}
 
 void TrainingScreen::ShowPlan() {
     TrainingPlanScreen::ShowPlan();

@@ -5,11 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TrainingScreenListElement) {
-    d.Base<ui::ListRow>()
-        .Field("picture", &TrainingScreenListElement::picture)
-        .Field("mark", &TrainingScreenListElement::mark)
-        .Field("sign", &TrainingScreenListElement::sign);
+DESCRIBE(TrainingScreenListElement, ui::ListRow) {
+    FIELDS(picture, mark, sign);
 }
 
 void TrainingScreenListElement::ShowPicture(ui::Picture& picture, const TrainingChoice& choice) {

@@ -5,14 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TrainingSkillListElement) {
-    d.Base<ui::ListRow>()
-        .Field("ground", &TrainingSkillListElement::ground)
-        .Field("icon", &TrainingSkillListElement::icon)
-        .Field("number", &TrainingSkillListElement::number)
-        .Field("recommended", &TrainingSkillListElement::recommended)
-        .Field("capped", &TrainingSkillListElement::capped)
-        .Field("tooHigh", &TrainingSkillListElement::tooHigh);
+DESCRIBE(TrainingSkillListElement, ui::ListRow) {
+    FIELDS(ground, icon, number, recommended, capped, tooHigh);
 }
 
 void TrainingSkillListElement::Fill(const TrainingSkill& skill) {

@@ -10,12 +10,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VIPPerkItem) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &VIPPerkItem::icon)
-        .Field("value", &VIPPerkItem::value)
-        .Field("news", &VIPPerkItem::news)
-        .Field("nameLabel", &VIPPerkItem::nameLabel);
+DESCRIBE(VIPPerkItem, ui::ListRow) {
+    FIELDS(icon, value, news, nameLabel);
 }
 
 void VIPPerkItem::Fill(const VipRewardData& perk) {

@@ -22,34 +22,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VIPScreen) {
-    d.Base<VekScreen>()
-        .Field("chest", &VIPScreen::chest)
-        .Field("currentlyViewedLevelBadge", &VIPScreen::currentlyViewedLevelBadge)
-        .Field("currentLevelMarker", &VIPScreen::currentLevelMarker)
-        .Field("currentLevelLock", &VIPScreen::currentLevelLock)
-        .Field("levelName", &VIPScreen::levelName)
-        .Field("previous", &VIPScreen::previous)
-        .Field("following", &VIPScreen::following)
-        .Field("previousLevelRedDot", &VIPScreen::previousLevelRedDot)
-        .Field("nextLevelRedDot", &VIPScreen::nextLevelRedDot)
-        .Field("barStartBadge", &VIPScreen::barStartBadge)
-        .Field("vipBar", &VIPScreen::vipBar)
-        .Field("vipBarLabel", &VIPScreen::vipBarLabel)
-        .Field("barTargetBadge", &VIPScreen::barTargetBadge)
-        .Field("perksHeader", &VIPScreen::perksHeader)
-        .Field("perks", &VIPScreen::perks)
-        .Field("rewardsHeader", &VIPScreen::rewardsHeader)
-        .Field("gymItem", &VIPScreen::gymItem)
-        .Field("rewards", &VIPScreen::rewards)
-        .Field("claimButton", &VIPScreen::claimButton)
-        .Field("claimState", &VIPScreen::claimState)
-        .Handler("NextVipLevelPressed", &VIPScreen::NextVipLevelPressed)
-        .Handler("PreviousVipLevelPressed", &VIPScreen::PreviousVipLevelPressed)
-        .Handler("OnViewCurrent", &VIPScreen::OnViewCurrent)
-        .Handler("OnViewTarget", &VIPScreen::OnViewTarget)
-        .Handler("OnClaim", &VIPScreen::OnClaim)
-        .Handler("OnGoToStore", &VIPScreen::OnGoToStore);
+DESCRIBE(VIPScreen, VekScreen) {
+    FIELDS(chest, currentlyViewedLevelBadge, currentLevelMarker, currentLevelLock, levelName, previous, following,
+           previousLevelRedDot, nextLevelRedDot, barStartBadge, vipBar, vipBarLabel, barTargetBadge, perksHeader, perks,
+           rewardsHeader, gymItem, rewards, claimButton, claimState);
+    HANDLERS(NextVipLevelPressed, PreviousVipLevelPressed, OnViewCurrent, OnViewTarget, OnClaim, OnGoToStore);
 }
 
 void VIPScreen::RefreshScreen() {

@@ -11,19 +11,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VipUnlockProgressPopup) {
-    d.Base<BaseUnlockProgressPopup>().Field("nextLevelBadge", &VipUnlockProgressPopup::nextLevelBadge);
+DESCRIBE(VipUnlockProgressPopup, BaseUnlockProgressPopup) {
+    FIELDS(nextLevelBadge);
 }
 
-DESCRIBE(VipUnlockedPopup) {
-    d.Base<PopupPanel>()
-        .Field("levelName", &VipUnlockedPopup::levelName)
-        .Field("previousVIPLevelPadge", &VipUnlockedPopup::previousVIPLevelPadge)
-        .Field("unlockedVIPLevelPadge", &VipUnlockedPopup::unlockedVIPLevelPadge)
-        .Field("nextVIPLevelPadge", &VipUnlockedPopup::nextVIPLevelPadge)
-        .Field("rewardsGrid", &VipUnlockedPopup::rewardsGrid)
-        .Field("rewardIcon", &VipUnlockedPopup::rewardIcon)
-        .Handler("SeePressed", &VipUnlockedPopup::SeePressed);
+DESCRIBE(VipUnlockedPopup, PopupPanel) {
+    FIELDS(levelName, previousVIPLevelPadge, unlockedVIPLevelPadge, nextVIPLevelPadge, rewardsGrid, rewardIcon);
+    HANDLERS(SeePressed);
 }
 
 void VipUnlockProgressPopup::Refresh() {

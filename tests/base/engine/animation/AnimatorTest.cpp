@@ -20,13 +20,9 @@ struct AnimatorTestListener : Component {
     void FieldChanged(const Member&) override { ++changes; }
     DESCRIBED(AnimatorTestListener)
 };
-DESCRIBE(AnimatorTestListener) {
-    d.Base<Component>()
-        .Field("glow", &AnimatorTestListener::glow)
-        .Field("color", &AnimatorTestListener::color)
-        .Handler("Relay", &AnimatorTestListener::Relay)
-        .Handler("StopAnimator", &AnimatorTestListener::StopAnimator)
-        .Handler("Vanish", &AnimatorTestListener::Vanish);
+DESCRIBE(AnimatorTestListener, Component) {
+    FIELDS(glow, color);
+    HANDLERS(Relay, StopAnimator, Vanish);
 }
 
 namespace {

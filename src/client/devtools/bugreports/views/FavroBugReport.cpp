@@ -22,26 +22,12 @@
 
 namespace tolvex {
 
-DESCRIBE(FavroCardElement) {
-    d.Base<ui::ListRow>()
-        .Field("cardIDLabel", &FavroCardElement::cardIDLabel)
-        .Field("cardNameLabel", &FavroCardElement::cardNameLabel);
+DESCRIBE(FavroCardElement, ui::ListRow) {
+    FIELDS(cardIDLabel, cardNameLabel);
 }
-DESCRIBE(FavroBugReportPanel) {
-    using P = FavroBugReportPanel;
-    d.Base<PopupPanel>()
-        .Field("cardTitle", &P::cardTitle)
-        .Field("cardDescription", &P::cardDescription)
-        .Field("filterCards", &P::filterCards)
-        .Field("writing", &P::writing)
-        .Field("cardsPanel", &P::cardsPanel)
-        .Field("cardsGrid", &P::cardsGrid)
-        .Field("attachToCardButton", &P::attachToCardButton)
-        .Handler("OnReport", &P::OnReport)
-        .Handler("OnAttachLogs", &P::OnAttachLogs)
-        .Handler("OnAttachLogToCard", &P::OnAttachLogToCard)
-        .Handler("OnCloseAttachToLogsPanel", &P::OnCloseAttachToLogsPanel)
-        .Handler("OnFilterUpdatedValue", &P::OnFilterUpdatedValue);
+DESCRIBE(FavroBugReportPanel, PopupPanel) {
+    FIELDS(cardTitle, cardDescription, filterCards, writing, cardsPanel, cardsGrid, attachToCardButton);
+    HANDLERS(OnReport, OnAttachLogs, OnAttachLogToCard, OnCloseAttachToLogsPanel, OnFilterUpdatedValue);
 }
 
 namespace {

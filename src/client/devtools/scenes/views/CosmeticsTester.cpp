@@ -12,37 +12,14 @@
 
 namespace tolvex {
 
-DESCRIBE(CosmeticsTester) {
-    d.Base<Component>()
-        .Field("glovesTexture", &CosmeticsTester::glovesTexture)
-        .Field("shirtTexture", &CosmeticsTester::shirtTexture)
-        .Field("pantsTexture", &CosmeticsTester::pantsTexture)
-        .Field("tattooTexture", &CosmeticsTester::tattooTexture)
-        .Field("femaleGlovesVariant", &CosmeticsTester::femaleGlovesVariant)
-        .Field("femaleShirtVariant", &CosmeticsTester::femaleShirtVariant)
-        .Field("femalePantsVariant", &CosmeticsTester::femalePantsVariant)
-        .Field("femaleTattooVariant", &CosmeticsTester::femaleTattooVariant)
-        .Field("defaultFighterRotation", &CosmeticsTester::defaultFighterRotation)
-        .Field("defaultCameraTilt", &CosmeticsTester::defaultCameraTilt)
-        .Field("maleFighterParent", &CosmeticsTester::maleFighterParent)
-        .Field("femaleFighterParent", &CosmeticsTester::femaleFighterParent)
-        .Field("cameraParent", &CosmeticsTester::cameraParent)
-        .Field("fighterRotationSlider", &CosmeticsTester::fighterRotationSlider)
-        .Field("cameraRotationSlider", &CosmeticsTester::cameraRotationSlider)
-        .Field("worldShaderCheckbox", &CosmeticsTester::worldShaderCheckbox)
-        .Field("coverFemalePartsCheckbox", &CosmeticsTester::coverFemalePartsCheckbox)
-        .Field("showGlovesCheckbox", &CosmeticsTester::showGlovesCheckbox)
-        .Field("showShirtCheckbox", &CosmeticsTester::showShirtCheckbox)
-        .Field("showPantsCheckbox", &CosmeticsTester::showPantsCheckbox)
-        .Field("showTattooCheckbox", &CosmeticsTester::showTattooCheckbox)
-        .Field("skintypeInput", &CosmeticsTester::skintypeInput)
-        .Handler("GenerateNewAppearances", &CosmeticsTester::GenerateNewAppearances)
-        .Handler("ReloadFighters", &CosmeticsTester::ReloadFighters)
-        .Handler("OnSkinTypeInput", &CosmeticsTester::OnSkinTypeInput)
-        .Handler("OnNextSkinType", &CosmeticsTester::OnNextSkinType)
-        .Handler("OnPreviousSkinType", &CosmeticsTester::OnPreviousSkinType)
-        .Handler("OnFighterRotationChanged", &CosmeticsTester::OnFighterRotationChanged)
-        .Handler("OnCameraRotationChanged", &CosmeticsTester::OnCameraRotationChanged);
+DESCRIBE(CosmeticsTester, Component) {
+    FIELDS(glovesTexture, shirtTexture, pantsTexture, tattooTexture, femaleGlovesVariant, femaleShirtVariant,
+           femalePantsVariant, femaleTattooVariant, defaultFighterRotation, defaultCameraTilt, maleFighterParent,
+           femaleFighterParent, cameraParent, fighterRotationSlider, cameraRotationSlider, worldShaderCheckbox,
+           coverFemalePartsCheckbox, showGlovesCheckbox, showShirtCheckbox, showPantsCheckbox, showTattooCheckbox,
+           skintypeInput);
+    HANDLERS(GenerateNewAppearances, ReloadFighters, OnSkinTypeInput, OnNextSkinType, OnPreviousSkinType,
+             OnFighterRotationChanged, OnCameraRotationChanged);
 }
 
 namespace {

@@ -8,14 +8,11 @@
 
 namespace tolvex {
 
-DESCRIBE(DistanceTool) {
-    d.Base<Component>().Field("lineColor", &DistanceTool::lineColor).Field("endPoint", &DistanceTool::endPoint);
+DESCRIBE(DistanceTool, Component) {
+    FIELDS(lineColor, endPoint);
 }
-DESCRIBE(VisualizeEmptySceneObject) {
-    d.Base<Component>()
-        .Field("cubesize", &VisualizeEmptySceneObject::cubesize)
-        .Field("color", &VisualizeEmptySceneObject::color)
-        .Field("lineLength", &VisualizeEmptySceneObject::lineLength);
+DESCRIBE(VisualizeEmptySceneObject, Component) {
+    FIELDS(cubesize, color, lineLength);
 }
 
 void DebugDrawing::DrawLine(SceneObject& parent, Vector3 from, Vector3 to, Color color) {

@@ -11,17 +11,11 @@
 
 namespace tolvex {
 
-DESCRIBE(DynamicFontTesterElement) {
-    d.Base<ui::ListRow>()
-        .Field("characterLabel", &DynamicFontTesterElement::characterLabel)
-        .Field("codeLabel", &DynamicFontTesterElement::codeLabel);
+DESCRIBE(DynamicFontTesterElement, ui::ListRow) {
+    FIELDS(characterLabel, codeLabel);
 }
-DESCRIBE(DynamicFontTester) {
-    d.Base<Component>()
-        .Field("fonts", &DynamicFontTester::fonts)
-        .Field("unicodeBlocks", &DynamicFontTester::unicodeBlocks)
-        .Field("characterGrid", &DynamicFontTester::characterGrid)
-        .Field("count", &DynamicFontTester::count);
+DESCRIBE(DynamicFontTester, Component) {
+    FIELDS(fonts, unicodeBlocks, characterGrid, count);
 }
 
 namespace {

@@ -7,10 +7,8 @@ namespace tolvex {
 
 using ui::VekInput;
 
-DESCRIBE(FreeCameraScript) {
-    d.Base<Component>()
-        .Field("mySensitivity", &FreeCameraScript::mySensitivity)
-        .Field("myFlySpeed", &FreeCameraScript::myFlySpeed);
+DESCRIBE(FreeCameraScript, Component) {
+    FIELDS(mySensitivity, myFlySpeed);
 }
 
 void FreeCameraScript::Shown() {

@@ -11,20 +11,12 @@
 
 namespace tolvex {
 
-DESCRIBE(GeneratedResourceRow) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &GeneratedResourceRow::icon)
-        .Field("name", &GeneratedResourceRow::name)
-        .Field("amount", &GeneratedResourceRow::amount);
+DESCRIBE(GeneratedResourceRow, ui::ListRow) {
+    FIELDS(icon, name, amount);
 }
-DESCRIBE(ResourceGenerationTest) {
-    d.Base<Component>()
-        .Field("generationTimeSeconds", &ResourceGenerationTest::generationTimeSeconds)
-        .Field("hours", &ResourceGenerationTest::hours)
-        .Field("time", &ResourceGenerationTest::time)
-        .Field("resources", &ResourceGenerationTest::resources)
-        .Handler("HandleTime", &ResourceGenerationTest::HandleTime)
-        .Handler("ShowStash", &ResourceGenerationTest::ShowStash);
+DESCRIBE(ResourceGenerationTest, Component) {
+    FIELDS(generationTimeSeconds, hours, time, resources);
+    HANDLERS(HandleTime, ShowStash);
 }
 
 namespace {

@@ -20,17 +20,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TestFight) {
-    d.Base<Component>()
-        .Field("page", &TestFight::page)
-        .Field("myFighters", &TestFight::myFighters)
-        .Field("myOpponents", &TestFight::myOpponents)
-        .Field("myFighterInputfield", &TestFight::myFighterInputfield)
-        .Field("myOpponentInputfield", &TestFight::myOpponentInputfield)
-        .Field("status", &TestFight::status)
-        .Handler("StartTestFight", &TestFight::StartTestFight)
-        .Handler("OpenFighterInfo", &TestFight::OpenFighterInfo)
-        .Handler("OpenOpponentInfo", &TestFight::OpenOpponentInfo);
+DESCRIBE(TestFight, Component) {
+    FIELDS(page, myFighters, myOpponents, myFighterInputfield, myOpponentInputfield, status);
+    HANDLERS(StartTestFight, OpenFighterInfo, OpenOpponentInfo);
 }
 
 namespace {

@@ -17,15 +17,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TestGymItems) {
-    d.Base<Component>()
-        .Field("mode", &TestGymItems::mode)
-        .Field("amount", &TestGymItems::amount)
-        .Field("hint", &TestGymItems::hint)
-        .Field("eye", &TestGymItems::eye)
-        .Handler("GenerateItem", &TestGymItems::GenerateItem)
-        .Handler("ChangeIsAnimated", &TestGymItems::ChangeIsAnimated)
-        .Handler("OpenTable", &TestGymItems::OpenTable);
+DESCRIBE(TestGymItems, Component) {
+    FIELDS(mode, amount, hint, eye);
+    HANDLERS(GenerateItem, ChangeIsAnimated, OpenTable);
 }
 
 namespace {

@@ -18,26 +18,10 @@
 
 namespace tolvex {
 
-DESCRIBE(TestGymUI) {
-    d.Base<Component>()
-        .Field("availableItemsList", &TestGymUI::availableItemsList)
-        .Field("trainingTypesList", &TestGymUI::trainingTypesList)
-        .Field("skinTypeList", &TestGymUI::skinTypeList)
-        .Field("weightClassList", &TestGymUI::weightClassList)
-        .Field("itemName", &TestGymUI::itemName)
-        .Field("animationName", &TestGymUI::animationName)
-        .Field("skillName", &TestGymUI::skillName)
-        .Field("disableText", &TestGymUI::disableText)
-        .Field("disableIndicator", &TestGymUI::disableIndicator)
-        .Field("variationTrainingType", &TestGymUI::variationTrainingType)
-        .Field("variationTrainingTypeValue", &TestGymUI::variationTrainingTypeValue)
-        .Field("autoVariation", &TestGymUI::autoVariation)
-        .Handler("OnNextItem", &TestGymUI::OnNextItem)
-        .Handler("OnPreviousItem", &TestGymUI::OnPreviousItem)
-        .Handler("OnRotate", &TestGymUI::OnRotate)
-        .Handler("OnVariationAnimationChanged", &TestGymUI::OnVariationAnimationChanged)
-        .Handler("OnAutoVariationChanged", &TestGymUI::OnAutoVariationChanged)
-        .Handler("ChangeGender", &TestGymUI::ChangeGender);
+DESCRIBE(TestGymUI, Component) {
+    FIELDS(availableItemsList, trainingTypesList, skinTypeList, weightClassList, itemName, animationName, skillName,
+           disableText, disableIndicator, variationTrainingType, variationTrainingTypeValue, autoVariation);
+    HANDLERS(OnNextItem, OnPreviousItem, OnRotate, OnVariationAnimationChanged, OnAutoVariationChanged, ChangeGender);
 }
 
 namespace {

@@ -17,18 +17,9 @@ namespace tolvex {
 
 using TournamentController::OfficialTournaments;
 
-DESCRIBE(TestTournaments) {
-    d.Base<Component>()
-        .Field("openScreen", &TestTournaments::openScreen)
-        .Field("status", &TestTournaments::status)
-        .Field("gymFighters", &TestTournaments::gymFighters)
-        .Field("tournamentsData", &TestTournaments::tournamentsData)
-        .Field("tournamentTickets", &TestTournaments::tournamentTickets)
-        .Field("proceed", &TestTournaments::proceed)
-        .Handler("OnTest", &TestTournaments::OnTest)
-        .Handler("OnJoinTournament", &TestTournaments::OnJoinTournament)
-        .Handler("UpdateTournaments", &TestTournaments::UpdateTournaments)
-        .Handler("ProceedTournament", &TestTournaments::ProceedTournament);
+DESCRIBE(TestTournaments, Component) {
+    FIELDS(openScreen, status, gymFighters, tournamentsData, tournamentTickets, proceed);
+    HANDLERS(OnTest, OnJoinTournament, UpdateTournaments, ProceedTournament);
 }
 
 namespace {

@@ -18,19 +18,12 @@
 
 namespace tolvex {
 
-DESCRIBE(ListedViewRow) {
-    d.Base<ui::ListRow>().Field("name", &ListedViewRow::name).Field("note", &ListedViewRow::note);
+DESCRIBE(ListedViewRow, ui::ListRow) {
+    FIELDS(name, note);
 }
-DESCRIBE(UIScreenTester) {
-    d.Base<Component>()
-        .Field("loadingMode", &UIScreenTester::loadingMode)
-        .Field("filter", &UIScreenTester::filter)
-        .Field("views", &UIScreenTester::views)
-        .Field("status", &UIScreenTester::status)
-        .Field("tester", &UIScreenTester::tester)
-        .Field("back", &UIScreenTester::back)
-        .Handler("HandleFilter", &UIScreenTester::HandleFilter)
-        .Handler("ShowTester", &UIScreenTester::ShowTester);
+DESCRIBE(UIScreenTester, Component) {
+    FIELDS(loadingMode, filter, views, status, tester, back);
+    HANDLERS(HandleFilter, ShowTester);
 }
 
 namespace {

@@ -28,31 +28,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ShopEquipmentItemInfo) {
-    d.Base<VekScreen>()
-        .Field("portrait", &ShopEquipmentItemInfo::portrait)
-        .Field("nameLabel", &ShopEquipmentItemInfo::nameLabel)
-        .Field("descriptionLabel", &ShopEquipmentItemInfo::descriptionLabel)
-        .Field("usableLabel", &ShopEquipmentItemInfo::usableLabel)
-        .Field("tierLabel", &ShopEquipmentItemInfo::tierLabel)
-        .Field("maxTierIndicator", &ShopEquipmentItemInfo::maxTierIndicator)
-        .Field("currentlyOwnedLabel", &ShopEquipmentItemInfo::currentlyOwnedLabel)
-        .Field("equipmentFacts", &ShopEquipmentItemInfo::equipmentFacts)
-        .Field("maxSkillpointsLabel", &ShopEquipmentItemInfo::maxSkillpointsLabel)
-        .Field("timeReductionLabel", &ShopEquipmentItemInfo::timeReductionLabel)
-        .Field("prestigeGenerationRateLabel", &ShopEquipmentItemInfo::prestigeGenerationRateLabel)
-        .Field("prestigeMaxCapLabel", &ShopEquipmentItemInfo::prestigeMaxCapLabel)
-        .Field("gridSizeLabel", &ShopEquipmentItemInfo::gridSizeLabel)
-        .Field("generationPowerLabel", &ShopEquipmentItemInfo::generationPowerLabel)
-        .Field("generationPower", &ShopEquipmentItemInfo::generationPower)
-        .Field("skillNames", &ShopEquipmentItemInfo::skillNames)
-        .Field("trains", &ShopEquipmentItemInfo::trains)
-        .Field("purchaseButtonParent", &ShopEquipmentItemInfo::purchaseButtonParent)
-        .Field("cantOwnMoreIndicator", &ShopEquipmentItemInfo::cantOwnMoreIndicator)
-        .Field("priceDisplay", &ShopEquipmentItemInfo::priceDisplay)
-        .Field("freeIndicator", &ShopEquipmentItemInfo::freeIndicator)
-        .Field("purchase", &ShopEquipmentItemInfo::purchase)
-        .Handler("Purchase", &ShopEquipmentItemInfo::Purchase);
+DESCRIBE(ShopEquipmentItemInfo, VekScreen) {
+    FIELDS(portrait, nameLabel, descriptionLabel, usableLabel, tierLabel, maxTierIndicator, currentlyOwnedLabel,
+           equipmentFacts, maxSkillpointsLabel, timeReductionLabel, prestigeGenerationRateLabel, prestigeMaxCapLabel,
+           gridSizeLabel, generationPowerLabel, generationPower, skillNames, trains, purchaseButtonParent,
+           cantOwnMoreIndicator, priceDisplay, freeIndicator, purchase);
+    HANDLERS(Purchase);
 }
 
 namespace {

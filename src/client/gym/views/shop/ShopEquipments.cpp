@@ -24,8 +24,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ShopEquipments) {
-    d.Base<VekScreen>().Field("items", &ShopEquipments::items);
+DESCRIBE(ShopEquipments, VekScreen) {
+    FIELDS(items);
 }
 
 void ShopEquipments::Init() {
@@ -53,22 +53,9 @@ void ShopEquipments::OnClickItem(ui::ListRow& row) {
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::HigherGymForRings(ShopItem::RingTier()));
 }
 
-DESCRIBE(ShopItemElement) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &ShopItemElement::icon)
-        .Field("itemName", &ShopItemElement::itemName)
-        .Field("about", &ShopItemElement::about)
-        .Field("trainingTypes", &ShopItemElement::trainingTypes)
-        .Field("moreTypes", &ShopItemElement::moreTypes)
-        .Field("decorationFacts", &ShopItemElement::decorationFacts)
-        .Field("gridSizeLabel", &ShopItemElement::gridSizeLabel)
-        .Field("generationPowerLabel", &ShopItemElement::generationPowerLabel)
-        .Field("priceDisplay", &ShopItemElement::priceDisplay)
-        .Field("ownedAmountLabel", &ShopItemElement::ownedAmountLabel)
-        .Field("lockedPart", &ShopItemElement::lockedPart)
-        .Field("gymTierStars", &ShopItemElement::gymTierStars)
-        .Field("free", &ShopItemElement::free)
-        .Field("next", &ShopItemElement::next);
+DESCRIBE(ShopItemElement, ui::ListRow) {
+    FIELDS(icon, itemName, about, trainingTypes, moreTypes, decorationFacts, gridSizeLabel, generationPowerLabel,
+           priceDisplay, ownedAmountLabel, lockedPart, gymTierStars, free, next);
 }
 
 void ShopItemElement::Fill(const ShopItem& item) {

@@ -37,24 +37,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ShopGymItemInfo) {
-    d.Base<VekScreen>()
-        .Field("portrait", &ShopGymItemInfo::portrait)
-        .Field("itemName", &ShopGymItemInfo::itemName)
-        .Field("tier", &ShopGymItemInfo::tier)
-        .Field("rosterSizeLabel", &ShopGymItemInfo::rosterSizeLabel)
-        .Field("stashLimitLabel", &ShopGymItemInfo::stashLimitLabel)
-        .Field("floorSpaceLabel", &ShopGymItemInfo::floorSpaceLabel)
-        .Field("hourlyIncomeAmount", &ShopGymItemInfo::hourlyIncomeAmount)
-        .Field("adRewardTitle", &ShopGymItemInfo::adRewardTitle)
-        .Field("adRewards", &ShopGymItemInfo::adRewards)
-        .Field("equipmentTierLimitLabel", &ShopGymItemInfo::equipmentTierLimitLabel)
-        .Field("resources", &ShopGymItemInfo::resources)
-        .Field("resourcesUnlockedSprites", &ShopGymItemInfo::resourcesUnlockedSprites)
-        .Field("purchasedLabel", &ShopGymItemInfo::purchasedLabel)
-        .Field("gymPrice", &ShopGymItemInfo::gymPrice)
-        .Field("confirmButton", &ShopGymItemInfo::confirmButton)
-        .Handler("OnBuy", &ShopGymItemInfo::OnBuy);
+DESCRIBE(ShopGymItemInfo, VekScreen) {
+    FIELDS(portrait, itemName, tier, rosterSizeLabel, stashLimitLabel, floorSpaceLabel, hourlyIncomeAmount,
+           adRewardTitle, adRewards, equipmentTierLimitLabel, resources, resourcesUnlockedSprites, purchasedLabel,
+           gymPrice, confirmButton);
+    HANDLERS(OnBuy);
 }
 
 namespace {

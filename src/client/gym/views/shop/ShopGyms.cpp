@@ -19,11 +19,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(Shop_Gyms) {
-    d.Base<VekScreen>()
-        .Field("popularityCount", &Shop_Gyms::popularityCount)
-        .Field("gyms", &Shop_Gyms::gyms)
-        .Handler("OnTapPrestigeInfo", &Shop_Gyms::OnTapPrestigeInfo);
+DESCRIBE(Shop_Gyms, VekScreen) {
+    FIELDS(popularityCount, gyms);
+    HANDLERS(OnTapPrestigeInfo);
 }
 
 void Shop_Gyms::Init() {
@@ -51,16 +49,8 @@ void Shop_Gyms::OnGymPressed(ui::ListRow& row) {
     ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, gyms->EntryAt<std::uint8_t>(row.Index()));
 }
 
-DESCRIBE(FacilityDataElement) {
-    d.Base<ui::ListRow>()
-        .Field("prerenderSprite", &FacilityDataElement::prerenderSprite)
-        .Field("gymName", &FacilityDataElement::gymName)
-        .Field("tier", &FacilityDataElement::tier)
-        .Field("ownedActiveLabel", &FacilityDataElement::ownedActiveLabel)
-        .Field("requirements", &FacilityDataElement::requirements)
-        .Field("lockedPart", &FacilityDataElement::lockedPart)
-        .Field("isNew", &FacilityDataElement::isNew)
-        .Field("priceDisplay", &FacilityDataElement::priceDisplay);
+DESCRIBE(FacilityDataElement, ui::ListRow) {
+    FIELDS(prerenderSprite, gymName, tier, ownedActiveLabel, requirements, lockedPart, isNew, priceDisplay);
 }
 
 void FacilityDataElement::Fill(const std::uint8_t& gym) {

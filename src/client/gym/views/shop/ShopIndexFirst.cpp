@@ -23,15 +23,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ShopIndexFirst) {
-    d.Base<VekScreen>()
-        .Field("equipment", &ShopIndexFirst::equipment)
-        .Field("trainers", &ShopIndexFirst::trainers)
-        .Field("coaches", &ShopIndexFirst::coaches)
-        .Field("facilities", &ShopIndexFirst::facilities)
-        .Handler("OnEquipment", &ShopIndexFirst::OnEquipment)
-        .Handler("OnTrainersPressed", &ShopIndexFirst::OnTrainersPressed)
-        .Handler("OnCoachesPressed", &ShopIndexFirst::OnCoachesPressed);
+DESCRIBE(ShopIndexFirst, VekScreen) {
+    FIELDS(equipment, trainers, coaches, facilities);
+    HANDLERS(OnEquipment, OnTrainersPressed, OnCoachesPressed);
 }
 
 void ShopIndexFirst::RefreshScreen() {
@@ -77,16 +71,9 @@ void ShopIndexFirst::OnCoachesPressed() {
     ScreensManager::Instance().Open(Screens::Shop_Trainers, TrainerType::FightCoach);
 }
 
-DESCRIBE(ShopEquipmentsCategories) {
-    d.Base<VekScreen>()
-        .Field("body", &ShopEquipmentsCategories::body)
-        .Field("fight", &ShopEquipmentsCategories::fight)
-        .Field("rings", &ShopEquipmentsCategories::rings)
-        .Field("misc", &ShopEquipmentsCategories::misc)
-        .Handler("OnGymEquipment", &ShopEquipmentsCategories::OnGymEquipment)
-        .Handler("OnFightEquipment", &ShopEquipmentsCategories::OnFightEquipment)
-        .Handler("OnRings", &ShopEquipmentsCategories::OnRings)
-        .Handler("OnMisc", &ShopEquipmentsCategories::OnMisc);
+DESCRIBE(ShopEquipmentsCategories, VekScreen) {
+    FIELDS(body, fight, rings, misc);
+    HANDLERS(OnGymEquipment, OnFightEquipment, OnRings, OnMisc);
 }
 
 void ShopEquipmentsCategories::RefreshScreen() {

@@ -25,20 +25,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ShopStaffItemInfo) {
-    d.Base<VekScreen>()
-        .Field("nobody", &ShopStaffItemInfo::nobody)
-        .Field("portrait", &ShopStaffItemInfo::portrait)
-        .Field("nameLabel", &ShopStaffItemInfo::nameLabel)
-        .Field("tier", &ShopStaffItemInfo::tier)
-        .Field("description", &ShopStaffItemInfo::description)
-        .Field("skills", &ShopStaffItemInfo::skills)
-        .Field("priceDisplay", &ShopStaffItemInfo::priceDisplay)
-        .Field("freeIndicator", &ShopStaffItemInfo::freeIndicator)
-        .Field("hireButton", &ShopStaffItemInfo::hireButton)
-        .Field("fireButton", &ShopStaffItemInfo::fireButton)
-        .Handler("OnPurchase", &ShopStaffItemInfo::OnPurchase)
-        .Handler("OnFire", &ShopStaffItemInfo::OnFire);
+DESCRIBE(ShopStaffItemInfo, VekScreen) {
+    FIELDS(nobody, portrait, nameLabel, tier, description, skills, priceDisplay, freeIndicator, hireButton, fireButton);
+    HANDLERS(OnPurchase, OnFire);
 }
 
 void ShopStaffItemInfo::RefreshScreen() {

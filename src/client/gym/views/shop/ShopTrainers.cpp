@@ -38,8 +38,8 @@ bool IsLocked(const Trainer& trainer) {
 
 }
 
-DESCRIBE(ShopTrainers) {
-    d.Base<VekScreen>().Field("trainers", &ShopTrainers::trainers);
+DESCRIBE(ShopTrainers, VekScreen) {
+    FIELDS(trainers);
 }
 
 void ShopTrainers::Init() {
@@ -77,18 +77,8 @@ void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
     ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, trainer);
 }
 
-DESCRIBE(TrainerElement) {
-    d.Base<ui::ListRow>()
-        .Field("nobody", &TrainerElement::nobody)
-        .Field("portrait", &TrainerElement::portrait)
-        .Field("trainerName", &TrainerElement::trainerName)
-        .Field("tier", &TrainerElement::tier)
-        .Field("skills", &TrainerElement::skills)
-        .Field("busy", &TrainerElement::busy)
-        .Field("locked", &TrainerElement::locked)
-        .Field("priceDisplay", &TrainerElement::priceDisplay)
-        .Field("free", &TrainerElement::free)
-        .Field("next", &TrainerElement::next);
+DESCRIBE(TrainerElement, ui::ListRow) {
+    FIELDS(nobody, portrait, trainerName, tier, skills, busy, locked, priceDisplay, free, next);
 }
 
 void TrainerElement::Fill(const std::int16_t& id) {

@@ -12,12 +12,9 @@
 
 namespace tolvex {
 
-DESCRIBE(SuccessPopupWithRenderTexture) {
-    d.Base<PopupPanel>()
-        .Field("itemTexture", &SuccessPopupWithRenderTexture::itemTexture)
-        .Field("description", &SuccessPopupWithRenderTexture::description)
-        .Field("putUp", &SuccessPopupWithRenderTexture::putUp)
-        .Handler("PutUp", &SuccessPopupWithRenderTexture::PutUp);
+DESCRIBE(SuccessPopupWithRenderTexture, PopupPanel) {
+    FIELDS(itemTexture, description, putUp);
+    HANDLERS(PutUp);
 }
 
 void SuccessPopupWithRenderTexture::Refresh() {

@@ -5,11 +5,8 @@
 
 namespace tolvex {
 
-DESCRIBE(TrainerSkill) {
-    d.Base<Component>()
-        .Field("icon", &TrainerSkill::icon)
-        .Field("skillName", &TrainerSkill::skillName)
-        .Field("amount", &TrainerSkill::amount);
+DESCRIBE(TrainerSkill, Component) {
+    FIELDS(icon, skillName, amount);
 }
 
 void TrainerSkill::Show(std::uint8_t skill, int points) {

@@ -28,21 +28,9 @@
 
 namespace tolvex {
 
-DESCRIBE(GymVisitScreen) {
-    d.Base<VekScreen>()
-        .Field("trophiesCount", &GymVisitScreen::trophiesCount)
-        .Field("gymName", &GymVisitScreen::gymName)
-        .Field("managerName", &GymVisitScreen::managerName)
-        .Field("vipBadge", &GymVisitScreen::vipBadge)
-        .Field("flag", &GymVisitScreen::flag)
-        .Field("managerAvatarDisplay", &GymVisitScreen::managerAvatarDisplay)
-        .Field("tvtChampionFrame", &GymVisitScreen::tvtChampionFrame)
-        .Field("shareButton", &GymVisitScreen::shareButton)
-        .Handler("OnHome", &GymVisitScreen::OnHome)
-        .Handler("RosterPressed", &GymVisitScreen::RosterPressed)
-        .Handler("OnShareDeepLink", &GymVisitScreen::OnShareDeepLink)
-        .Handler("OnBackgroundPressed", &GymVisitScreen::OnBackgroundPressed)
-        .Handler("OnBackgroundReleased", &GymVisitScreen::OnBackgroundReleased);
+DESCRIBE(GymVisitScreen, VekScreen) {
+    FIELDS(trophiesCount, gymName, managerName, vipBadge, flag, managerAvatarDisplay, tvtChampionFrame, shareButton);
+    HANDLERS(OnHome, RosterPressed, OnShareDeepLink, OnBackgroundPressed, OnBackgroundReleased);
 }
 
 bool GymVisitScreen::IsSceneLoaded() const {

@@ -6,19 +6,13 @@
 
 namespace tolvex {
 
-DESCRIBE(AdPopup) {
-    d.Base<PopupPanel>()
-        .Field("currencyDisplay", &AdPopup::currencyDisplay)
-        .Field("glow", &AdPopup::glow)
-        .Field("mainTextLabel", &AdPopup::mainTextLabel)
-        .Field("subTextLabel", &AdPopup::subTextLabel)
-        .Field("watchButtons", &AdPopup::watchButtons)
-        .Field("okButton", &AdPopup::okButton)
-        .Handler("OnWatch", &AdPopup::OnWatch);
+DESCRIBE(AdPopup, PopupPanel) {
+    FIELDS(currencyDisplay, glow, mainTextLabel, subTextLabel, watchButtons, okButton);
+    HANDLERS(OnWatch);
 }
 
-DESCRIBE(OfferwallRewardPopup) {
-    d.Base<PopupPanel>().Field("currencyDisplay", &OfferwallRewardPopup::currencyDisplay);
+DESCRIBE(OfferwallRewardPopup, PopupPanel) {
+    FIELDS(currencyDisplay);
 }
 
 void AdPopup::Refresh() {

@@ -15,15 +15,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(AdRemovalPopup) {
-    d.Base<PopupPanel>()
-        .Field("productName", &AdRemovalPopup::productName)
-        .Field("description", &AdRemovalPopup::description)
-        .Field("contents", &AdRemovalPopup::contents)
-        .Field("buy", &AdRemovalPopup::buy)
-        .Field("timer", &AdRemovalPopup::timer)
-        .Field("closeButton", &AdRemovalPopup::closeButton)
-        .Handler("PurchasePackage", &AdRemovalPopup::PurchasePackage);
+DESCRIBE(AdRemovalPopup, PopupPanel) {
+    FIELDS(productName, description, contents, buy, timer, closeButton);
+    HANDLERS(PurchasePackage);
 }
 
 void AdRemovalPopup::Refresh() {

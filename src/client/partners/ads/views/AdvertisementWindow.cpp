@@ -10,23 +10,14 @@
 
 namespace tolvex {
 
-DESCRIBE(AdvertisementPage) {
-    d.Base<Component>()
-        .Field("item", &AdvertisementPage::item)
-        .Field("size", &AdvertisementPage::size)
-        .Field("lift", &AdvertisementPage::lift)
-        .Field("thing", &AdvertisementPage::thing)
-        .Field("tapped", &AdvertisementPage::tapped)
-        .Handler("Tap", &AdvertisementPage::Tap);
+DESCRIBE(AdvertisementPage, Component) {
+    FIELDS(item, size, lift, thing, tapped);
+    HANDLERS(Tap);
 }
 
-DESCRIBE(AdvertisementWindow) {
-    d.Base<PopupPanel>()
-        .Field("stage", &AdvertisementWindow::stage)
-        .Field("countdown", &AdvertisementWindow::countdown)
-        .Field("cross", &AdvertisementWindow::cross)
-        .Field("question", &AdvertisementWindow::question)
-        .Handler("Stay", &AdvertisementWindow::Stay);
+DESCRIBE(AdvertisementWindow, PopupPanel) {
+    FIELDS(stage, countdown, cross, question);
+    HANDLERS(Stay);
 }
 
 void AdvertisementPage::Started() {

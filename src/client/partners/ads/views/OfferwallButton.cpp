@@ -6,10 +6,9 @@
 
 namespace tolvex {
 
-DESCRIBE(OfferwallButton) {
-    d.Base<Component>()
-        .Field("offerwallPlacement", &OfferwallButton::offerwallPlacement)
-        .Handler("Press", &OfferwallButton::Press);
+DESCRIBE(OfferwallButton, Component) {
+    FIELDS(offerwallPlacement);
+    HANDLERS(Press);
 }
 
 void OfferwallButton::Created() {

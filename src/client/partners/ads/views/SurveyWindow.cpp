@@ -23,21 +23,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(SurveyWindow) {
-    d.Base<PopupPanel>()
-        .Field("progress", &SurveyWindow::progress)
-        .Field("question", &SurveyWindow::question)
-        .Field("answers", &SurveyWindow::answers)
-        .Field("next", &SurveyWindow::next)
-        .Handler("Choose", &SurveyWindow::Choose)
-        .Handler("Next", &SurveyWindow::Next)
-        .Handler("Skip", &SurveyWindow::Skip);
+DESCRIBE(SurveyWindow, PopupPanel) {
+    FIELDS(progress, question, answers, next);
+    HANDLERS(Choose, Next, Skip);
 }
 
-DESCRIBE(GottaAskSurveyPopup) {
-    d.Base<PopupPanel>()
-        .Field("possibleRewards", &GottaAskSurveyPopup::possibleRewards)
-        .Handler("ShowSurvey", &GottaAskSurveyPopup::ShowSurvey);
+DESCRIBE(GottaAskSurveyPopup, PopupPanel) {
+    FIELDS(possibleRewards);
+    HANDLERS(ShowSurvey);
 }
 
 void SurveyWindow::Refresh() {

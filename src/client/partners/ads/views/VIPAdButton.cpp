@@ -22,12 +22,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(VIPAdButton) {
-    d.Base<Component>()
-        .Field("watch", &VIPAdButton::watch)
-        .Field("timer", &VIPAdButton::timer)
-        .Field("availableAdsTotalLabel", &VIPAdButton::availableAdsTotalLabel)
-        .Handler("OnTap", &VIPAdButton::OnTap);
+DESCRIBE(VIPAdButton, Component) {
+    FIELDS(watch, timer, availableAdsTotalLabel);
+    HANDLERS(OnTap);
 }
 
 namespace {

@@ -38,28 +38,22 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(RewardedVideoAdButton) {
-    d.Base<Component>()
-        .Field("videoAdPlacement", &RewardedVideoAdButton::videoAdPlacement)
-        .Field("title", &RewardedVideoAdButton::title)
-        .Field("note", &RewardedVideoAdButton::note)
-        .Handler("OnVideoAdClicked", &RewardedVideoAdButton::OnVideoAdClicked);
+DESCRIBE(RewardedVideoAdButton, Component) {
+    FIELDS(videoAdPlacement, title, note);
+    HANDLERS(OnVideoAdClicked);
 }
 
-DESCRIBE(VideoRewardsPopup) {
-    d.Base<PopupPanel>().Field("kinds", &VideoRewardsPopup::kinds);
+DESCRIBE(VideoRewardsPopup, PopupPanel) {
+    FIELDS(kinds);
 }
 
-DESCRIBE(VideoRewardsButton) {
-    d.Base<Component>().Handler("Press", &VideoRewardsButton::Press);
+DESCRIBE(VideoRewardsButton, Component) {
+    HANDLERS(Press);
 }
 
-DESCRIBE(DailyGiftPopup) {
-    d.Base<PopupPanel>()
-        .Field("leftToday", &DailyGiftPopup::leftToday)
-        .Field("possibleRewards", &DailyGiftPopup::possibleRewards)
-        .Field("adButton", &DailyGiftPopup::adButton)
-        .Handler("OnClaim", &DailyGiftPopup::OnClaim);
+DESCRIBE(DailyGiftPopup, PopupPanel) {
+    FIELDS(leftToday, possibleRewards, adButton);
+    HANDLERS(OnClaim);
 }
 
 namespace {

@@ -23,46 +23,16 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(HelpTopicRow) {
-    d.Base<ui::ListRow>()
-        .Field("title", &HelpTopicRow::title)
-        .Field("note", &HelpTopicRow::note)
-        .Field("dot", &HelpTopicRow::dot);
+DESCRIBE(HelpTopicRow, ui::ListRow) {
+    FIELDS(title, note, dot);
 }
-DESCRIBE(HelpEntryRow) {
-    d.Base<ui::ListRow>()
-        .Field("answer", &HelpEntryRow::answer)
-        .Field("answerText", &HelpEntryRow::answerText)
-        .Field("answerTime", &HelpEntryRow::answerTime)
-        .Field("question", &HelpEntryRow::question)
-        .Field("questionText", &HelpEntryRow::questionText)
-        .Field("questionTime", &HelpEntryRow::questionTime);
+DESCRIBE(HelpEntryRow, ui::ListRow) {
+    FIELDS(answer, answerText, answerTime, question, questionText, questionTime);
 }
-DESCRIBE(HelpCenter) {
-    d.Base<PopupPanel>()
-        .Field("articlesTab", &HelpCenter::articlesTab)
-        .Field("ticketsTab", &HelpCenter::ticketsTab)
-        .Field("ticketsDot", &HelpCenter::ticketsDot)
-        .Field("topics", &HelpCenter::topics)
-        .Field("headline", &HelpCenter::headline)
-        .Field("article", &HelpCenter::article)
-        .Field("articleText", &HelpCenter::articleText)
-        .Field("talk", &HelpCenter::talk)
-        .Field("entries", &HelpCenter::entries)
-        .Field("addition", &HelpCenter::addition)
-        .Field("letter", &HelpCenter::letter)
-        .Field("letterText", &HelpCenter::letterText)
-        .Field("space", &HelpCenter::space)
-        .Field("buttons", &HelpCenter::buttons)
-        .Field("write", &HelpCenter::write)
-        .Field("askPlayers", &HelpCenter::askPlayers)
-        .Field("send", &HelpCenter::send)
-        .Handler("TabChanged", &HelpCenter::TabChanged)
-        .Handler("AskPlayers", &HelpCenter::AskPlayers)
-        .Handler("WritePressed", &HelpCenter::WritePressed)
-        .Handler("SendPressed", &HelpCenter::SendPressed)
-        .Handler("AddPressed", &HelpCenter::AddPressed)
-        .Handler("CheckLetter", &HelpCenter::CheckLetter);
+DESCRIBE(HelpCenter, PopupPanel) {
+    FIELDS(articlesTab, ticketsTab, ticketsDot, topics, headline, article, articleText, talk, entries, addition, letter,
+           letterText, space, buttons, write, askPlayers, send);
+    HANDLERS(TabChanged, AskPlayers, WritePressed, SendPressed, AddPressed, CheckLetter);
 }
 
 namespace {

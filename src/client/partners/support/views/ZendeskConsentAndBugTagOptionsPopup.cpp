@@ -15,14 +15,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(HelpIssueRow) {
-    d.Base<ui::ListRow>()
-        .Field("icon", &HelpIssueRow::icon)
-        .Field("title", &HelpIssueRow::title)
-        .Field("dot", &HelpIssueRow::dot);
+DESCRIBE(HelpIssueRow, ui::ListRow) {
+    FIELDS(icon, title, dot);
 }
-DESCRIBE(ZendeskConsentAndBugTagOptionsPopup) {
-    d.Base<PopupPanel>().Field("issues", &ZendeskConsentAndBugTagOptionsPopup::issues);
+DESCRIBE(ZendeskConsentAndBugTagOptionsPopup, PopupPanel) {
+    FIELDS(issues);
 }
 
 void AskForIssue(const IssueQuestion& question) {

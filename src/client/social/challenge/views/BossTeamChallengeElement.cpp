@@ -12,15 +12,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(BossTeamChallengeElement) {
-    d.Base<ui::ListRow>()
-        .Field("face", &BossTeamChallengeElement::face)
-        .Field("weightclassName", &BossTeamChallengeElement::weightclassName)
-        .Field("stageLabel", &BossTeamChallengeElement::stageLabel)
-        .Field("bossHealthLabel", &BossTeamChallengeElement::bossHealthLabel)
-        .Field("healthBar", &BossTeamChallengeElement::healthBar)
-        .Field("defeatedBlocker", &BossTeamChallengeElement::defeatedBlocker)
-        .Field("redDot", &BossTeamChallengeElement::redDot);
+DESCRIBE(BossTeamChallengeElement, ui::ListRow) {
+    FIELDS(face, weightclassName, stageLabel, bossHealthLabel, healthBar, defeatedBlocker, redDot);
 }
 
 void BossTeamChallengeElement::Fill(const TeamChallengeFighterData& boss) {

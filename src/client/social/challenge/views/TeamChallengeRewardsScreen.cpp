@@ -23,35 +23,14 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Formatter = GlobalizationServiceFormatter;
 
-DESCRIBE(TeamChallengeRewardMemberElement) {
-    d.Base<ui::ListRow>()
-        .Field("memberRank", &TeamChallengeRewardMemberElement::memberRank)
-        .Field("memberName", &TeamChallengeRewardMemberElement::memberName)
-        .Field("memberGymName", &TeamChallengeRewardMemberElement::memberGymName)
-        .Field("memberDamage", &TeamChallengeRewardMemberElement::memberDamage)
-        .Field("bonusReward", &TeamChallengeRewardMemberElement::bonusReward)
-        .Field("mvpSticker", &TeamChallengeRewardMemberElement::mvpSticker)
-        .Field("background", &TeamChallengeRewardMemberElement::background);
+DESCRIBE(TeamChallengeRewardMemberElement, ui::ListRow) {
+    FIELDS(memberRank, memberName, memberGymName, memberDamage, bonusReward, mvpSticker, background);
 }
-DESCRIBE(TeamChallengeRewardsScreen) {
-    d.Base<VekScreen>()
-        .Field("portrait", &TeamChallengeRewardsScreen::portrait)
-        .Field("bossWeightclassLabel", &TeamChallengeRewardsScreen::bossWeightclassLabel)
-        .Field("stageAndDiscipline", &TeamChallengeRewardsScreen::stageAndDiscipline)
-        .Field("healthLabel", &TeamChallengeRewardsScreen::healthLabel)
-        .Field("bossProgressValue", &TeamChallengeRewardsScreen::bossProgressValue)
-        .Field("bossProgressBar", &TeamChallengeRewardsScreen::bossProgressBar)
-        .Field("damageRewardMultiplier", &TeamChallengeRewardsScreen::damageRewardMultiplier)
-        .Field("defeatBonusDisplay", &TeamChallengeRewardsScreen::defeatBonusDisplay)
-        .Field("noTeamBonusLabel", &TeamChallengeRewardsScreen::noTeamBonusLabel)
-        .Field("timer", &TeamChallengeRewardsScreen::timer)
-        .Field("ownPart", &TeamChallengeRewardsScreen::ownPart)
-        .Field("ownReward", &TeamChallengeRewardsScreen::ownReward)
-        .Field("claimButton", &TeamChallengeRewardsScreen::claimButton)
-        .Field("claimState", &TeamChallengeRewardsScreen::claimState)
-        .Field("grid", &TeamChallengeRewardsScreen::grid)
-        .Field("noFights", &TeamChallengeRewardsScreen::noFights)
-        .Handler("OnClaimClicked", &TeamChallengeRewardsScreen::OnClaimClicked);
+DESCRIBE(TeamChallengeRewardsScreen, VekScreen) {
+    FIELDS(portrait, bossWeightclassLabel, stageAndDiscipline, healthLabel, bossProgressValue, bossProgressBar,
+           damageRewardMultiplier, defeatBonusDisplay, noTeamBonusLabel, timer, ownPart, ownReward, claimButton,
+           claimState, grid, noFights);
+    HANDLERS(OnClaimClicked);
 }
 
 void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData& member) {

@@ -24,30 +24,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TeamChallengeScreen) {
-    d.Base<VekScreen>()
-        .Field("elements", &TeamChallengeScreen::elements)
-        .Field("details", &TeamChallengeScreen::details)
-        .Field("bossStand", &TeamChallengeScreen::bossStand)
-        .Field("stageLabel", &TeamChallengeScreen::stageLabel)
-        .Field("bossName", &TeamChallengeScreen::bossName)
-        .Field("descriptionLabel", &TeamChallengeScreen::descriptionLabel)
-        .Field("healthLabel", &TeamChallengeScreen::healthLabel)
-        .Field("healthBar", &TeamChallengeScreen::healthBar)
-        .Field("mvpMemberName", &TeamChallengeScreen::mvpMemberName)
-        .Field("progressButtonLabel", &TeamChallengeScreen::progressButtonLabel)
-        .Field("attemptsLeftLabel", &TeamChallengeScreen::attemptsLeftLabel)
-        .Field("timerWhat", &TeamChallengeScreen::timerWhat)
-        .Field("resetTimer", &TeamChallengeScreen::resetTimer)
-        .Field("attemptCost", &TeamChallengeScreen::attemptCost)
-        .Field("priceParent", &TeamChallengeScreen::priceParent)
-        .Field("noMoreAttemptsIndicator", &TeamChallengeScreen::noMoreAttemptsIndicator)
-        .Field("recoveringIndicator", &TeamChallengeScreen::recoveringIndicator)
-        .Field("fightButton", &TeamChallengeScreen::fightButton)
-        .Field("fightRedDot", &TeamChallengeScreen::fightRedDot)
-        .Field("detailsRedDot", &TeamChallengeScreen::detailsRedDot)
-        .Handler("StartFight", &TeamChallengeScreen::StartFight)
-        .Handler("OpenBossFightDetailsScreen", &TeamChallengeScreen::OpenBossFightDetailsScreen);
+DESCRIBE(TeamChallengeScreen, VekScreen) {
+    FIELDS(elements, details, bossStand, stageLabel, bossName, descriptionLabel, healthLabel, healthBar, mvpMemberName,
+           progressButtonLabel, attemptsLeftLabel, timerWhat, resetTimer, attemptCost, priceParent,
+           noMoreAttemptsIndicator, recoveringIndicator, fightButton, fightRedDot, detailsRedDot);
+    HANDLERS(StartFight, OpenBossFightDetailsScreen);
 }
 
 void TeamChallengeScreen::Init() {

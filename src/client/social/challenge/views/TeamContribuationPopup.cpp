@@ -21,26 +21,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TeamContribuationElement) {
-    d.Base<ui::ListRow>()
-        .Field("rank", &TeamContribuationElement::rank)
-        .Field("managerName", &TeamContribuationElement::managerName)
-        .Field("gymName", &TeamContribuationElement::gymName)
-        .Field("worldLabel", &TeamContribuationElement::worldLabel)
-        .Field("pointsLabel", &TeamContribuationElement::pointsLabel)
-        .Field("role", &TeamContribuationElement::role)
-        .Field("teamMemberAvatar", &TeamContribuationElement::teamMemberAvatar)
-        .Field("background", &TeamContribuationElement::background)
-        .Handler("OnInfoPressed", &TeamContribuationElement::OnInfoPressed);
+DESCRIBE(TeamContribuationElement, ui::ListRow) {
+    FIELDS(rank, managerName, gymName, worldLabel, pointsLabel, role, teamMemberAvatar, background);
+    HANDLERS(OnInfoPressed);
 }
-DESCRIBE(TeamContribuationPopup) {
-    d.Base<PopupPanel>()
-        .Field("eventNameLabel", &TeamContribuationPopup::eventNameLabel)
-        .Field("noParticipantsLabel", &TeamContribuationPopup::noParticipantsLabel)
-        .Field("rest", &TeamContribuationPopup::rest)
-        .Field("restName", &TeamContribuationPopup::restName)
-        .Field("restPoints", &TeamContribuationPopup::restPoints)
-        .Field("grid", &TeamContribuationPopup::grid);
+DESCRIBE(TeamContribuationPopup, PopupPanel) {
+    FIELDS(eventNameLabel, noParticipantsLabel, rest, restName, restPoints, grid);
 }
 
 void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {

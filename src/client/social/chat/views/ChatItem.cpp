@@ -23,37 +23,18 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChatItemElement) {
-    d.Base<Component>()
-        .Field("messageText", &ChatItemElement::messageText)
-        .Field("timeSince", &ChatItemElement::timeSince)
-        .Field("vipBadge", &ChatItemElement::vipBadge)
-        .Field("vipLevel", &ChatItemElement::vipLevel);
+DESCRIBE(ChatItemElement, Component) {
+    FIELDS(messageText, timeSince, vipBadge, vipLevel);
 }
-DESCRIBE(StandardChatItem) {
-    d.Base<ChatItemElement>()
-        .Field("managerName", &StandardChatItem::managerName)
-        .Field("gymName", &StandardChatItem::gymName)
-        .Field("avatar", &StandardChatItem::avatar)
-        .Field("tvtChampionFrame", &StandardChatItem::tvtChampionFrame)
-        .Field("administrator", &StandardChatItem::administrator)
-        .Field("leaderIcon", &StandardChatItem::leaderIcon)
-        .Field("veteranIcon", &StandardChatItem::veteranIcon);
+DESCRIBE(StandardChatItem, ChatItemElement) {
+    FIELDS(managerName, gymName, avatar, tvtChampionFrame, administrator, leaderIcon, veteranIcon);
 }
-DESCRIBE(RecruitmentChatItem) {
-    d.Base<Component>()
-        .Field("messageText", &RecruitmentChatItem::messageText)
-        .Field("memberCountLabel", &RecruitmentChatItem::memberCountLabel)
-        .Field("gymName", &RecruitmentChatItem::gymName)
-        .Field("teamBadge", &RecruitmentChatItem::teamBadge)
-        .Field("joinButton", &RecruitmentChatItem::joinButton)
-        .Handler("OnJoinClicked", &RecruitmentChatItem::OnJoinClicked);
+DESCRIBE(RecruitmentChatItem, Component) {
+    FIELDS(messageText, memberCountLabel, gymName, teamBadge, joinButton);
+    HANDLERS(OnJoinClicked);
 }
-DESCRIBE(ChatItem) {
-    d.Base<ui::ListRow>()
-        .Field("standardChatItem", &ChatItem::standardChatItem)
-        .Field("ownChatItem", &ChatItem::ownChatItem)
-        .Field("recruitmentChatItem", &ChatItem::recruitmentChatItem);
+DESCRIBE(ChatItem, ui::ListRow) {
+    FIELDS(standardChatItem, ownChatItem, recruitmentChatItem);
 }
 
 namespace {

@@ -17,14 +17,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChatPanel) {
-    d.Base<Component>()
-        .Field("rows", &ChatPanel::rows)
-        .Field("writing", &ChatPanel::writing)
-        .Field("textField", &ChatPanel::textField)
-        .Field("newMessages", &ChatPanel::newMessages)
-        .Handler("InputChatData", &ChatPanel::InputChatData)
-        .Handler("ViewLatest", &ChatPanel::ViewLatest);
+DESCRIBE(ChatPanel, Component) {
+    FIELDS(rows, writing, textField, newMessages);
+    HANDLERS(InputChatData, ViewLatest);
 }
 
 void ChatPanel::Started() {

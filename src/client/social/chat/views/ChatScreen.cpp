@@ -31,19 +31,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ChatScreen) {
-    d.Base<VekScreen>()
-        .Field("channelBar", &ChatScreen::channelBar)
-        .Field("tabs", &ChatScreen::tabs)
-        .Field("chatPanel", &ChatScreen::chatPanel)
-        .Field("person", &ChatScreen::person)
-        .Field("actions", &ChatScreen::actions)
-        .Field("reportButton", &ChatScreen::reportButton)
-        .Field("yourID", &ChatScreen::yourID)
-        .Handler("OnProfile", &ChatScreen::OnProfile)
-        .Handler("OnMessage", &ChatScreen::OnMessage)
-        .Handler("OnIgnore", &ChatScreen::OnIgnore)
-        .Handler("OnReport", &ChatScreen::OnReport);
+DESCRIBE(ChatScreen, VekScreen) {
+    FIELDS(channelBar, tabs, chatPanel, person, actions, reportButton, yourID);
+    HANDLERS(OnProfile, OnMessage, OnIgnore, OnReport);
 }
 
 void ChatScreen::Init() {

@@ -18,12 +18,9 @@
 
 namespace tolvex {
 
-DESCRIBE(DirectMessagingPopup) {
-    d.Base<PopupPanel>()
-        .Field("chatPanel", &DirectMessagingPopup::chatPanel)
-        .Field("person", &DirectMessagingPopup::person)
-        .Handler("OnBlockClicked", &DirectMessagingPopup::OnBlockClicked)
-        .Handler("OnProfile", &DirectMessagingPopup::OnProfile);
+DESCRIBE(DirectMessagingPopup, PopupPanel) {
+    FIELDS(chatPanel, person);
+    HANDLERS(OnBlockClicked, OnProfile);
 }
 
 // Loads the whole history: the client has only the messages that arrived by themselves.

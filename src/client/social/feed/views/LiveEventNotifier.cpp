@@ -10,15 +10,9 @@
 
 namespace tolvex {
 
-DESCRIBE(LiveEventNotifier) {
-    d.Base<Component>()
-        .Field("banner", &LiveEventNotifier::banner)
-        .Field("messageText", &LiveEventNotifier::messageText)
-        .Field("messageIcon", &LiveEventNotifier::messageIcon)
-        .Field("slide", &LiveEventNotifier::slide)
-        .Field("blink", &LiveEventNotifier::blink)
-        .Handler("SkipOne", &LiveEventNotifier::SkipOne)
-        .Handler("ActionClicked", &LiveEventNotifier::ActionClicked);
+DESCRIBE(LiveEventNotifier, Component) {
+    FIELDS(banner, messageText, messageIcon, slide, blink);
+    HANDLERS(SkipOne, ActionClicked);
 }
 
 namespace {

@@ -19,16 +19,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ConversationItem) {
-    d.Base<ui::ListRow>()
-        .Field("avatar", &ConversationItem::avatar)
-        .Field("flag", &ConversationItem::flag)
-        .Field("managerName", &ConversationItem::managerName)
-        .Field("trophies", &ConversationItem::trophies)
-        .Field("lastMessage", &ConversationItem::lastMessage)
-        .Field("time", &ConversationItem::time)
-        .Field("onlineStatus", &ConversationItem::onlineStatus)
-        .Field("redDot", &ConversationItem::redDot);
+DESCRIBE(ConversationItem, ui::ListRow) {
+    FIELDS(avatar, flag, managerName, trophies, lastMessage, time, onlineStatus, redDot);
 }
 
 static std::string WordsOf(const ChatMessage& message) {

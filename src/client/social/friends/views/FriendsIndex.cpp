@@ -33,29 +33,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FriendsIndex) {
-    d.Base<VekScreen>()
-        .Field("tabs", &FriendsIndex::tabs)
-        .Field("friendsList", &FriendsIndex::friendsList)
-        .Field("noFriends", &FriendsIndex::noFriends)
-        .Field("conversationsList", &FriendsIndex::conversationsList)
-        .Field("sortDropDown", &FriendsIndex::sortDropDown)
-        .Field("person", &FriendsIndex::person)
-        .Field("requestState", &FriendsIndex::requestState)
-        .Field("friendDrawer", &FriendsIndex::friendDrawer)
-        .Field("pendingDrawer", &FriendsIndex::pendingDrawer)
-        .Field("ignoredDrawer", &FriendsIndex::ignoredDrawer)
-        .Field("talkDrawer", &FriendsIndex::talkDrawer)
-        .Field("acceptButton", &FriendsIndex::acceptButton)
-        .Field("declineButton", &FriendsIndex::declineButton)
-        .Handler("ShowAddByID", &FriendsIndex::ShowAddByID)
-        .Handler("ShowProfile", &FriendsIndex::ShowProfile)
-        .Handler("OnMessageClicked", &FriendsIndex::OnMessageClicked)
-        .Handler("OnVisit", &FriendsIndex::OnVisit)
-        .Handler("OnChallenge", &FriendsIndex::OnChallenge)
-        .Handler("RemoveFriend", &FriendsIndex::RemoveFriend)
-        .Handler("AcceptRequest", &FriendsIndex::AcceptRequest)
-        .Handler("DeclineRequest", &FriendsIndex::DeclineRequest);
+DESCRIBE(FriendsIndex, VekScreen) {
+    FIELDS(tabs, friendsList, noFriends, conversationsList, sortDropDown, person, requestState, friendDrawer,
+           pendingDrawer, ignoredDrawer, talkDrawer, acceptButton, declineButton);
+    HANDLERS(ShowAddByID, ShowProfile, OnMessageClicked, OnVisit, OnChallenge, RemoveFriend, AcceptRequest,
+             DeclineRequest);
 }
 
 namespace {

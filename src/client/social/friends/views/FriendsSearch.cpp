@@ -29,25 +29,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FriendSearchElement) {
-    d.Base<ui::ListRow>()
-        .Field("avatar", &FriendSearchElement::avatar)
-        .Field("playerName", &FriendSearchElement::playerName)
-        .Field("gymName", &FriendSearchElement::gymName)
-        .Field("mutualFriends", &FriendSearchElement::mutualFriends)
-        .Field("flag", &FriendSearchElement::flag)
-        .Field("gymPicture", &FriendSearchElement::gymPicture)
-        .Field("addButton", &FriendSearchElement::addButton)
-        .Field("asked", &FriendSearchElement::asked)
-        .Handler("AddFriend", &FriendSearchElement::AddFriend);
+DESCRIBE(FriendSearchElement, ui::ListRow) {
+    FIELDS(avatar, playerName, gymName, mutualFriends, flag, gymPicture, addButton, asked);
+    HANDLERS(AddFriend);
 }
-DESCRIBE(FriendsSearch) {
-    d.Base<PopupPanel>()
-        .Field("nameField", &FriendsSearch::nameField)
-        .Field("filterLabel", &FriendsSearch::filterLabel)
-        .Field("results", &FriendsSearch::results)
-        .Handler("OnSearch", &FriendsSearch::OnSearch)
-        .Handler("ToggleFilter", &FriendsSearch::ToggleFilter);
+DESCRIBE(FriendsSearch, PopupPanel) {
+    FIELDS(nameField, filterLabel, results);
+    HANDLERS(OnSearch, ToggleFilter);
 }
 
 namespace {

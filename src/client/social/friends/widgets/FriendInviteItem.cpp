@@ -10,11 +10,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(FriendInviteItem) {
-    d.Base<FriendItem>()
-        .Field("alreadyInvitedSection", &FriendInviteItem::alreadyInvitedSection)
-        .Field("disabledText", &FriendInviteItem::disabledText)
-        .Field("button", &FriendInviteItem::button);
+DESCRIBE(FriendInviteItem, FriendItem) {
+    FIELDS(alreadyInvitedSection, disabledText, button);
 }
 
 void FriendInviteItem::Fill(const FriendRelationDTO& relation) {

@@ -11,14 +11,8 @@
 
 namespace tolvex {
 
-DESCRIBE(FriendItem) {
-    d.Base<ui::ListRow>()
-        .Field("managerName", &FriendItem::managerName)
-        .Field("team", &FriendItem::team)
-        .Field("avatar", &FriendItem::avatar)
-        .Field("flag", &FriendItem::flag)
-        .Field("trophies", &FriendItem::trophies)
-        .Field("onlineStatus", &FriendItem::onlineStatus);
+DESCRIBE(FriendItem, ui::ListRow) {
+    FIELDS(managerName, team, avatar, flag, trophies, onlineStatus);
 }
 
 // For ignored users little more than the name is known. For users with only a friend request, the online status is

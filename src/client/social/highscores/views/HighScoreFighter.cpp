@@ -16,11 +16,9 @@
 
 namespace tolvex {
 
-DESCRIBE(HighScoreFighter) {
-    d.Base<HighscoreScreen>()
-        .Field("weightClassDropdown", &HighScoreFighter::weightClassDropdown)
-        .Field("figure", &HighScoreFighter::figure)
-        .Handler("OpenFighterRewardInfo", &HighScoreFighter::OpenFighterRewardInfo);
+DESCRIBE(HighScoreFighter, HighscoreScreen) {
+    FIELDS(weightClassDropdown, figure);
+    HANDLERS(OpenFighterRewardInfo);
 }
 
 // The list comes in one response, so the player's rank isn't needed first.

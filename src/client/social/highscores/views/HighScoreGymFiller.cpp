@@ -13,16 +13,9 @@
 
 namespace tolvex {
 
-DESCRIBE(HighScoreGymFiller) {
-    d.Base<ui::ListRow>()
-        .Field("rank", &HighScoreGymFiller::rank)
-        .Field("userName", &HighScoreGymFiller::userName)
-        .Field("gym", &HighScoreGymFiller::gym)
-        .Field("valueLabel", &HighScoreGymFiller::valueLabel)
-        .Field("world", &HighScoreGymFiller::world)
-        .Field("flag", &HighScoreGymFiller::flag)
-        .Field("background", &HighScoreGymFiller::background)
-        .Handler("OnInfoPressed", &HighScoreGymFiller::OnInfoPressed);
+DESCRIBE(HighScoreGymFiller, ui::ListRow) {
+    FIELDS(rank, userName, gym, valueLabel, world, flag, background);
+    HANDLERS(OnInfoPressed);
 }
 
 void HighScoreGymFiller::Fill(const HighscoreDTO& entry) {

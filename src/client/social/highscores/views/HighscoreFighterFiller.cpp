@@ -12,16 +12,8 @@
 
 namespace tolvex {
 
-DESCRIBE(HighscoreFighterFiller) {
-    d.Base<ui::ListRow>()
-        .Field("rank", &HighscoreFighterFiller::rank)
-        .Field("fighterName", &HighscoreFighterFiller::fighterName)
-        .Field("gym", &HighscoreFighterFiller::gym)
-        .Field("levelNumber", &HighscoreFighterFiller::levelNumber)
-        .Field("points", &HighscoreFighterFiller::points)
-        .Field("world", &HighscoreFighterFiller::world)
-        .Field("flag", &HighscoreFighterFiller::flag)
-        .Field("background", &HighscoreFighterFiller::background);
+DESCRIBE(HighscoreFighterFiller, ui::ListRow) {
+    FIELDS(rank, fighterName, gym, levelNumber, points, world, flag, background);
 }
 
 void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {

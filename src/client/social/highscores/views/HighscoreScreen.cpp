@@ -47,27 +47,17 @@ std::vector<ui::DropDownItemData> RegionItems(const NationalityGRSI& country) {
 
 }
 
-DESCRIBE(HighscoreScreen) {
-    d.Base<VekScreen>()
-        .Field("regionDropdown", &HighscoreScreen::regionDropdown)
-        .Field("filterDropdown", &HighscoreScreen::filterDropdown)
-        .Field("rows", &HighscoreScreen::rows)
-        .Field("leader", &HighscoreScreen::leader)
-        .Field("leaderName", &HighscoreScreen::leaderName)
-        .Field("leaderGym", &HighscoreScreen::leaderGym);
+DESCRIBE(HighscoreScreen, VekScreen) {
+    FIELDS(regionDropdown, filterDropdown, rows, leader, leaderName, leaderGym);
 }
-DESCRIBE(ManagerRanking) {
-    d.Base<HighscoreScreen>().Field("leaderFace", &ManagerRanking::leaderFace);
+DESCRIBE(ManagerRanking, HighscoreScreen) {
+    FIELDS(leaderFace);
 }
-DESCRIBE(HighScoreManager) {
-    d.Base<ManagerRanking>().Handler("OnMyScoreClicked", &HighScoreManager::OnMyScoreClicked);
+DESCRIBE(HighScoreManager, ManagerRanking) {
+    HANDLERS(OnMyScoreClicked);
 }
-DESCRIBE(HighScoreGym) {
-    d.Base<ManagerRanking>();
-}
-DESCRIBE(HighScoreIndex) {
-    d.Base<VekScreen>();
-}
+DESCRIBE(HighScoreGym, ManagerRanking) {}
+DESCRIBE(HighScoreIndex, VekScreen) {}
 
 void HighscoreScreen::Init() {
     VekScreen::Init();

@@ -11,14 +11,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(InboxItem) {
-    d.Base<ui::ListRow>()
-        .Field("messageIcon", &InboxItem::messageIcon)
-        .Field("titleText", &InboxItem::titleText)
-        .Field("statusText", &InboxItem::statusText)
-        .Field("expireSign", &InboxItem::expireSign)
-        .Field("expireTime", &InboxItem::expireTime)
-        .Field("redDotTemplate", &InboxItem::redDotTemplate);
+DESCRIBE(InboxItem, ui::ListRow) {
+    FIELDS(messageIcon, titleText, statusText, expireSign, expireTime, redDotTemplate);
 }
 
 void InboxItem::Fill(const InboxMessageWrapper& message) {

@@ -26,14 +26,9 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(InboxScreen) {
-    d.Base<VekScreen>()
-        .Field("listView", &InboxScreen::listView)
-        .Field("messageView", &InboxScreen::messageView)
-        .Handler("ClaimClicked", &InboxScreen::ClaimClicked)
-        .Handler("OnAccept", &InboxScreen::OnAccept)
-        .Handler("OnDeny", &InboxScreen::OnDeny)
-        .Handler("OnConnect", &InboxScreen::OnConnect);
+DESCRIBE(InboxScreen, VekScreen) {
+    FIELDS(listView, messageView);
+    HANDLERS(ClaimClicked, OnAccept, OnDeny, OnConnect);
 }
 
 // Beside other pages the inbox waits until the player opens it: letters out of sight don't count as read.

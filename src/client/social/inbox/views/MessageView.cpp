@@ -13,22 +13,9 @@
 
 namespace tolvex {
 
-DESCRIBE(MessageView) {
-    d.Base<Component>()
-        .Field("messageViewTweener", &MessageView::messageViewTweener)
-        .Field("messageTitle", &MessageView::messageTitle)
-        .Field("message", &MessageView::message)
-        .Field("scrollView", &MessageView::scrollView)
-        .Field("expireTime", &MessageView::expireTime)
-        .Field("picture", &MessageView::picture)
-        .Field("pictureSection", &MessageView::pictureSection)
-        .Field("rewardSection", &MessageView::rewardSection)
-        .Field("rewardPlace", &MessageView::rewardPlace)
-        .Field("reward", &MessageView::reward)
-        .Field("claimButton", &MessageView::claimButton)
-        .Field("claimLabel", &MessageView::claimLabel)
-        .Field("connectSection", &MessageView::connectSection)
-        .Field("acceptDenySection", &MessageView::acceptDenySection);
+DESCRIBE(MessageView, Component) {
+    FIELDS(messageViewTweener, messageTitle, message, scrollView, expireTime, picture, pictureSection, rewardSection,
+           rewardPlace, reward, claimButton, claimLabel, connectSection, acceptDenySection);
 }
 
 namespace {

@@ -22,18 +22,12 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(AvatarSelectionItem) {
-    d.Base<ui::ListRow>()
-        .Field("portrait", &AvatarSelectionItem::portrait)
-        .Field("currentlyUsedIndicator", &AvatarSelectionItem::currentlyUsedIndicator);
+DESCRIBE(AvatarSelectionItem, ui::ListRow) {
+    FIELDS(portrait, currentlyUsedIndicator);
 }
-DESCRIBE(AvatarSelection) {
-    d.Base<PopupPanel>()
-        .Field("avatarGrid", &AvatarSelection::avatarGrid)
-        .Field("preview", &AvatarSelection::preview)
-        .Field("currencyDisplay", &AvatarSelection::currencyDisplay)
-        .Field("chooseButton", &AvatarSelection::chooseButton)
-        .Handler("OnApply", &AvatarSelection::OnApply);
+DESCRIBE(AvatarSelection, PopupPanel) {
+    FIELDS(avatarGrid, preview, currencyDisplay, chooseButton);
+    HANDLERS(OnApply);
 }
 
 namespace {

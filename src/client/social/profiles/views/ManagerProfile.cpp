@@ -32,34 +32,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ManagerProfile) {
-    d.Base<PopupPanel>()
-        .Field("content", &ManagerProfile::content)
-        .Field("managerAvatarDisplay", &ManagerProfile::managerAvatarDisplay)
-        .Field("tvtChampionFrame", &ManagerProfile::tvtChampionFrame)
-        .Field("managerNameLabel", &ManagerProfile::managerNameLabel)
-        .Field("gymNameLabel", &ManagerProfile::gymNameLabel)
-        .Field("serverName", &ManagerProfile::serverName)
-        .Field("flag", &ManagerProfile::flag)
-        .Field("gymType", &ManagerProfile::gymType)
-        .Field("currentRankLabel", &ManagerProfile::currentRankLabel)
-        .Field("cashLabel", &ManagerProfile::cashLabel)
-        .Field("prestigeLabel", &ManagerProfile::prestigeLabel)
-        .Field("fightersLabel", &ManagerProfile::fightersLabel)
-        .Field("vipBadge", &ManagerProfile::vipBadge)
-        .Field("vipLevel", &ManagerProfile::vipLevel)
-        .Field("addFriendButton", &ManagerProfile::addFriendButton)
-        .Field("messageButton", &ManagerProfile::messageButton)
-        .Field("unblockButton", &ManagerProfile::unblockButton)
-        .Field("visitButton", &ManagerProfile::visitButton)
-        .Field("shareButton", &ManagerProfile::shareButton)
-        .Field("reportButton", &ManagerProfile::reportButton)
-        .Handler("AddFriend", &ManagerProfile::AddFriend)
-        .Handler("MessagePressed", &ManagerProfile::MessagePressed)
-        .Handler("OnUnblock", &ManagerProfile::OnUnblock)
-        .Handler("VisitPressed", &ManagerProfile::VisitPressed)
-        .Handler("OnShareDeepLink", &ManagerProfile::OnShareDeepLink)
-        .Handler("OnReport", &ManagerProfile::OnReport);
+DESCRIBE(ManagerProfile, PopupPanel) {
+    FIELDS(content, managerAvatarDisplay, tvtChampionFrame, managerNameLabel, gymNameLabel, serverName, flag, gymType,
+           currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipBadge, vipLevel, addFriendButton,
+           messageButton, unblockButton, visitButton, shareButton, reportButton);
+    HANDLERS(AddFriend, MessagePressed, OnUnblock, VisitPressed, OnShareDeepLink, OnReport);
 }
 
 // The manager whom a report is about.

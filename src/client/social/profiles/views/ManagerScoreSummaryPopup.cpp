@@ -28,27 +28,13 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(ManagerScoreFactorItem) {
-    d.Base<Component>()
-        .Field("factorIcon", &ManagerScoreFactorItem::factorIcon)
-        .Field("factorName", &ManagerScoreFactorItem::factorName)
-        .Field("factorValue", &ManagerScoreFactorItem::factorValue)
-        .Field("running", &ManagerScoreFactorItem::running)
-        .Field("bar", &ManagerScoreFactorItem::bar);
+DESCRIBE(ManagerScoreFactorItem, Component) {
+    FIELDS(factorIcon, factorName, factorValue, running, bar);
 }
-DESCRIBE(ManagerScoreSummaryPopup) {
-    d.Base<PopupPanel>()
-        .Field("managerAvatar", &ManagerScoreSummaryPopup::managerAvatar)
-        .Field("managerName", &ManagerScoreSummaryPopup::managerName)
-        .Field("gymName", &ManagerScoreSummaryPopup::gymName)
-        .Field("managerTotalScoreLabel", &ManagerScoreSummaryPopup::managerTotalScoreLabel)
-        .Field("topManagerButton", &ManagerScoreSummaryPopup::topManagerButton)
-        .Field("explanationButtonLabel", &ManagerScoreSummaryPopup::explanationButtonLabel)
-        .Field("shares", &ManagerScoreSummaryPopup::shares)
-        .Field("factorItems", &ManagerScoreSummaryPopup::factorItems)
-        .Handler("OnExplanationButton", &ManagerScoreSummaryPopup::OnExplanationButton)
-        .Handler("OnTopManager", &ManagerScoreSummaryPopup::OnTopManager)
-        .Handler("OnChangeAvatar", &ManagerScoreSummaryPopup::OnChangeAvatar);
+DESCRIBE(ManagerScoreSummaryPopup, PopupPanel) {
+    FIELDS(managerAvatar, managerName, gymName, managerTotalScoreLabel, topManagerButton, explanationButtonLabel,
+           shares, factorItems);
+    HANDLERS(OnExplanationButton, OnTopManager, OnChangeAvatar);
 }
 
 namespace {

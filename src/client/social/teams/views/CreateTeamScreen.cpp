@@ -32,28 +32,11 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(CreateTeamScreen) {
-    d.Base<VekScreen>()
-        .Field("teamNameInput", &CreateTeamScreen::teamNameInput)
-        .Field("teamTagInput", &CreateTeamScreen::teamTagInput)
-        .Field("teamDescriptionInput", &CreateTeamScreen::teamDescriptionInput)
-        .Field("nameCharacterLimitLabel", &CreateTeamScreen::nameCharacterLimitLabel)
-        .Field("tagCharacterLimitLabel", &CreateTeamScreen::tagCharacterLimitLabel)
-        .Field("descriptionCharacterLimitLabel", &CreateTeamScreen::descriptionCharacterLimitLabel)
-        .Field("isTeamOpenCheckbox", &CreateTeamScreen::isTeamOpenCheckbox)
-        .Field("gymTierDropDown", &CreateTeamScreen::gymTierDropDown)
-        .Field("managerPointsDropDown", &CreateTeamScreen::managerPointsDropDown)
-        .Field("banner", &CreateTeamScreen::banner)
-        .Field("teamBadge", &CreateTeamScreen::teamBadge)
-        .Field("previewName", &CreateTeamScreen::previewName)
-        .Field("teamFlag", &CreateTeamScreen::teamFlag)
-        .Field("doneButton", &CreateTeamScreen::doneButton)
-        .Field("editNameCost", &CreateTeamScreen::editNameCost)
-        .Handler("OnCreateButtonClicked", &CreateTeamScreen::OnCreateButtonClicked)
-        .Handler("OnBadgeButtonClicked", &CreateTeamScreen::OnBadgeButtonClicked)
-        .Handler("OnFlagClicked", &CreateTeamScreen::OnFlagClicked)
-        .Handler("CheckInput", &CreateTeamScreen::CheckInput)
-        .Handler("OnPublicTeamChanged", &CreateTeamScreen::OnPublicTeamChanged);
+DESCRIBE(CreateTeamScreen, VekScreen) {
+    FIELDS(teamNameInput, teamTagInput, teamDescriptionInput, nameCharacterLimitLabel, tagCharacterLimitLabel,
+           descriptionCharacterLimitLabel, isTeamOpenCheckbox, gymTierDropDown, managerPointsDropDown, banner,
+           teamBadge, previewName, teamFlag, doneButton, editNameCost);
+    HANDLERS(OnCreateButtonClicked, OnBadgeButtonClicked, OnFlagClicked, CheckInput, OnPublicTeamChanged);
 }
 
 namespace {

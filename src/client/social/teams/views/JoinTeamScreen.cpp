@@ -26,30 +26,13 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Level = TeamMembershipLevel;
 
-DESCRIBE(JoinTeamScreen) {
-    d.Base<VekScreen>()
-        .Field("searchName", &JoinTeamScreen::searchName)
-        .Field("requirementsMetCheckbox", &JoinTeamScreen::requirementsMetCheckbox)
-        .Field("showOnlyPublicCheckbox", &JoinTeamScreen::showOnlyPublicCheckbox)
-        .Field("teamsGrid", &JoinTeamScreen::teamsGrid)
-        .Field("noTeamsCreatedIndicator", &JoinTeamScreen::noTeamsCreatedIndicator)
-        .Field("selectATeamLabel", &JoinTeamScreen::selectATeamLabel)
-        .Field("selectedTeamInfoSection", &JoinTeamScreen::selectedTeamInfoSection)
-        .Field("selectedTeamBadge", &JoinTeamScreen::selectedTeamBadge)
-        .Field("selectedTeamName", &JoinTeamScreen::selectedTeamName)
-        .Field("selectedTeamDescription", &JoinTeamScreen::selectedTeamDescription)
-        .Field("selectedTeamState", &JoinTeamScreen::selectedTeamState)
-        .Field("selectedTeamMinGymLvl", &JoinTeamScreen::selectedTeamMinGymLvl)
-        .Field("selectedTeamMinManagerPoints", &JoinTeamScreen::selectedTeamMinManagerPoints)
-        .Field("joinTeamButton", &JoinTeamScreen::joinTeamButton)
-        .Field("createTeamButton", &JoinTeamScreen::createTeamButton)
-        .Field("refreshTeams", &JoinTeamScreen::refreshTeams)
-        .Handler("OnJoinButtonClicked", &JoinTeamScreen::OnJoinButtonClicked)
-        .Handler("OnCreateButtonClicked", &JoinTeamScreen::OnCreateButtonClicked)
-        .Handler("OnTeamDetails", &JoinTeamScreen::OnTeamDetails)
-        .Handler("OnRefreshButtonClicked", &JoinTeamScreen::OnRefreshButtonClicked)
-        .Handler("OnSearchInputChange", &JoinTeamScreen::OnSearchInputChange)
-        .Handler("GetSuggestedTeams", &JoinTeamScreen::GetSuggestedTeams);
+DESCRIBE(JoinTeamScreen, VekScreen) {
+    FIELDS(searchName, requirementsMetCheckbox, showOnlyPublicCheckbox, teamsGrid, noTeamsCreatedIndicator,
+           selectATeamLabel, selectedTeamInfoSection, selectedTeamBadge, selectedTeamName, selectedTeamDescription,
+           selectedTeamState, selectedTeamMinGymLvl, selectedTeamMinManagerPoints, joinTeamButton, createTeamButton,
+           refreshTeams);
+    HANDLERS(OnJoinButtonClicked, OnCreateButtonClicked, OnTeamDetails, OnRefreshButtonClicked, OnSearchInputChange,
+             GetSuggestedTeams);
 }
 
 const std::vector<QuestAction>& JoinTeamScreen::ActionsToTriggerChapterQuestBanner() const {

@@ -11,19 +11,15 @@
 
 namespace tolvex {
 
-DESCRIBE(TeamBadgeCustomization) {
-    d.Base<PopupPanel>()
-        .Field("previewBadge", &TeamBadgeCustomization::previewBadge)
-        .Field("icons", &TeamBadgeCustomization::icons)
-        .Field("frames", &TeamBadgeCustomization::frames)
-        .Field("colorSliders", &TeamBadgeCustomization::colorSliders)
-        .Handler("OnSave", &TeamBadgeCustomization::OnSave);
+DESCRIBE(TeamBadgeCustomization, PopupPanel) {
+    FIELDS(previewBadge, icons, frames, colorSliders);
+    HANDLERS(OnSave);
 }
-DESCRIBE(TeamSignItem) {
-    d.Base<ui::ListRow>().Field("picture", &TeamSignItem::picture);
+DESCRIBE(TeamSignItem, ui::ListRow) {
+    FIELDS(picture);
 }
-DESCRIBE(TeamFlagSelection) {
-    d.Base<PopupPanel>().Field("flagGrid", &TeamFlagSelection::flagGrid);
+DESCRIBE(TeamFlagSelection, PopupPanel) {
+    FIELDS(flagGrid);
 }
 
 namespace {

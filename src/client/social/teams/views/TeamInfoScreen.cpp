@@ -39,51 +39,14 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Level = TeamMembershipLevel;
 
-DESCRIBE(TeamInfoScreen) {
-    d.Base<VekScreen>()
-        .Field("home", &TeamInfoScreen::home)
-        .Field("figures", &TeamInfoScreen::figures)
-        .Field("banner", &TeamInfoScreen::banner)
-        .Field("streak", &TeamInfoScreen::streak)
-        .Field("backgroundBadge", &TeamInfoScreen::backgroundBadge)
-        .Field("teamBadge", &TeamInfoScreen::teamBadge)
-        .Field("teamNameLabel", &TeamInfoScreen::teamNameLabel)
-        .Field("tagLabel", &TeamInfoScreen::tagLabel)
-        .Field("teamFlag", &TeamInfoScreen::teamFlag)
-        .Field("statusLabel", &TeamInfoScreen::statusLabel)
-        .Field("reigningTVTChampionsIndicator", &TeamInfoScreen::reigningTVTChampionsIndicator)
-        .Field("descriptionLabel", &TeamInfoScreen::descriptionLabel)
-        .Field("memberAmountLabel", &TeamInfoScreen::memberAmountLabel)
-        .Field("onlineLabel", &TeamInfoScreen::onlineLabel)
-        .Field("teamIsFullLabel", &TeamInfoScreen::teamIsFullLabel)
-        .Field("accoladeGrid", &TeamInfoScreen::accoladeGrid)
-        .Field("members", &TeamInfoScreen::members)
-        .Field("demands", &TeamInfoScreen::demands)
-        .Field("minGymTierLabel", &TeamInfoScreen::minGymTierLabel)
-        .Field("minManagerScoreLabel", &TeamInfoScreen::minManagerScoreLabel)
-        .Field("memberButtonsSection", &TeamInfoScreen::memberButtonsSection)
-        .Field("nonMemberButtonsSection", &TeamInfoScreen::nonMemberButtonsSection)
-        .Field("leaderButtonsSection", &TeamInfoScreen::leaderButtonsSection)
-        .Field("leaderOptionsTitle", &TeamInfoScreen::leaderOptionsTitle)
-        .Field("joinButton", &TeamInfoScreen::joinButton)
-        .Field("applicationsButton", &TeamInfoScreen::applicationsButton)
-        .Field("applicationsRedDot", &TeamInfoScreen::applicationsRedDot)
-        .Field("changeTeamDetailsButton", &TeamInfoScreen::changeTeamDetailsButton)
-        .Field("inviteButton", &TeamInfoScreen::inviteButton)
-        .Field("recruitButton", &TeamInfoScreen::recruitButton)
-        .Field("recruitCoolDownTimer", &TeamInfoScreen::recruitCoolDownTimer)
-        .Field("moreMenu", &TeamInfoScreen::moreMenu)
-        .Handler("OnTeamChat", &TeamInfoScreen::OnTeamChat)
-        .Handler("OnMembers", &TeamInfoScreen::OnMembers)
-        .Handler("OnApplications", &TeamInfoScreen::OnApplications)
-        .Handler("OnSearchTeams", &TeamInfoScreen::OnSearchTeams)
-        .Handler("OnLeaveTeam", &TeamInfoScreen::OnLeaveTeam)
-        .Handler("OnChangeTeamInfo", &TeamInfoScreen::OnChangeTeamInfo)
-        .Handler("OnJoinOrApply", &TeamInfoScreen::OnJoinOrApply)
-        .Handler("OnShareTeamLink", &TeamInfoScreen::OnShareTeamLink)
-        .Handler("OnInviteFriends", &TeamInfoScreen::OnInviteFriends)
-        .Handler("OnTeamVsTeam", &TeamInfoScreen::OnTeamVsTeam)
-        .Handler("ToggleMore", &TeamInfoScreen::ToggleMore);
+DESCRIBE(TeamInfoScreen, VekScreen) {
+    FIELDS(home, figures, banner, streak, backgroundBadge, teamBadge, teamNameLabel, tagLabel, teamFlag, statusLabel,
+           reigningTVTChampionsIndicator, descriptionLabel, memberAmountLabel, onlineLabel, teamIsFullLabel,
+           accoladeGrid, members, demands, minGymTierLabel, minManagerScoreLabel, memberButtonsSection,
+           nonMemberButtonsSection, leaderButtonsSection, leaderOptionsTitle, joinButton, applicationsButton,
+           applicationsRedDot, changeTeamDetailsButton, inviteButton, recruitButton, recruitCoolDownTimer, moreMenu);
+    HANDLERS(OnTeamChat, OnMembers, OnApplications, OnSearchTeams, OnLeaveTeam, OnChangeTeamInfo, OnJoinOrApply,
+             OnShareTeamLink, OnInviteFriends, OnTeamVsTeam, ToggleMore);
 }
 
 void TeamInfoScreen::Init() {

@@ -15,11 +15,9 @@
 
 namespace tolvex {
 
-DESCRIBE(TeamInviteFriendsPopup) {
-    d.Base<PopupPanel>()
-        .Field("grid", &TeamInviteFriendsPopup::grid)
-        .Handler("OnManageFriend", &TeamInviteFriendsPopup::OnManageFriend)
-        .Handler("OnShareInviteLink", &TeamInviteFriendsPopup::OnShareInviteLink);
+DESCRIBE(TeamInviteFriendsPopup, PopupPanel) {
+    FIELDS(grid);
+    HANDLERS(OnManageFriend, OnShareInviteLink);
 }
 
 void TeamInviteFriendsPopup::Refresh() {

@@ -24,26 +24,11 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using Level = TeamMembershipLevel;
 
-DESCRIBE(TeamMembersScreen) {
-    d.Base<VekScreen>()
-        .Field("membersGrid", &TeamMembersScreen::membersGrid)
-        .Field("noContentLabel", &TeamMembersScreen::noContentLabel)
-        .Field("memberSection", &TeamMembersScreen::memberSection)
-        .Field("avatar", &TeamMembersScreen::avatar)
-        .Field("managerNameLabel", &TeamMembersScreen::managerNameLabel)
-        .Field("gymNameLabel", &TeamMembersScreen::gymNameLabel)
-        .Field("levelLabel", &TeamMembersScreen::levelLabel)
-        .Field("onlineStatus", &TeamMembersScreen::onlineStatus)
-        .Field("points", &TeamMembersScreen::points)
-        .Field("officerButtons", &TeamMembersScreen::officerButtons)
-        .Field("applicantButtons", &TeamMembersScreen::applicantButtons)
-        .Field("promote", &TeamMembersScreen::promote)
-        .Field("remove", &TeamMembersScreen::remove)
-        .Handler("OnRemoveMember", &TeamMembersScreen::OnRemoveMember)
-        .Handler("OnChangeMembershipLevel", &TeamMembersScreen::OnChangeMembershipLevel)
-        .Handler("OnAcceptMemberRequest", &TeamMembersScreen::OnAcceptMemberRequest)
-        .Handler("OnDeclineMemberRequest", &TeamMembersScreen::OnDeclineMemberRequest)
-        .Handler("OnShowMemberProfile", &TeamMembersScreen::OnShowMemberProfile);
+DESCRIBE(TeamMembersScreen, VekScreen) {
+    FIELDS(membersGrid, noContentLabel, memberSection, avatar, managerNameLabel, gymNameLabel, levelLabel, onlineStatus,
+           points, officerButtons, applicantButtons, promote, remove);
+    HANDLERS(OnRemoveMember, OnChangeMembershipLevel, OnAcceptMemberRequest, OnDeclineMemberRequest,
+             OnShowMemberProfile);
 }
 
 void TeamMembersScreen::Init() {

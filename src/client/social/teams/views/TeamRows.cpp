@@ -20,40 +20,18 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(TeamDataElement) {
-    d.Base<ui::ListRow>()
-        .Field("teamName", &TeamDataElement::teamName)
-        .Field("teamCount", &TeamDataElement::teamCount)
-        .Field("teamRank", &TeamDataElement::teamRank)
-        .Field("teamFlag", &TeamDataElement::teamFlag)
-        .Field("badge", &TeamDataElement::badge);
+DESCRIBE(TeamDataElement, ui::ListRow) {
+    FIELDS(teamName, teamCount, teamRank, teamFlag, badge);
 }
-DESCRIBE(TeamMemberInfoElement) {
-    d.Base<ui::ListRow>()
-        .Field("teamMemberAvatar", &TeamMemberInfoElement::teamMemberAvatar)
-        .Field("teamMemberName", &TeamMemberInfoElement::teamMemberName)
-        .Field("teamMemberGymName", &TeamMemberInfoElement::teamMemberGymName)
-        .Field("leaderIcon", &TeamMemberInfoElement::leaderIcon)
-        .Field("veteranIcon", &TeamMemberInfoElement::veteranIcon)
-        .Field("teamMemberPoints", &TeamMemberInfoElement::teamMemberPoints)
-        .Field("onlineStatusDisplay", &TeamMemberInfoElement::onlineStatusDisplay);
+DESCRIBE(TeamMemberInfoElement, ui::ListRow) {
+    FIELDS(teamMemberAvatar, teamMemberName, teamMemberGymName, leaderIcon, veteranIcon, teamMemberPoints,
+           onlineStatusDisplay);
 }
-DESCRIBE(TeamInfoAccolade) {
-    d.Base<ui::ListRow>()
-        .Field("accoladeIcon", &TeamInfoAccolade::accoladeIcon)
-        .Field("rankLabel", &TeamInfoAccolade::rankLabel)
-        .Field("scoreLabel", &TeamInfoAccolade::scoreLabel);
+DESCRIBE(TeamInfoAccolade, ui::ListRow) {
+    FIELDS(accoladeIcon, rankLabel, scoreLabel);
 }
-DESCRIBE(HighScoreTeamFiller) {
-    d.Base<ui::ListRow>()
-        .Field("rank", &HighScoreTeamFiller::rank)
-        .Field("flag", &HighScoreTeamFiller::flag)
-        .Field("world", &HighScoreTeamFiller::world)
-        .Field("badge", &HighScoreTeamFiller::badge)
-        .Field("teamName", &HighScoreTeamFiller::teamName)
-        .Field("valueLabel", &HighScoreTeamFiller::valueLabel)
-        .Field("comparisonIcon", &HighScoreTeamFiller::comparisonIcon)
-        .Field("background", &HighScoreTeamFiller::background);
+DESCRIBE(HighScoreTeamFiller, ui::ListRow) {
+    FIELDS(rank, flag, world, badge, teamName, valueLabel, comparisonIcon, background);
 }
 
 namespace {

@@ -23,15 +23,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 using enum HighscoreType;
 
-DESCRIBE(TopTeamsHighScoreScreen) {
-    d.Base<VekScreen>()
-        .Field("filterDropdown", &TopTeamsHighScoreScreen::filterDropdown)
-        .Field("comparisonTypeDropdown", &TopTeamsHighScoreScreen::comparisonTypeDropdown)
-        .Field("rows", &TopTeamsHighScoreScreen::rows)
-        .Field("notInATeamLabel", &TopTeamsHighScoreScreen::notInATeamLabel)
-        .Field("leader", &TopTeamsHighScoreScreen::leader)
-        .Field("leaderBadge", &TopTeamsHighScoreScreen::leaderBadge)
-        .Field("leaderName", &TopTeamsHighScoreScreen::leaderName);
+DESCRIBE(TopTeamsHighScoreScreen, VekScreen) {
+    FIELDS(filterDropdown, comparisonTypeDropdown, rows, notInATeamLabel, leader, leaderBadge, leaderName);
 }
 
 namespace {
