@@ -48,6 +48,14 @@ bool DeclaresScreens(const std::string& path) {
     return path.ends_with("Screens.h") || path.ends_with("Popups.h") || path == "screens/Screen.h";
 }
 
+// On the server, nobody can use a file that defines nothing for others: it has no header, and no function of another
+// file's header. Such files answer requests.
+bool IsUsedByNobody(const std::filesystem::path& file, const std::string& text) {
+    static const std::regex definition("\n[A-Za-z][\\w:<>,&* ]*[ &*]\\w+::\\w+\\(");
+    return !std::filesystem::exists(std::filesystem::path(file).replace_extension(".h")) &&
+           !std::regex_search(text, definition);
+}
+
 class Folders : public testing::TestWithParam<std::string> {};
 
 TEST_P(Folders, IncludeOnlyLowerFolders) {
@@ -59,11 +67,9 @@ TEST_P(Folders, IncludeOnlyLowerFolders) {
         if (!entry.is_regular_file() || path.find('/') == std::string::npos) continue;
         const Place from = PlaceOf(path, order);
         ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is missing from docs/architecture.md";
-        // Nobody can use a file without a header. On the server, such files answer requests.
-        const bool isOnTop = GetParam() == "server"
-                                 ? !std::filesystem::exists(std::filesystem::path(entry).replace_extension(".h"))
-                                 : from.isView && !IsShared(from.folder);
         const std::string text = Files::Read(entry.path()).value();
+        const bool isOnTop =
+            GetParam() == "server" ? IsUsedByNobody(entry.path(), text) : from.isView && !IsShared(from.folder);
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
             const Place to = PlaceOf((*found)[1], order);
             if (to.folder == from.folder || (!to.isView && DeclaresScreens((*found)[1]))) continue;

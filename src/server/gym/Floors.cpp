@@ -32,6 +32,11 @@ GridArea Floors::AreaOf(std::int16_t storageItemId, GymSpot spot) const {
                                  : GridArea::At(spot, found->second.width, found->second.height);
 }
 
+GridArea Floors::AreaOf(const GymItemDTO& item) const {
+    return AreaOf(item.StorageItemId,
+                  {{item.PositionX.value_or(0), item.PositionY.value_or(0)}, item.Rotation.value_or(0)});
+}
+
 static const Adds<GameFiles, const std::filesystem::path> floorsFile([](const auto& folder, GameFiles&) {
     Process::Get<Floors>().Read(folder / "data/floors.yaml");
 });

@@ -19,6 +19,7 @@ public:
     GymFloor Of(std::uint8_t gym) const;
     // The cells that an item takes in a place.
     GridArea AreaOf(std::int16_t storageItemId, GymSpot spot) const;
+    GridArea AreaOf(const GymItemDTO& item) const;
 
 private:
     std::map<std::uint8_t, GymFloor> gyms;

@@ -1,20 +1,27 @@
 #include "server/gym/Gym.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Process.h"
 #include "base/core/Seconds.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
+#include "server/gym/Floors.h"
 #include "server/gym/Furniture.h"
+#include "server/player/ManagerPerks.h"
+#include "server/player/Vip.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -46,6 +53,44 @@ void Gyms::Furnish(Player& player, std::size_t items, std::initializer_list<std:
 
 void Gyms::Changed(Player& player, const GymItemDTO& item) {
     Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
+}
+
+// Time that hasn't brought a whole point yet still counts.
+void Gyms::KeepPrestige(Player& player, GymItemDTO& item) {
+    const std::int32_t now = player.Server().CustomNow();
+    const std::int32_t since = std::exchange(item.Generated, now);
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
+    if (!row || !item.PositionX) return;
+    const PrestigeBonuses bonuses{.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
+                                  .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
+                                      Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
+                                  .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)};
+    const std::int32_t earned = ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(since), bonuses);
+    item.UnCollectedPrestige += earned;
+    const double perHour = ItemGRSIExt::GetPrestigePerHour(*row, bonuses);
+    if (perHour > 0 && earned < ItemGRSIExt::GetPrestigeLimit(*row, bonuses))
+        item.Generated = std::min(now, since + static_cast<std::int32_t>(std::ceil(earned / perHour * hour)));
+}
+
+void Gyms::PutAway(Player& player, GymItemDTO& item) {
+    KeepPrestige(player, item);
+    item.PositionX = item.PositionY = item.Rotation = std::nullopt;
+    item.HasEntranceConnection = false;
+    Changed(player, item);
+}
+
+GymFloor Gyms::FloorOf(Player& player, Misfits misfits) {
+    const auto& floors = Process::Get<Floors>();
+    auto& gym = player.Get<GymState>();
+    GymFloor floor = floors.Of(gym.Current);
+    for (GymItemDTO& item : gym.Items) {
+        if (!item.PositionX) continue;
+        if (floor.IsValidPosition(floors.AreaOf(item)))
+            floor.PlaceOnGrid(floors.AreaOf(item), item.Id);
+        else if (misfits == Misfits::PutAway)
+            PutAway(player, item);
+    }
+    return floor;
 }
 
 void Gyms::Use(Player& player, std::uint8_t gym) {

@@ -35,6 +35,8 @@ namespace Gyms {
 // Adds an item of the table; it isn't placed yet.
 GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
+// Saves the prestige that the item has earned so far. Call this before changing the item.
+void KeepPrestige(Player& player, GymItemDTO& item);
 // Moves the item to the store room.
 void PutAway(Player& player, GymItemDTO& item);
 // The player's current floor with its items. Items that don't fit there are left out, and moved to the store room if

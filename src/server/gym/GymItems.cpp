@@ -2,7 +2,6 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
 #include "base/core/Process.h"
-#include "base/core/Seconds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
@@ -11,7 +10,6 @@
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
-#include "server/player/Vip.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Quests.h"
 #include "server/tables/Manager.h"
@@ -27,8 +25,6 @@
 #include "shared/tables/TrainerGSI.h"
 
 #include <algorithm>
-#include <cmath>
-#include <utility>
 
 namespace tolvex::server {
 
@@ -135,40 +131,17 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
         Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
 
-// Saves the prestige that the item has earned so far, before it changes. Time that hasn't brought a whole point yet
-// still counts.
-void KeepPrestige(Player& player, GymItemDTO& item) {
-    const std::int32_t now = player.Server().CustomNow();
-    const std::int32_t since = std::exchange(item.Generated, now);
-    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
-    if (!row || !item.PositionX) return;
-    const PrestigeBonuses bonuses{.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
-                                  .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
-                                      Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
-                                  .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)};
-    const std::int32_t earned = ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(since), bonuses);
-    item.UnCollectedPrestige += earned;
-    const double perHour = ItemGRSIExt::GetPrestigePerHour(*row, bonuses);
-    if (perHour > 0 && earned < ItemGRSIExt::GetPrestigeLimit(*row, bonuses))
-        item.Generated = std::min(now, since + static_cast<std::int32_t>(std::ceil(earned / perHour * hour)));
-}
-
 // Collects as much as the player can hold; the rest stays on the item. False without any room.
 bool CollectPrestige(Player& player, GymItemDTO& item) {
     const auto most = ConfigHelper::GetInt(ConfigTypes::prestige_max_cap);
     const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
     if (room <= 0) return false;
-    KeepPrestige(player, item);
+    Gyms::KeepPrestige(player, item);
     const std::int32_t collected = std::min(item.UnCollectedPrestige, room);
     item.UnCollectedPrestige -= collected;
     Wallet::Give(player, {{CurrencyType::Prestige, collected}});
     Deeds::Report(player, QuestAction::CollectPopularity, collected);
     return true;
-}
-
-GridArea AreaOf(const GymItemDTO& item) {
-    const GymSpot spot{{item.PositionX.value_or(0), item.PositionY.value_or(0)}, item.Rotation.value_or(0)};
-    return Process::Get<Floors>().AreaOf(item.StorageItemId, spot);
 }
 
 // Items can be moved while a fighter trains on them.
@@ -180,7 +153,7 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
     for (const PutGymItemDTO& wish : request.Items) {
         GymItemDTO& item = Find(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
         if (!item.PositionX) {
-            KeepPrestige(player, item);
+            Gyms::KeepPrestige(player, item);
             Deeds::Report(player, QuestAction::PlaceItem, 1, item.StorageItemId);
         }
         item.PositionX = wish.PositionX;
@@ -188,8 +161,9 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
         item.Rotation = wish.Rotation;
         item.HasEntranceConnection = wish.HasEntranceConnection;
         floor.RemoveFromGrid(item.Id); // the request may name it twice
-        if (!floor.IsValidPosition(AreaOf(item))) throw Refusal(CustomErrorCode::PutGymItemFailed);
-        floor.PlaceOnGrid(AreaOf(item), item.Id);
+        const GridArea area = Process::Get<Floors>().AreaOf(item);
+        if (!floor.IsValidPosition(area)) throw Refusal(CustomErrorCode::PutGymItemFailed);
+        floor.PlaceOnGrid(area, item.Id);
         Gyms::Changed(player, item);
     }
 }
@@ -229,7 +203,7 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
     else
         Spend(player, price, QuestAction::SpendXCashOnEquipment);
     Gyms::Stash(player);
-    KeepPrestige(player, item);
+    Gyms::KeepPrestige(player, item);
     item.Generated = player.Server().CustomNow(); // the next tier earns more, but not for the time before
     item.StorageItemId = static_cast<std::int16_t>(next->InnerKey());
     if (next->UpgradeTime() > 0) item.ReadyDate = player.Server().CustomNow() + next->UpgradeTime();
@@ -258,30 +232,6 @@ void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGene
         (isCollected ? response.GymItemsCollected : response.GymItemsFailedCollection).Emplace().push_back(id);
     }
 }
-
-}
-
-void Gyms::PutAway(Player& player, GymItemDTO& item) {
-    KeepPrestige(player, item);
-    item.PositionX = item.PositionY = item.Rotation = std::nullopt;
-    item.HasEntranceConnection = false;
-    Changed(player, item);
-}
-
-GymFloor Gyms::FloorOf(Player& player, Misfits misfits) {
-    auto& gym = player.Get<GymState>();
-    GymFloor floor = Process::Get<Floors>().Of(gym.Current);
-    for (GymItemDTO& item : gym.Items) {
-        if (!item.PositionX) continue;
-        if (floor.IsValidPosition(AreaOf(item)))
-            floor.PlaceOnGrid(AreaOf(item), item.Id);
-        else if (misfits == Misfits::PutAway)
-            PutAway(player, item);
-    }
-    return floor;
-}
-
-namespace {
 
 const Handles buyGymItem(Operations::BuyGymItemOp, &Buy);
 const Handles hire(Operations::HireGymTrainerOp, &Hire);
