@@ -3,7 +3,7 @@
 #include "server/fighters/Roster.h"
 #include "server/people/Opponents.h"
 #include "server/people/Schooling.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/player/Wallet.h"
 #include "server/social/Chat.h"
 #include "server/tables/Letter.h"

@@ -4,7 +4,7 @@
 #include "server/fighters/Roster.h"
 #include "server/fights/Fights.h"
 #include "server/gym/Gym.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"

@@ -1,4 +1,4 @@
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "base/core/CustomDate.h"
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"

@@ -5,7 +5,7 @@
 #include "server/foundation/DiceOf.h"
 #include "server/foundation/Jobs.h"
 #include "server/people/Career.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/social/TeamChallenge.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"

@@ -8,7 +8,7 @@
 #include "server/foundation/Transaction.h"
 #include "server/foundation/Worlds.h"
 #include "server/gladiator/Gladiators.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"

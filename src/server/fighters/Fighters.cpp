@@ -4,7 +4,7 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/gladiator/Gladiators.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/FighterProgress.h"

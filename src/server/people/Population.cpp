@@ -8,7 +8,7 @@
 #include "server/people/Career.h"
 #include "server/people/Growth.h"
 #include "server/people/Schooling.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/player/Wallet.h"
 #include "server/social/Membership.h"
 #include "server/store/Ranking.h"

@@ -1,7 +1,7 @@
 #include "base/core/Seconds.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"

@@ -4,7 +4,7 @@
 #include "server/fights/Fights.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"

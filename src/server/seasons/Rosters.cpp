@@ -4,7 +4,7 @@
 #include "server/fighters/Roster.h"
 #include "server/foundation/DiceOf.h"
 #include "server/foundation/Operations.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"

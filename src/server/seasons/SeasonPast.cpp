@@ -3,7 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "server/fights/Fights.h"
 #include "server/foundation/DiceOf.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"

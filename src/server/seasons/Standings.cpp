@@ -3,7 +3,7 @@
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
 #include "server/foundation/Adds.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"

@@ -3,7 +3,7 @@
 #include "server/fights/FightRecords.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"

@@ -3,7 +3,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Worlds.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"

@@ -7,7 +7,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/people/Rivals.h"
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 #include "server/shop/Shop.h"
 #include "server/tables/Manager.h"
 #include "server/training/Training.h"

@@ -1,4 +1,4 @@
-#include "server/people/Teams.h"
+#include "server/player/Teams.h"
 
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Worlds.h"
