@@ -279,7 +279,7 @@ static const EventListener anyEnds(EventMoment::Ends, [](Transaction& tx, EventI
 });
 
 // Their points for a team stay with it.
-static const Adds<AccountEnded> leavesEvents([](Player& player, AccountEnded&) {
+static const Adds<AccountGone> leavesEvents([](Player& player, AccountGone&) {
     for (const EventParticipant* part : player.Tx.ReadAll<EventParticipant>("WHERE UserId = ?", player.Id()))
         if (const EventInstance* event = player.Tx.Read<EventInstance>(part->InstanceId);
             !event || !EventScores::IsForTeams(*event))

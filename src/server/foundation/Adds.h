@@ -54,18 +54,18 @@ struct AccountBegun {
 // the owner.
 struct AccountEnd {};
 // Runs after all AccountEnd shares, for rows that these may still add.
-struct AccountEnded {};
+struct AccountGone {};
 
 // Work to do after each request of a player, while the response can still include its results.
 struct RequestEnd {};
 // Runs after all RequestEnd shares, for what is calculated from everything that they may still change.
-struct RequestEnded {};
+struct RequestDone {};
 
 inline void EndRequest(Player& player) {
     RequestEnd end;
     Adds<RequestEnd>::To(player, end);
-    RequestEnded ended;
-    Adds<RequestEnded>::To(player, ended);
+    RequestDone done;
+    Adds<RequestDone>::To(player, done);
 }
 
 // Before the world is opened, each feature reads its own files. With the folder of the game's files as the first

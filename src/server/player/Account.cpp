@@ -225,8 +225,8 @@ void Accounts::End(Player& player) {
     Anonymity::Begin(player);
     AccountEnd end;
     Adds<AccountEnd>::To(player, end);
-    AccountEnded ended;
-    Adds<AccountEnded>::To(player, ended);
+    AccountGone gone;
+    Adds<AccountGone>::To(player, gone);
     Letters::Forget(player); // with those that this has caused
     player.Forget();
 }

@@ -113,7 +113,7 @@ static const DeedListener clubs([](Player& player, const Deed& deed) {
 });
 
 // Any request may have changed the score.
-static const Adds<RequestEnded> newScore([](Player& player, RequestEnded&) {
+static const Adds<RequestDone> newScore([](Player& player, RequestDone&) {
     const ChangePropertiesDTO& changed = player.Changes;
     const bool isNew = !changed.ChangedFighters.empty() || !changed.ChangedFighterTalents.empty() ||
                        !changed.ChangedCountableItems.empty() || changed.AddedGymType;
