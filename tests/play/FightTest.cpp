@@ -27,13 +27,14 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
     bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    std::string decision; // of all further fights, for levers that must keep it
     // Decides all further fights of the first fighter in the visible list.
     void Decide(bool wins) {
         std::int64_t fighter = 0;
         for (const ui::ListRow* row : world->FindComponents<ui::ListRow>())
             if (row->Object().Name() == "RosterFighterInformation" && row->Index() == 0) fighter = row->Id();
-        Pull(R"({"fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true" : "false") +
-             "}}");
+        decision = R"("fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
+        Pull("{" + decision + "}");
     }
     void OpenCampaign() {
         Click("campaign");
@@ -396,7 +397,7 @@ TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     const auto lose = [&](const std::string& operation) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
-        Pull(R"({"path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
+        Pull("{" + decision + R"(, "path": "GameRequest/)" + operation + R"(", "times": 1, "body": ""})");
         ASSERT_NO_FATAL_FAILURE(GetReady());
         ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
         ASSERT_TRUE(StepUntil([] { return !LoadingManager::Instance().DoneFullLoading(); }));
