@@ -112,6 +112,7 @@ std::map<std::string, Endings> BuiltTerms() {
          FromTable<VipLevelGSI>([](auto level, const VipLevelGRSI&) { return std::to_string(level); })},
         {"InboxMessages/", Letters()},
         {"Managers/", {}},
+        {"Managers/Motto/", Numbers(1, 16)},
         {"Managers/Words/", {}},
         {"PushMessages/",
          FromTable<PushMessagesGSI>([](auto, const PushMessagesGRSI& row) { return row.IsEnabled ? row.LocKey : ""; })},

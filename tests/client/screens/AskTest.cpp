@@ -47,6 +47,7 @@ TEST_F(AskTest, AnErrorNeitherEndsTheWaitForAPurchaseNorAllowsASecondOne) {
     ASSERT_EQ(network.sent.size(), 1U);
 
     network.Answer();
+    world.Run(0.5); // a later press, not the second one of a double click
     Click(buy);
     EXPECT_EQ(network.sent.size(), 1U) << "the next purchase";
 }
