@@ -6,6 +6,7 @@
 #include "server/events/GameEvents.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
+#include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
