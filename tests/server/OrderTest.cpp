@@ -1,5 +1,5 @@
-#include "server/StoredTables.h"
 #include "server/foundation/CurrentTask.h"
+#include "server/store/StoredTables.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"

@@ -1,4 +1,3 @@
-#include "StoredTables.h"
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
 #include "server/fighters/Roster.h"
@@ -6,6 +5,7 @@
 #include "server/player/Wallet.h"
 #include "server/store/Backup.h"
 #include "server/store/Store.h"
+#include "server/store/StoredTables.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"

@@ -1,4 +1,4 @@
-#include "WatchedAd.h"
+#include "server/player/WatchedAd.h"
 
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"

@@ -1,11 +1,11 @@
 #include "server/store/Backup.h"
 
-#include "StoredTables.h"
 #include "base/core/Files.h"
 #include "base/core/RandomGenerator.h"
 #include "server/fighters/Roster.h"
 #include "server/player/Wallet.h"
 #include "server/shop/PaymentDesk.h"
+#include "server/store/StoredTables.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"

@@ -1,6 +1,6 @@
 #include "server/fights/Campaign.h"
-#include "WatchedAd.h"
 #include "base/core/DeviceClock.h"
+#include "server/player/WatchedAd.h"
 
 #include "server/fighters/Roster.h"
 #include "server/fights/Fights.h"

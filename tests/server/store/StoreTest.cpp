@@ -1,6 +1,5 @@
 #include "server/store/Store.h"
 
-#include "StoredTables.h"
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "base/core/Text.h"
@@ -8,6 +7,7 @@
 #include "server/foundation/Worlds.h"
 #include "server/quests/QuestBook.h"
 #include "server/store/Migrations.h"
+#include "server/store/StoredTables.h"
 #include "server/tables/Manager.h"
 #include "server/training/MentalTraining.h"
 #include "server/training/Training.h"
@@ -32,7 +32,7 @@ using Tables = std::map<std::string, std::string>;
 std::vector<Tables> ReadWorlds() {
     std::vector<Tables> worlds;
     std::string* table = nullptr;
-    std::ifstream file(InSource("tests/server/Worlds.sql"));
+    std::ifstream file(InSource("tests/server/store/Worlds.sql"));
     for (std::string line; std::getline(file, line);)
         if (line.starts_with("-- version "))
             worlds.push_back(worlds.empty() ? Tables() : worlds.back());
