@@ -48,8 +48,7 @@ struct FullWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
         Transact([&](Transaction& tx) {
-            Population wanted{static_cast<int>(managers)};
-            Adds<Population, Transaction>::To(tx, wanted);
+            Adds<Population, Transaction>::To(tx, {static_cast<int>(managers)});
         });
         Transact([&](Transaction& tx) {
             player = server->GetStore().AddAccount("veteranGuest", tx.Now());

@@ -25,6 +25,7 @@ public:
         for (const Share share : Shares())
             share(from, whole);
     }
+    static void To(From& from, Whole&& whole) { To(from, whole); }
 
     // Tests show with this that nothing depends on the order.
     static void Reverse() { std::ranges::reverse(Shares()); }
@@ -62,10 +63,8 @@ struct RequestEnd {};
 struct RequestDone {};
 
 inline void EndRequest(Player& player) {
-    RequestEnd end;
-    Adds<RequestEnd>::To(player, end);
-    RequestDone done;
-    Adds<RequestDone>::To(player, done);
+    Adds<RequestEnd>::To(player, {});
+    Adds<RequestDone>::To(player, {});
 }
 
 // Before the world is opened, each feature reads its own files. With the folder of the game's files as the first
@@ -82,7 +81,7 @@ struct ServerStart {
 };
 // The store was damaged, and some of its rows are lost. Each feature makes its own anew, from what is left.
 struct StoreRepair {};
-// Raises the number of server-made managers to this value.
+// Changes the number of server-made managers to this value.
 struct Population {
     int Managers = 0;
 };

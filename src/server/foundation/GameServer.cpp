@@ -90,8 +90,7 @@ std::string StaticDataFor(const GameServer::Options& options) {
 // Loads what everything else needs: the static data and the data folder.
 const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(StaticDataFor(options), 1);
-    GameFiles files;
-    Adds<GameFiles, const std::filesystem::path>::To(options.shareFolder, files);
+    Adds<GameFiles, const std::filesystem::path>::To(options.shareFolder, {});
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     Files::MakePrivateFolder(options.dataFolder);
     PartnerEnd::Files() = options.dataFolder;
@@ -207,11 +206,9 @@ void GameServer::StartWorld() {
             // New managers must not get the ids of players whose own rows are lost.
             tx.GetDatabase().Run("INSERT OR IGNORE INTO managers (Id) SELECT account FROM logins UNION"
                                  " SELECT account FROM parts WHERE account <> 0");
-            StoreRepair repair;
-            Adds<StoreRepair, Transaction>::To(tx, repair);
+            Adds<StoreRepair, Transaction>::To(tx, {});
         }
-        ServerStart start{.IsNewWorld = store.WasEmpty()};
-        Adds<ServerStart, Transaction>::To(tx, start);
+        Adds<ServerStart, Transaction>::To(tx, {.IsNewWorld = store.WasEmpty()});
     });
     if (!CatchUp(LongestStart)) caughtUpAt = clock.Coming();
     RunJobs();
@@ -469,8 +466,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
         if (const auto pass = std::exchange(levers.pass, std::nullopt)) clock.Skip(*pass);
         if (levers.managers)
             Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
-                Population population{*levers.managers};
-                Adds<Population, Transaction>::To(tx, population);
+                Adds<Population, Transaction>::To(tx, {*levers.managers});
             });
         RespondWhenAllIsDone({.contentType = "text/plain"}, respond);
     } catch (const std::exception& error) {

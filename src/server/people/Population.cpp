@@ -210,8 +210,7 @@ static const Adds<StoreRepair, Transaction> lostPopulation([](Transaction& tx, S
 
 static const Adds<ServerStart, Transaction> newPopulation([](Transaction& tx, ServerStart&) {
     if (growth.IsPlanned(tx)) return;
-    Population wanted{firstManagers};
-    Adds<Population, Transaction>::To(tx, wanted);
+    Adds<Population, Transaction>::To(tx, {firstManagers});
     growth.Repeat(tx, tx.Now() + day, day);
 });
 

@@ -202,8 +202,7 @@ void RestoreGroups(Player& player) {
 void Accounts::Begin(Player& player) {
     AccountStart start = StartOf(player);
     Adds<AccountStart>::To(player, start);
-    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam};
-    Adds<AccountBegun>::To(player, begun);
+    Adds<AccountBegun>::To(player, {.IsSeasoned = start.IsSeasoned, .LeadsTeam = start.LeadsTeam});
     EndRequest(player); // the initial state may already complete quests
 }
 
@@ -223,10 +222,8 @@ void Accounts::SetLanguage(Player& player, const std::string& language) {
 
 void Accounts::End(Player& player) {
     Anonymity::Begin(player);
-    AccountEnd end;
-    Adds<AccountEnd>::To(player, end);
-    AccountGone gone;
-    Adds<AccountGone>::To(player, gone);
+    Adds<AccountEnd>::To(player, {});
+    Adds<AccountGone>::To(player, {});
     Letters::Forget(player); // with those that this has caused
     player.Forget();
 }

@@ -72,8 +72,7 @@ void Wallet::Give(Player& player, const ItemIdCounts& items) {
         if (item.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, QuestAction::EarnXCash, item.Count);
     }
     Tell(player, AnalyticsEvent::Income, items);
-    ItemsMoved moved{items};
-    Adds<ItemsMoved>::To(player, moved);
+    Adds<ItemsMoved>::To(player, {items});
 }
 
 RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
@@ -91,8 +90,7 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     Tell(player, AnalyticsEvent::Spend, sums);
     for (const ItemIdCount& item : sums)
         Add(player, item.ItemId, -item.Count);
-    ItemsMoved moved{sums, true};
-    Adds<ItemsMoved>::To(player, moved);
+    Adds<ItemsMoved>::To(player, {.Items = sums, .AreSpent = true});
 }
 
 void Wallet::GiveFirst(Player& player, const std::vector<std::string>& cohorts) {

@@ -230,8 +230,7 @@ void Reward(Player& player, const TrainingDTO& training) {
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
         EventScores::Report(player, GameEventTaskType::SkillPointTrained, CostOf(player, training));
     Deeds::Report(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
-    SkillTrained trained{skill, gained, points};
-    Adds<SkillTrained>::To(player, trained);
+    Adds<SkillTrained>::To(player, {skill, gained, points});
     if (moves > 0) Deeds::Report(player, QuestAction::UnlockXMoves, moves);
 }
 

@@ -39,10 +39,7 @@ struct EventScoresTest : StoredWorld {
     }
     // Leaves only the players in the world.
     void EmptyWorld() {
-        Transact([](Transaction& tx) {
-            Population nobody{0};
-            Adds<Population, Transaction>::To(tx, nobody);
-        });
+        Transact([](Transaction& tx) { Adds<Population, Transaction>::To(tx, {.Managers = 0}); });
     }
 
     void Pass(TimeSpan time) {
