@@ -51,7 +51,7 @@ bool DeclaresScreens(const std::string& path) {
 // On the server, nobody can use a file that defines nothing for others: it has no header, and no function of another
 // file's header. Such files answer requests.
 bool IsUsedByNobody(const std::filesystem::path& file, const std::string& text) {
-    static const std::regex definition("\n[A-Za-z][\\w:<>,&* ]*[ &*]\\w+::\\w+\\(");
+    static const std::regex definition("\n[A-Za-z][\\w:<>,&* ]*::\\w+\\(");
     return !std::filesystem::exists(std::filesystem::path(file).replace_extension(".h")) &&
            !std::regex_search(text, definition);
 }
