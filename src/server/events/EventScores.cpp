@@ -23,6 +23,7 @@
 #include "shared/tables/GameEventToplistRewardGSI.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace tolvex::server {
 
@@ -243,19 +244,20 @@ void EventScores::SendRest(Player& player, GameEventType event, const ItemIdCoun
     Letters::SendRest(player, rewards, "gameEvent.restContent", {std::to_string(static_cast<std::int32_t>(event))});
 }
 
-EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {
-    All().push_back(this);
+EventScore::EventScore(GameEventType type, Function find) {
+    if (!All().emplace(type, find).second)
+        throw std::logic_error("Two features score the event " + Enumeration::Name(type));
 }
 
-std::vector<const EventScore*>& EventScore::All() {
-    static std::vector<const EventScore*> kinds;
+std::map<GameEventType, EventScore::Function>& EventScore::All() {
+    static std::map<GameEventType, Function> kinds;
     return kinds;
 }
 
 EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    for (const EventScore* kind : All())
-        if (row && kind->type == row->Type) return kind->find(player, event);
+    const auto kind = row ? All().find(row->Type) : All().end();
+    if (kind != All().end()) return kind->second(player, event);
     if (EventScores::IsForTeams(event)) {
         const std::int64_t team = TeamOf(player);
         return {.score = team == 0 ? 0 : ScoreOfTeam(player.Tx, event, team),

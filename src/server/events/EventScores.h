@@ -5,6 +5,7 @@
 #include "shared/enums/GameEventTaskType.h"
 #include "shared/enums/GameEventType.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -81,10 +82,7 @@ public:
     static Standing Of(Player& player, const EventInstance& event);
 
 private:
-    static std::vector<const EventScore*>& All();
-
-    GameEventType type;
-    Function find;
+    static std::map<GameEventType, Function>& All();
 };
 
 }

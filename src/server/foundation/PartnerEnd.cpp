@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace tolvex::server {
 
@@ -13,14 +14,18 @@ std::map<std::string, const PartnerEnd*, std::less<>>& All() {
     return all;
 }
 
+void Add(const std::string& name, const PartnerEnd* partner) {
+    if (!All().emplace(name, partner).second) throw std::logic_error("Two partners are named " + name);
 }
 
-PartnerEnd::PartnerEnd(std::string name, Function answer) : answer(answer) {
-    All().emplace(std::move(name), this);
 }
 
-PartnerEnd::PartnerEnd(std::string name, PlayerFunction answer) : answerPlayer(answer) {
-    All().emplace(std::move(name), this);
+PartnerEnd::PartnerEnd(const std::string& name, Function answer) : answer(answer) {
+    Add(name, this);
+}
+
+PartnerEnd::PartnerEnd(const std::string& name, PlayerFunction answer) : answerPlayer(answer) {
+    Add(name, this);
 }
 
 std::filesystem::path& PartnerEnd::Files() {

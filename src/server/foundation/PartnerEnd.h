@@ -32,8 +32,8 @@ public:
     using PlayerFunction = Json (*)(Transaction& tx, const Visitor& visitor, std::string_view step, const Json& asked);
     static constexpr std::string_view Folder = "/Partners/";
 
-    PartnerEnd(std::string name, Function answer);
-    PartnerEnd(std::string name, PlayerFunction answer);
+    PartnerEnd(const std::string& name, Function answer);
+    PartnerEnd(const std::string& name, PlayerFunction answer);
     PartnerEnd(const PartnerEnd&) = delete;
 
     struct Call {

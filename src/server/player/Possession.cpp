@@ -1,5 +1,7 @@
 #include "server/player/Possession.h"
 
+#include <stdexcept>
+
 namespace tolvex::server {
 
 namespace {
@@ -12,7 +14,8 @@ std::map<QuestAction, Possession::Function>& Possessions() {
 }
 
 Possession::Possession(QuestAction action, Function count) {
-    Possessions()[action] = count;
+    if (!Possessions().emplace(action, count).second)
+        throw std::logic_error("Two features count " + Enumeration::Name(action));
 }
 
 const std::map<QuestAction, Possession::Function>& Possession::All() {

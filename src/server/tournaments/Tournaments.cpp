@@ -8,6 +8,8 @@
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 
+#include <ranges>
+
 namespace tolvex::server {
 
 namespace {
@@ -40,9 +42,9 @@ void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentRe
 void ListTeams(Player& player, const ListTournamentTeamsRequest& request, ListTournamentTeamsResponse& response) {
     response.TournamentTeams.Emplace();
     for (const Fighter* fighter : Roster::All(player))
-        for (const TournamentKind::Ways& kind : TournamentKind::All()) {
-            if (request.FightCategory && request.FightCategory != kind.Category) continue;
-            const TournamentEntry* entry = Trees::EntryOf(player.Tx, fighter->Id, kind.Category);
+        for (const FightCategory category : std::views::keys(TournamentKind::All())) {
+            if (request.FightCategory && request.FightCategory != category) continue;
+            const TournamentEntry* entry = Trees::EntryOf(player.Tx, fighter->Id, category);
             if (!entry) continue;
             const Tournament& tournament = *player.Tx.Read<Tournament>(entry->TournamentId);
             if (!request.TournamentState || request.TournamentState == tournament.State)

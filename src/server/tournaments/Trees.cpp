@@ -17,22 +17,24 @@
 
 #include <algorithm>
 #include <set>
+#include <stdexcept>
 
 namespace tolvex::server {
 
 TournamentKind::TournamentKind(const Ways& ways) {
-    Kinds().push_back(ways);
+    if (!Kinds().emplace(ways.Category, ways).second)
+        throw std::logic_error("Two kinds of tournaments have the category " + Enumeration::Name(ways.Category));
 }
 
-std::vector<TournamentKind::Ways>& TournamentKind::Kinds() {
-    static std::vector<Ways> kinds;
+std::map<FightCategory, TournamentKind::Ways>& TournamentKind::Kinds() {
+    static std::map<FightCategory, Ways> kinds;
     return kinds;
 }
 
 const TournamentKind::Ways& TournamentKind::Of(FightCategory category) {
-    const auto found = std::ranges::find(Kinds(), category, &Ways::Category);
+    const auto found = Kinds().find(category);
     if (found == Kinds().end()) throw std::logic_error("There is no kind of tournament for this fight category.");
-    return *found;
+    return found->second;
 }
 
 namespace {

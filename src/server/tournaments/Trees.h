@@ -6,6 +6,7 @@
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/ConfigTypes.h"
 
+#include <map>
 #include <string_view>
 #include <vector>
 
@@ -40,10 +41,10 @@ public:
 
     explicit TournamentKind(const Ways& ways);
     static const Ways& Of(FightCategory category);
-    static const std::vector<Ways>& All() { return Kinds(); }
+    static const std::map<FightCategory, Ways>& All() { return Kinds(); }
 
 private:
-    static std::vector<Ways>& Kinds();
+    static std::map<FightCategory, Ways>& Kinds();
 };
 
 // Runs all kinds of tournaments. They advance by time, even if nobody watches, and notify players of each change. The
