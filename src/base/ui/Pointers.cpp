@@ -25,6 +25,8 @@ constexpr std::int64_t MouseId = -1;
 constexpr float DragBegins = 12;
 constexpr float ClickReach = 60;
 constexpr double DoubleClickTime = 0.35;
+// Between the two clicks of a double click. Players who press BACK several times in a row are slower.
+constexpr double DoubleClickPause = 0.25;
 
 bool Hears(const PointerListener& listener) {
     const auto* const component = dynamic_cast<const Component*>(&listener);
@@ -250,17 +252,17 @@ void Pointers::Hover(Pointer& pointer, SceneObject* object) {
 
 // True for the second press of a double click if the first has opened or closed something here. It was meant for what
 // was here before.
-bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
-    if (!hit.object || World::Current().GetTime().RealNow() - lastClickAt > DoubleClickTime) return false;
+bool Pointers::IsMeantForLast(const Hit& hit) const {
+    if (!hit.object || World::Current().GetTime().RealNow() - lastClickAt > DoubleClickPause) return false;
+    const auto& area = *hit.object->GetComponent<TouchArea>();
     // Something that has only moved here, such as the next card, isn't new.
-    const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
-    const float reach = DragBegins * hit.camera->PixelsPerUnit(hit.object->Position());
-    return isNew && (pixel - lastClickPlace).Length() <= reach;
+    const bool isNew = !lastClicked || area.ShownAt() >= lastClickAt;
+    return isNew && area.Contains(*hit.camera, lastClickPlace);
 }
 
 void Pointers::Press(Pointer& pointer) {
     const Hit hit = Find(pointer.position);
-    if (IsMeantForLast(hit, pointer.position)) return;
+    if (IsMeantForLast(hit)) return;
     pointer.isDown = true;
     pointer.dragStarted = false;
     pointer.mayClick = true;

@@ -84,7 +84,8 @@ TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
 }
 
 TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
-    AddTouchable("page", {-300, -50, 600, 100});
+    AddTouchable("page", {-100, -50, 200, 100});
+    AddTouchable("beside", {100, -50, 200, 100});
     auto* message = AddTouchable("message", {-100, -50, 200, 100});
     message->onClick += {message, [&] { message->Object().SetActive(false); }};
     const auto open = [&] {
@@ -97,7 +98,7 @@ TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
     Click({0, 0});
     Click({0, 0});
     EXPECT_EQ(Take(), closed);
-    world.Run(0.4);
+    world.Run(0.3);
     Click({0, 0});
     EXPECT_EQ(Take().size(), 3U) << "the player has seen what is there now";
 
