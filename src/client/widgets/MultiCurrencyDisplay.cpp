@@ -38,6 +38,8 @@ void MultiCurrencyDisplay::Init(const CurrencyDataCollection& currencies, bool b
         }
         display->SetOnClickCurrency({});
         display->Show(*currency);
+        SceneObject& object = display->Object();
+        object.SetIndexInParent(object.Parent()->Children().size()); // a row of a list may have shown another order
     }
     ScaleFor(static_cast<std::size_t>(
         std::ranges::count_if(currencies.AllCurrencies(), [](const auto& currency) { return currency->Count() > 0; })));

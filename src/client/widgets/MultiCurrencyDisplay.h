@@ -24,7 +24,7 @@ struct BalanceOptions {
 // Several amounts side by side: a bundle's content, a prize, the player's balance.
 class MultiCurrencyDisplay : public BaseCurrencyDisplay {
 public:
-    // Each currency keeps the position of its first appearance.
+    // In the given order.
     void Init(std::span<const ItemIdCount> currencies, bool blink = false);
     void Init(const CurrencyDataCollection& currencies, bool blink = false);
     void InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink = false);

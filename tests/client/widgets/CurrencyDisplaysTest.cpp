@@ -18,8 +18,9 @@ using enum CurrencyType;
 struct CurrencyDisplaysTest : WidgetsTest {
     std::string Shown(const MultiCurrencyDisplay& display) {
         std::string shown;
-        for (const auto& amount : display.CountDisplays())
-            if (amount->Object().ActiveSelf()) shown += TextOf(*amount, "countLabel") + " ";
+        for (const SceneObject* amount : display.Object().Children())
+            if (amount->ActiveSelf())
+                shown += TextOf(*amount->GetComponent<CurrencyCountDisplay>(), "countLabel") + " ";
         return shown;
     }
 };
@@ -47,12 +48,15 @@ TEST_F(CurrencyDisplaysTest, APriceIsRedWhileThePlayerLacksMoney) {
     Own(Cash, 100);
 }
 
-TEST_F(CurrencyDisplaysTest, ARowKeepsThePlacesOfItsCurrencies) {
+TEST_F(CurrencyDisplaysTest, ARowShowsItsCurrenciesInTheGivenOrder) {
     auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
     row.Init(ItemIdCounts{{Cash, 100}, {Credits, 5}});
     EXPECT_EQ(Shown(row), "100 5 ");
     row.Init(ItemIdCounts{{Credits, 7}, {Keys, 1}});
     EXPECT_EQ(Shown(row), "7 1 ");
+    row.Init(ItemIdCounts{{Keys, 2}, {Cash, 50}, {Credits, 8}});
+    EXPECT_EQ(Shown(row), "2 50 8 ");
+    row.Init(ItemIdCounts{{Credits, 7}, {Keys, 1}});
     EXPECT_EQ(row.CountDisplays().size(), 3U);
     EXPECT_EQ(row.DisplayOf(Cash)->Count(), 0);
 
