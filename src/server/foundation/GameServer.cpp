@@ -222,6 +222,10 @@ bool GameServer::CatchUp(std::chrono::seconds longest) {
     return true;
 }
 
+bool GameServer::IsCatchingUp() {
+    return caughtUpAt != 0 && jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
+}
+
 void GameServer::KeepBackup() {
     constexpr double pause = 60;
     try {
@@ -340,7 +344,7 @@ void GameServer::RunJobs() {
     wakesAt = 0;
     NoticeSleep();
     try {
-        const bool isOld = caughtUpAt != 0 && jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
+        const bool isOld = IsCatchingUp();
         if (!isOld && std::exchange(caughtUpAt, 0) != 0) connections.Renew();
         connections.Mute(isOld);
         const bool hasRun = jobs.RunNext(clock.Coming());

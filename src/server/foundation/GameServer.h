@@ -96,7 +96,7 @@ public:
     // Runs all jobs that are due, for at most this long. True if none is left.
     bool CatchUp(std::chrono::seconds longest);
     // Whether jobs from before the start still run. Until then, requests are answered in the past.
-    bool IsCatchingUp() const { return caughtUpAt != 0; }
+    bool IsCatchingUp();
 
     bool IsAdministrator(std::int64_t manager);
     // Whether the login proves the player's identity. A device's ID is itself the secret, but administrators also need

@@ -22,8 +22,7 @@ const JobKind midnight(
     [](Transaction& tx, Job& job) {
         const bool isDone = job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
                                         [&](std::int64_t manager) {
-                                            if (tx.Server().Online().Has(manager))
-                                                Today::Of(tx.PlayerOf(manager)).DaysAway = 0;
+                                            if (tx.Server().Online().Has(manager)) Today::Visit(tx.PlayerOf(manager));
                                         });
         if (isDone) CallPlayers(tx);
     },

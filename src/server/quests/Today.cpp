@@ -83,6 +83,10 @@ TodayState& Today::Of(Player& player) {
     return state;
 }
 
+void Today::Visit(Player& player) {
+    if (!player.Tx.Server().IsCatchingUp()) Of(player).DaysAway = 0;
+}
+
 bool Today::HasComeSince(Player& player, std::int32_t time) {
     const auto& state = player.Get<TodayState>();
     return state.Day - state.DaysAway >= time / day;
@@ -181,10 +185,8 @@ const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& res
             std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
 });
 
-// A player who returns while the server still catches up has not been there on the days that pass meanwhile.
 const Adds<RequestEnd> visit([](Player& player, RequestEnd&) {
-    if (player.Id() == 0 || player.Tx.Server().IsCatchingUp()) return; // some requests come before the account exists
-    Today::Of(player).DaysAway = 0;
+    if (player.Id() != 0) Today::Visit(player); // some requests come before the account exists
 });
 
 const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {

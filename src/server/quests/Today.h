@@ -25,6 +25,10 @@ constexpr std::int32_t EndOf(std::int32_t now) {
 // at night. So absent players need no job. There are no days before the end of the tutorial.
 TodayState& Of(Player& player);
 
+// The player is in the game now. Doesn't count while the server catches up, because the player has not been there on the
+// days that pass meanwhile.
+void Visit(Player& player);
+
 // Whether the player has been in the game on the day of this time or later. The league and the team also fight for
 // players who stay away, but nobody gets a letter for that.
 bool HasComeSince(Player& player, std::int32_t time);
