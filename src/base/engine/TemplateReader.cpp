@@ -125,9 +125,15 @@ private:
             AddObject(i == 1 ? name : name + " " + std::to_string(i), body, parent, false, sample);
     }
 
+    // Records may have the same name.
     static const Description* FindComponentClass(std::string_view name) {
-        const Description* description = Description::FindClass(name);
-        return description && description->IsA(Description::Of<Component>()) ? description : nullptr;
+        const Description* found = nullptr;
+        for (const Description* named : std::ranges::equal_range(Description::All(), name, {}, &Description::Name)) {
+            if (!named->IsA(Description::Of<Component>())) continue;
+            if (found) throw std::logic_error("There are two components " + std::string(name) + ".");
+            found = named;
+        }
+        return found;
     }
 
     int AddPart(int node, const std::string& className, int line) {

@@ -20,6 +20,14 @@ DESCRIBE(TemplateTestLabel, Component) {
     FIELDS(text, size, color);
 }
 
+// A record may have the name of a component.
+namespace records {
+struct TemplateTestLabel {
+    DESCRIBED(TemplateTestLabel)
+};
+DESCRIBE(TemplateTestLabel) {}
+}
+
 struct TemplateTestButton : Component {
     BoundCall click;
     Event<> pressed;
