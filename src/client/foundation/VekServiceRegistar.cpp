@@ -6,7 +6,7 @@
 #include "client/foundation/Constant.h"
 
 #include <algorithm>
-#include <utility>
+#include <stdexcept>
 
 namespace tolvex {
 
@@ -58,7 +58,11 @@ VekServiceRegistar::Offer::Offer(For purpose, std::string_view interfaceName, co
       interfaceName(interfaceName),
       serviceInterface(&serviceInterface),
       factory(factory),
-      next(std::exchange(firstOffer, this)) {}
+      next(firstOffer) {
+    if (FindOffer(interfaceName, purpose))
+        throw std::logic_error("Two classes are offered for the service " + std::string(interfaceName) + ".");
+    firstOffer = this;
+}
 
 const std::vector<Row>& VekServiceRegistar::Rows() {
     using enum Row::Start;

@@ -11,6 +11,7 @@
 #include "shared/messages/RedDots.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace tolvex {
 
@@ -48,7 +49,8 @@ DESCRIBE(NotificationManager, Component) {}
 TAKE_PART(InitializeControllers, FeatureStage::Player, [] { NotificationManager::Instance().DownloadAllRedDotData(); });
 
 RedDotRule::RedDotRule(NotificationTypes type, Function shows) {
-    Rules()[type] = shows;
+    if (!Rules().try_emplace(type, shows).second)
+        throw std::logic_error("The red dot " + Enumeration::Name(type) + " has two rules.");
 }
 
 RedDotRule::Function RedDotRule::Find(NotificationTypes type) {
