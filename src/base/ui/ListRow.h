@@ -47,7 +47,7 @@ private:
 //   class RankingRow : public ui::RowOf<HighscoreDTO> {
 //       void Fill(const HighscoreDTO& entry) override { userName->SetText(ui::Markup::Escape(entry.ManagerName)); }
 //   };
-//   DESCRIBE(RankingRow) { d.Base<ui::ListRow>().Field("userName", &RankingRow::userName); }
+//   DESCRIBE(RankingRow, ui::ListRow) { FIELDS(userName); }
 template<class T>
 class RowOf : public ListRow {
 public:
