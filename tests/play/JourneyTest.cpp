@@ -225,9 +225,6 @@ TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
 
     // The next training starts with the lesson just learnt, then explains how to plan several sessions.
-    const Record<UserUnlocksDTO> rows(std::make_shared<UserUnlocksDTO>(
-        UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::StreamlineTraining), true, 0}));
-    UserController::UserUnlocks().UpdateUnlocks(std::span(&rows, 1), true);
     const auto read = [&](Unlocks lesson) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("bubble") && !Lit().empty(); }));
         world->Run(0.5);
