@@ -175,7 +175,8 @@ void Disband(Transaction& tx, std::int64_t team) {
 
 // Used for creating a team and for changing it.
 template<class Request>
-void Describe(Transaction& tx, const Request& wanted, Team& team) {
+void Describe(Player& player, const Request& wanted, Team& team) {
+    Transaction& tx = player.Tx;
     const std::string name(Text::Trim(wanted.Name));
     const std::string tag(Text::Trim(wanted.Tag));
     const std::string about(Text::Trim(Text::OnOneLine(wanted.Description)));
@@ -197,7 +198,8 @@ void Describe(Transaction& tx, const Request& wanted, Team& team) {
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(wanted.Flag));
     team.Name = name;
     team.Tag = tag;
-    team.About = about;
+    // An unchanged line of the server stays translatable.
+    if (about != TeamLife::AboutIn(Accounts::LanguageOf(tx, player.Id()), team)) team.About = about;
     team.Flag = country && country->AvailableForTeams ? wanted.Flag : 0;
     team.BadgeIcon = std::clamp(wanted.BadgeIcon, 1, teamBadgeIcons);
     team.BadgeBackground = std::clamp(wanted.BadgeBackground, 1, teamBadgeFrames);
@@ -211,7 +213,7 @@ void Create(Player& player, const CreateTeamRequest& request, CreateTeamResponse
     if (!Teams::AreOpenTo(player)) throw Refusal(CustomErrorCode::CreateTeamFailed);
     if (player.Profile().TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     Team founded;
-    Describe(player.Tx, request, founded);
+    Describe(player, request, founded);
     const Team& team = player.Tx.Add(std::move(founded));
     Enter(player.Tx, team, player.Id(), Leader);
     TeamLife::Advertise(player.Tx, team.Id);
@@ -224,7 +226,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
     Team& team = *tx.Change<Team>(request.TeamId);
     const std::string before = team.Name;
     const bool wasPrivate = team.IsPrivate;
-    Describe(tx, request, team);
+    Describe(player, request, team);
     if (team.Name != before)
         Wallet::Pay(player, {{static_cast<std::int16_t>(ConfigHelper::GetInt(ConfigTypes::team_name_change_currency)),
                               ConfigHelper::GetInt(ConfigTypes::team_name_change_cost)}});

@@ -197,13 +197,19 @@ TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
 }
 
 TEST_F(TeamsTest, SimulatedTeamsDescribeThemselvesInTheReadersLanguage) {
-    const auto readIn = [&](const char* language) {
+    const auto read = [&](std::int64_t team, const char* language) {
         Ask(anna, Operations::UserInfoOp, {.LanguageCode = language});
-        return std::string(Ask(anna, Operations::GetTeamOp, {.TeamId = 1}).TeamDto->Description);
+        return std::string(Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Description);
     };
-    const std::string english = readIn("en");
+    const std::string english = read(1, "en");
     EXPECT_FALSE(english.empty());
-    EXPECT_NE(readIn("de"), english);
+    EXPECT_NE(read(1, "de"), english);
+
+    const std::int64_t team = Found(false);
+    Transact([&](Transaction& tx) { tx.Change<Team>(team)->About = english; });
+    Ask(anna, Operations::EditTeamOp,
+        {.TeamId = team, .Name = "Night Shift", .Tag = "NSH", .Description = read(team, "de")});
+    EXPECT_EQ(read(team, "en"), english) << "a leader who changes something else keeps it";
 }
 
 TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
