@@ -252,17 +252,19 @@ void Pointers::Hover(Pointer& pointer, SceneObject* object) {
 
 // True for the second press of a double click if the first has opened or closed something here. It was meant for what
 // was here before.
-bool Pointers::IsMeantForLast(const Hit& hit) const {
+bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
     if (!hit.object || World::Current().GetTime().RealNow() - lastClickAt > DoubleClickPause) return false;
-    const auto& area = *hit.object->GetComponent<TouchArea>();
     // Something that has only moved here, such as the next card, isn't new.
-    const bool isNew = !lastClicked || area.ShownAt() >= lastClickAt;
-    return isNew && area.Contains(*hit.camera, lastClickPlace);
+    const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
+    // In the object's units, which are much smaller than those of the 3D world around it.
+    const auto last = hit.camera->ToLocal(lastClickPlace, *hit.object);
+    const auto now = hit.camera->ToLocal(pixel, *hit.object);
+    return isNew && last && now && (*now - *last).Length() <= DragBegins;
 }
 
 void Pointers::Press(Pointer& pointer) {
     const Hit hit = Find(pointer.position);
-    if (IsMeantForLast(hit)) return;
+    if (IsMeantForLast(hit, pointer.position)) return;
     pointer.isDown = true;
     pointer.dragStarted = false;
     pointer.mayClick = true;

@@ -86,7 +86,7 @@ private:
 
     Pointer& Take(std::int64_t id, Vector2 position);
     void Move(Pointer& pointer, Vector2 position);
-    bool IsMeantForLast(const Hit& hit) const;
+    bool IsMeantForLast(const Hit& hit, Vector2 pixel) const;
     void Press(Pointer& pointer);
     void Release(Pointer& pointer, bool cancelled);
     void StartDrag(Pointer& pointer);

@@ -84,8 +84,7 @@ TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
 }
 
 TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
-    AddTouchable("page", {-100, -50, 200, 100});
-    AddTouchable("beside", {100, -50, 200, 100});
+    AddTouchable("page", {-300, -50, 600, 100});
     auto* message = AddTouchable("message", {-100, -50, 200, 100});
     message->onClick += {message, [&] { message->Object().SetActive(false); }};
     const auto open = [&] {
@@ -98,7 +97,7 @@ TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
     Click({0, 0});
     Click({0, 0});
     EXPECT_EQ(Take(), closed);
-    world.Run(0.3);
+    world.Run(0.25);
     Click({0, 0});
     EXPECT_EQ(Take().size(), 3U) << "the player has seen what is there now";
 
@@ -198,6 +197,13 @@ TEST_F(PointersTest, PopupBlocksWidgetsInTheWorld) {
     EXPECT_EQ(Take(), Heard{"bubble"});
     Click(place + Vector2{100, 0});
     EXPECT_TRUE(Take().empty());
+    AddTouchable("door", {-500, 0, 50, 50})->onClick += {bubble, [=] { gym->SetActive(!gym->ActiveSelf()); }};
+    Click({-480, 20});
+    world.Run(0.5);
+    Click({-480, 20});
+    Take();
+    Click(place);
+    EXPECT_EQ(Take(), Heard{"bubble"}) << "it has just appeared, but far away from the last click";
     AddTouchable("popup", {place.x - 200, place.y - 200, 400, 400});
     world.Run(0.5);
     Click(place);
