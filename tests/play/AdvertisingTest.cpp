@@ -73,6 +73,10 @@ TEST_F(AdvertisingTest, AVideoRefillsStaminaUnlessThePlayerLeavesEarly) {
     ClickWithin("AdvertisementWindow", "cross");
     world->Run(0.3);
     Photograph("ads-leave");
+    Press(Key::Escape);
+    EXPECT_TRUE(IsShown("AdvertisementWindow") && !IsShown("leave")) << "the back key must not cost the reward";
+    ClickWithin("AdvertisementWindow", "cross");
+    world->Run(0.3);
     Click("leave");
     ASSERT_TRUE(StepUntil([&] { return Reads("no reward this time"); }, 20));
     EXPECT_EQ(Ads().DailyViewsRemaining(stamina), before);
