@@ -64,6 +64,9 @@ TEST_F(TextInputTest, TypesAtTheCaretAndReplacesTheSelection) {
     EXPECT_EQ(input->Value(), "x");
     Tap(Key::Enter);
     EXPECT_FALSE(input->IsSelected());
+    Tap(Key::Tab);
+    Type("new");
+    EXPECT_EQ(input->Value(), "new") << "the tab key selects the whole text, such as a suggested name";
 }
 
 TEST_F(TextInputTest, SlowFramesKeepTheOrderOfKeysAndLetters) {
