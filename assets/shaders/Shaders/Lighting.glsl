@@ -49,13 +49,18 @@ float FogAt(vec3 place) {
     return clamp((length(place) - fog_params.y) * fog_params.w, 0.0, 1.0) * fog_colour.a;
 }
 
-#ifdef VERTEX
-
 #ifdef SKIN
-const float through = 0.2; // light passes through skin, so that shade on faces has soft edges
+const vec3 through = vec3(0.28, 0.12, 0.08); // light passes through skin, most of all red light
 #else
-const float through = 0.0;
+const vec3 through = vec3(0.0);
 #endif
+
+// The share of a lamp's light that lands on a surface.
+vec3 Landing(vec3 normal, vec3 way) {
+    return max((dot(normal, way) + through) / (1.0 + through), 0.0);
+}
+
+#ifdef VERTEX
 
 // The sum of all lamps, with a factor for the one that casts shadows; `way` is longer if most light comes from one
 // side. Walls, floors, objects and distant people calculate this per vertex: without a graphics card, doing it per
@@ -64,10 +69,10 @@ Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
     Beam all = Beam(vec3(0.0), vec3(0.0));
     for (int i = 0; i < min(int(light_count), mostLamps); ++i) {
         Beam beam = FromLamp(i, place);
-        float facing = (dot(normal, beam.way) + through) / (1.0 + through);
-        if (facing < 0.0) continue;
+        vec3 landing = Landing(normal, beam.way);
+        if (landing.r <= 0.0) continue;
         beam.color *= mix(1.0, casting, light_casts_shadows_array[i]);
-        all.color += beam.color * facing;
+        all.color += beam.color * landing;
         all.way += beam.way * dot(beam.color, vec3(1.0));
     }
     return all;
@@ -137,13 +142,7 @@ vec3 Lit(Surface surface) {
 #endif
         if (i == 0 && light_casts_shadows_array[i] > 0.5) beam.color *= InLight(surface.onShadowMap);
         float facing = max(dot(surface.normal, beam.way), 0.0);
-#ifdef SKIN
-        // Simulates light that passes through the skin, most of all red light.
-        const vec3 through = vec3(0.28, 0.12, 0.08);
-        light += beam.color * clamp((dot(surface.normal, beam.way) + through) / (1.0 + through), 0.0, 1.0);
-#else
-        light += beam.color * facing;
-#endif
+        light += beam.color * Landing(surface.normal, beam.way);
 #ifdef STRANDS
         float alongHair = dot(surface.strand, normalize(beam.way + eye));
         float reflected = sqrt(max(1.0 - alongHair * alongHair, 0.0));
