@@ -261,7 +261,10 @@ void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.5F;
     fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt, apart);
     if (winner && !IsPlayersDefeat()) glitter->Play();
-    cameras->Show(scene, winner == leftFighterData.ID());
+    // After a draw, the shorter fighter must not sink behind the words.
+    const bool isLeftShorter =
+        fightController->Fighter(true).Look().height < fightController->Fighter(false).Look().height;
+    cameras->Show(scene, winner ? *winner == leftFighterData.ID() : isLeftShorter);
 }
 
 void Fight::ShowScreen(VekScreen_Type screen) {
