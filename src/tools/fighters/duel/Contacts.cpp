@@ -8,6 +8,7 @@ namespace tolvex {
 namespace {
 
 constexpr float softness = 0.012F; // metres by which flesh can be compressed
+constexpr float noses = 0.04F;     // metres between two heads, because faces are longer than the heads' bars
 constexpr float gain = 0.6F;       // fraction of the error corrected per pass
 
 struct Segment {
@@ -141,8 +142,9 @@ void Meet(Fighter& first, const Bar& mine, const Segment& line, Fighter& second,
     const Vector3 a = Lerp(line.from, line.to, s);
     const Vector3 b = Lerp(others.from, others.to, t);
     const float apart = (a - b).Length();
-    const float in =
-        Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) - softness * 2 - apart;
+    const bool areHeads = mine.bone == first.body->head && other.bone == second.body->head;
+    const float room = areHeads ? noses : -2 * softness;
+    const float in = Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) + room - apart;
     if (in <= 0) return;
     const Vector3 way = apart > 1e-4F ? (a - b) * (1 / apart) : Vector3(0, 1, 0);
     const float share = ShareOf(first, mine, second, other, way);
