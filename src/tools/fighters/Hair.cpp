@@ -88,6 +88,15 @@ Field Curls(const Anatomy& anatomy, float thick, float curl, int count) {
     return field;
 }
 
+// A ball that ends at the hairline.
+Field Afro(const Anatomy& anatomy) {
+    Field field;
+    AddEgg(field, {0, 1.752F, -0.032F}, {0.115F, 0.1F, 0.115F}, 0.02F);
+    const Field below = OnSkull(anatomy, 0.012F);
+    field.solids.insert(field.solids.end(), below.solids.begin(), below.solids.end());
+    return field;
+}
+
 // Long hair from the crown down to this height, without covering the face.
 Field Falling(const Anatomy& anatomy, float low) {
     Field field = OnSkull(anatomy, 0.011F);
@@ -166,7 +175,7 @@ public:
         Field tight = Curls(anatomy, 0.012F, 0.0095F, 170);
         Shave(tight, 1.69F);
         Add("Curls", tight, 0.0016F, {}, 900);
-        Add("Afro", Curls(anatomy, 0.036F, 0.016F, 130), 0.003F, {}, 900);
+        Add("Afro", Afro(anatomy), 0.004F, {}, 900);
         Add("Cornrows", Cornrows(anatomy, 13, 0.0078F), 0, {{0, 0.1F, 1}}, 2000);
         Braided();
         {
