@@ -200,6 +200,31 @@ TEST_F(FightTest, FightersTapInEveryHoldThatCanEndAFight) {
     EXPECT_EQ(holds, 4);
 }
 
+TEST_F(FightTest, TheCameraStaysOnItsSideWhileAFighterTapsAfterAFailedEscape) {
+    auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
+    script->WinType = FightResultTypesEnum::Submission;
+    script->leftFighterID = red->ID();
+    script->rightFighterID = blue->ID();
+    script->FightMoves = {{.Move = "Blast Double", .Agressor = 1},
+                          {.Move = "Armbar From Mount", .Agressor = 1},
+                          {.Move = "Stack The Armbar", .Outcome = MoveOutcomeEnum::Miss}};
+    record = script->Between(red, blue).FightData;
+    record->FightResult = FightResult::BlueWinner;
+    Fight& fight = Enter();
+    fight.Init();
+    const auto taps = [&] {
+        return fight.FighterObject(true)->GetComponent<Animator>()->CurrentState().name.starts_with("tap");
+    };
+    for (int i = 0; i < 1000 && !taps(); ++i)
+        world.Step(0.02);
+    ASSERT_TRUE(taps());
+    const auto eye = [&] { return fight.Cameras().View().Object().Position(); };
+    for (Vector3 before = eye(); taps(); before = eye()) {
+        world.Step(0.02);
+        if (taps()) ASSERT_LT((eye() - before).Length(), 0.5F);
+    }
+}
+
 TEST_F(FightTest, AKnockoutOnTheGroundLeavesOnlyTheLoserThere) {
     auto* const script = SceneObject::Make("Script")->AddComponent<FakeFight>();
     script->WinType = FightResultTypesEnum::TKO;
