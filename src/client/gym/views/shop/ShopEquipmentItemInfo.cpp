@@ -9,6 +9,7 @@
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/GymType.h"
+#include "client/hub/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -33,7 +34,7 @@ DESCRIBE(ShopEquipmentItemInfo, VekScreen) {
            equipmentFacts, maxSkillpointsLabel, timeReductionLabel, prestigeGenerationRateLabel, prestigeMaxCapLabel,
            gridSizeLabel, generationPowerLabel, generationPower, skillNames, trains, purchaseButtonParent,
            cantOwnMoreIndicator, priceDisplay, freeIndicator, purchase);
-    HANDLERS(Purchase);
+    HANDLERS(Purchase, ExplainPrestige);
 }
 
 namespace {
@@ -115,6 +116,10 @@ void ShopEquipmentItemInfo::ShowOwned() {
                                                                    : UIstandardColors::AlmostWhite());
     cantOwnMoreIndicator->SetActive(isFull && Subject().ViewedInShop);
     purchaseButtonParent->SetActive(!isFull && Subject().ViewedInShop);
+}
+
+void ShopEquipmentItemInfo::ExplainPrestige() {
+    PopupSystem::Instance().Show(Popups::PrestigeInfoPopup);
 }
 
 void ShopEquipmentItemInfo::Purchase() {

@@ -24,6 +24,7 @@ private:
     void ShowOwned();
     void ShowGuide();
     tolvex::ShopGuide Guide() const { return ShopGuide::ToItem(*this, Subject().ItemID); }
+    void ExplainPrestige();
     void Buy();
     void HandleBought();
 
