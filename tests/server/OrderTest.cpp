@@ -29,7 +29,24 @@ struct OrderTest : StoredWorld {
             seen[moment + ": quests"] += rows.Text(0) + "\n";
     }
 
-    // A new world, in which somebody leads a team for a week and then deletes the account.
+    template<class Response>
+    void Keep(const std::string& moment, const Response& response) {
+        seen[moment] = ServerOperationMapper::ToDictionary(response).ToText();
+    }
+
+    // Rows of the player and of a server-made manager, as after a fault of the disk.
+    void Lose(std::int64_t player) {
+        server.reset();
+        Database store(folder / "server.db");
+        store.Run("DELETE FROM managers WHERE Id IN (1, ?)", player);
+        store.Run("DELETE FROM fighters WHERE UserId = 1");
+        store.Run("DELETE FROM parts WHERE account = ? AND name IN ('GymState', 'AccountState')", player);
+        store.Run("UPDATE sqlite_sequence SET seq = (SELECT max(Id) FROM managers) WHERE name = 'managers'");
+        store.Run("INSERT INTO parts VALUES (0, 'Lost', '[\"account\"]')");
+    }
+
+    // A new world, in which somebody leads a team for a week. Then the store must be repaired, and the player deletes
+    // the account.
     std::map<std::string, std::string> Live() {
         server.reset();
         for (const auto& old : std::filesystem::directory_iterator(folder.Path()))
@@ -42,8 +59,12 @@ struct OrderTest : StoredWorld {
         Look("new");
         DeviceClock::Advance(TimeSpan::FromDays(7));
         CatchUp();
-        Ask(captain, Operations::UserInfoOp, {});
+        Keep("profile", Ask(captain, Operations::UserInfoOp, {}));
+        Keep("login", Ask(captain, Operations::LoginBatchOp, {}));
         Look("after a week");
+        Lose(captain);
+        Open();
+        Look("repaired");
         Transact([&](Transaction& tx) { Accounts::End(tx.PlayerOf(captain)); });
         Look("deleted");
         return seen;
@@ -56,7 +77,8 @@ struct OrderTest : StoredWorld {
 // compared, because its parts draw names and fighters at random.
 TEST_F(OrderTest, NothingDependsOnTheOrderOfTheParts) {
     const auto reverse =
-        Reverse<Adds<ServerStart, Transaction>, Adds<AccountBegun>, Adds<RequestEnd>, Adds<AccountEnd>>;
+        Reverse<Adds<ServerStart, Transaction>, Adds<AccountBegun>, Adds<UserInfoResponse>, Adds<LoginBatchResponse>,
+                Adds<RequestEnd>, Adds<StoreRepair, Transaction>, Adds<AccountEnd>>;
     const auto before = Live();
     reverse();
     const auto after = Live();
