@@ -28,11 +28,6 @@ const std::vector<const Description*>& Description::All() {
     return all;
 }
 
-const Description* Description::FindClass(std::string_view name) {
-    const auto found = std::ranges::lower_bound(All(), name, {}, &Description::Name);
-    return found != All().end() && (*found)->Name() == name ? *found : nullptr;
-}
-
 const Description* Description::Of(const std::type_info& info) {
     static const std::unordered_map<std::type_index, const Description*> byType = [] {
         std::unordered_map<std::type_index, const Description*> map;

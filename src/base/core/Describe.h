@@ -147,8 +147,7 @@ public:
     template<class T>
     static const Description& Of();
     static const Description* Of(const std::type_info& info);
-    // Described classes by short name. Records in different namespaces may have the same one.
-    static const Description* FindClass(std::string_view name);
+    // Sorted by short name. Records in different namespaces may have the same one.
     static const std::vector<const Description*>& All();
 
     struct Registration {

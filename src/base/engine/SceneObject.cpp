@@ -174,17 +174,6 @@ SceneObject* SceneObject::FindDeepChild(std::string_view wanted) const {
     return nullptr;
 }
 
-Component* SceneObject::AddComponent(std::string_view className) {
-    const Description* description = Description::FindClass(className);
-    const Description& base = Description::Of<Component>();
-    if (!description || !description->IsA(base)) return nullptr;
-    void* made = description->Create();
-    if (!made) return nullptr;
-    auto* component = static_cast<Component*>(description->Cast(made, base));
-    Add(std::unique_ptr<Component>(component));
-    return component;
-}
-
 void SceneObject::Add(std::unique_ptr<Component> component) {
     Component& added = *component;
     added.object = this;

@@ -64,8 +64,6 @@ public:
         Add(std::move(made));
         return component;
     }
-    // Adds a described class by its short name; null if there is none.
-    Component* AddComponent(std::string_view className);
 
     template<class T>
     T* GetComponent() const {
