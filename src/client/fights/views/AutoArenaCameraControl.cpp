@@ -214,9 +214,9 @@ void AutoArenaCameraControl::ChooseSide(float seconds) {
         wanted = shows < -0.5F ? 180 : shows > 0.5F ? 0 : side;
     }
     hidden = wanted == side ? 0 : hidden + seconds;
-    // In a move that ends where it began, such as a failed escape, they only turn away for a moment.
+    // In a failed escape, they only turn away for a moment.
     const FightMove* const move = simulation->CurrentMove();
-    const bool returns = move && move->startSituation == move->endSituation;
+    const bool returns = move && !move->isStrike && move->startSituation == move->endSituation;
     if (hidden < (sinceCut > 3 && !returns ? 0.4F : 1.5F)) return;
     side = wanted;
     Cut();

@@ -95,12 +95,14 @@ FightMove FightAnimationController::CreateFightMove(const FightStep& step, std::
     const auto find = [&](std::uint8_t to) -> const FightMoveData& {
         return AnimationMoveList::GetFightMoveData(start, name, PlayedAs(step.MoveOutcome), NameOf(to));
     };
-    const bool falls = knocksOut && MoveGSIExt::IsStrike(step.MoveGroup()); // a thrown fighter is already on the floor
+    const bool isStrike = MoveGSIExt::IsStrike(step.MoveGroup());
+    const bool falls = knocksOut && isStrike; // a thrown fighter is already on the floor
     const FightMoveData* const entry = &find(falls ? MoveGSIExt::KnockedOut : end);
     FightMove move{.duration = step.MoveDuration,
                    .aggressor = aggressor,
                    .startSituation = startSituation,
                    .endSituation = end,
+                   .isStrike = isStrike,
                    .knocksOut = falls};
     if (entry->Anims.empty()) return move;
     // Avoids showing the same variation twice in a row.

@@ -20,6 +20,7 @@ struct FightMove {
     std::int32_t aggressor = 0;  // 0: the player's fighter
     std::uint8_t startSituation = 0;
     std::uint8_t endSituation = 0;
+    bool isStrike = false;
     bool knocksOut = false; // the clip includes the fall and plays at its own speed
 
     bool ContainsMovesAnimations() const { return !offensiveMoveName.empty() && !defensiveMoveName.empty(); }
