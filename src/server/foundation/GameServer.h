@@ -95,7 +95,8 @@ public:
 
     // Runs all jobs that are due, for at most this long. True if none is left.
     bool CatchUp(std::chrono::seconds longest);
-    // Whether jobs from before the start still run. Until then, requests are answered in the past.
+    // Whether it still runs jobs that it missed while it was off or its machine slept. Until then, requests are answered
+    // in the past.
     bool IsCatchingUp();
 
     bool IsAdministrator(std::int64_t manager);

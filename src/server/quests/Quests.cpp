@@ -326,7 +326,10 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     Reward(player, *quest);
     Pay(player, *row);
-    if (row->Type == QuestType::Daily) Deeds::Report(player, QuestAction::CompleteDailyQuest);
+    if (row->Type == QuestType::Daily) {
+        player.Get<TodayState>().DaysAway = 0; // the player is here today, even if the server still catches up
+        Deeds::Report(player, QuestAction::CompleteDailyQuest);
+    }
     for (const std::int32_t feature : row->Unlocks)
         Features::Unlock(player, feature);
     for (const std::int32_t offer : row->OTPs)
