@@ -131,7 +131,7 @@ float ShareOf(const Fighter& first, const Bar& mine, const Fighter& second, cons
 bool AreFar(const Bar& mine, const Segment& line, const Bar& other, const Segment& others) {
     const Vector3 between = (line.from + line.to - others.from - others.to) * 0.5F;
     const float reach = ((line.to - line.from).Length() + (others.to - others.from).Length()) / 2 +
-                        std::max(mine.fromRadius, mine.toRadius) + std::max(other.fromRadius, other.toRadius);
+                        std::max(mine.fromRadius, mine.toRadius) + std::max(other.fromRadius, other.toRadius) + noses;
     return Dot(between, between) > reach * reach;
 }
 
