@@ -27,6 +27,7 @@ TEST_F(HubTest, OpensItsMenuAndAsksBeforeQuitting) {
     world->Run(0.5);
 
     Click("drawerButton");
+    Click(*Driver::Find("drawerButton")); // a double click doesn't close it again
     Photograph("menu");
     EXPECT_TRUE(IsShown("settings"));
     Press(Key::Escape); // the first press closes the menu

@@ -9,8 +9,9 @@ namespace tolvex::ui {
 struct Clicks {
     // Raised before the object handles the click, since that may destroy it.
     Event<SceneObject&> onClicked;
-    // Set it when the player has paid for something: the second click of a double click doesn't buy it again.
-    bool hasPaid = false;
+    // Set it when the player has paid for something or opened a menu. The second click of a double click then does
+    // nothing, so it neither buys again nor closes the menu.
+    bool countsOnce = false;
 };
 
 }

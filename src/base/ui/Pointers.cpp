@@ -325,10 +325,10 @@ void Pointers::Click(SceneObject& object) {
     clicksInARow = lastClicked == &object && now - lastClickAt <= DoubleClickTime ? clicksInARow + 1 : 1;
     lastClicked = &object;
     lastClickAt = now;
-    bool& hasPaid = tolvex::Process::Get<Clicks>().hasPaid;
-    if (clicksInARow == 1) hasPaid = false;
+    bool& countsOnce = tolvex::Process::Get<Clicks>().countsOnce;
+    if (clicksInARow == 1) countsOnce = false;
     // A player who goes on clicking wants to buy more.
-    if (clicksInARow != 2 || !hasPaid)
+    if (clicksInARow != 2 || !countsOnce)
         Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
     if (clicksInARow % 2 == 0)
         Notify(clicked.Get(), "OnDoubleClick", [](PointerListener& listener) { listener.OnDoubleClick(); });

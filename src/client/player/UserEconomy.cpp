@@ -65,7 +65,7 @@ void UserEconomy::UpdateCountableItem(std::span<const CountableItemDTO> changed)
         const bool isNew = held == items.end();
         const std::int32_t old = isNew ? record.Count : held->second.Count;
         items[record.BaseItemId] = {{record.BaseItemId, record.Count}, record.RegeneratedAt.value_or(0)};
-        if (record.Count < old) Process::Get<ui::Clicks>().hasPaid = true;
+        if (record.Count < old) Process::Get<ui::Clicks>().countsOnce = true;
         if (isNew || old != record.Count) TriggerCurrencyNotifier(static_cast<CurrencyType>(record.BaseItemId), old);
     }
 }

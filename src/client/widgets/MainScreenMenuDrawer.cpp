@@ -1,6 +1,7 @@
 #include "client/widgets/MainScreenMenuDrawer.h"
 
 #include "base/core/Process.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/Constant.h"
@@ -87,6 +88,7 @@ void MainScreenMenuDrawer::OnCloseCityMap() {
 }
 
 void MainScreenMenuDrawer::OnDrawerButton() {
+    Process::Get<ui::Clicks>().countsOnce = true;
     if (drawerState == DrawerState::BottomDrawerOpen)
         OnCloseDrawerMenu();
     else

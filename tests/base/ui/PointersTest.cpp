@@ -64,7 +64,7 @@ TEST_F(PointersTest, ADoubleClickBuysOnceAndMoreClicksBuyMore) {
     int bought = 0;
     shelf->onClick += {shelf, [&] {
                            ++bought;
-                           Process::Get<Clicks>().hasPaid = true; // the server has answered before the next click
+                           Process::Get<Clicks>().countsOnce = true; // the server has answered before the next click
                        }};
     const auto click = [&](int times) {
         for (int i = 0; i < times; ++i)

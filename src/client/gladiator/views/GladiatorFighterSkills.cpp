@@ -131,7 +131,7 @@ void GladiatorFighterSkills::ShowChosen() {
 void GladiatorFighterSkills::TrainGladiatorSkill() {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen))) return;
     const auto trained = [this](bool worked) {
-        Process::Get<ui::Clicks>().hasPaid = false; // players train many times in a row
+        Process::Get<ui::Clicks>().countsOnce = false; // players train many times in a row
         ShowSkills();
         if (!worked) return;
         rise->ResetToBeginning();
