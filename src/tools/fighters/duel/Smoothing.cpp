@@ -37,6 +37,18 @@ void Follow(Duel& duel, std::size_t who, const Soft& soft) {
     }
 }
 
+// Rounds off a path where its speed changes by more than `most` per frame.
+template<class Free>
+void RoundOff(std::vector<Vector3>& path, float most, Free isFree) {
+    for (int round = 0; round < 40; ++round) {
+        const std::vector<Vector3> were = path;
+        for (std::size_t i = 1; i + 1 < path.size(); ++i) {
+            const Vector3 jerk = were[i - 1] - were[i] * 2 + were[i + 1];
+            if (jerk.Length() > most && isFree(i)) path[i] += jerk * 0.25F;
+        }
+    }
+}
+
 void Heave(Duel& duel, std::size_t who) {
     constexpr float most = 0.035F; // maximum change of the hips' speed per frame, in metres
     constexpr float lying = -0.78F;
@@ -44,13 +56,7 @@ void Heave(Duel& duel, std::size_t who) {
     for (const Duel::Frame& frame : duel.frames)
         path.push_back(frame[who].pose[Pose::Hips]);
     const std::vector<Vector3> told = path;
-    for (int round = 0; round < 40; ++round) {
-        const std::vector<Vector3> were = path;
-        for (std::size_t i = 1; i + 1 < path.size(); ++i) {
-            const Vector3 jerk = were[i - 1] - were[i] * 2 + were[i + 1];
-            if (jerk.Length() > most && told[i].y > lying) path[i] += jerk * 0.25F;
-        }
-    }
+    RoundOff(path, most, [&](std::size_t i) { return told[i].y > lying; });
     for (std::size_t i = 0; i < path.size(); ++i)
         duel.frames[i][who].trail[Pose::Hips] = path[i] - told[i];
 }
@@ -242,6 +248,24 @@ void Trail(Duel& duel) {
             if (who == 1 || soft.arm < 0 || soft.arm != duel.blow.limb) Follow(duel, who, soft);
         Heave(duel, who);
     }
+}
+
+void CalmHeads(Duel& duel) {
+    constexpr float near = 0.27F; // metres between the necks of heads that push each other
+    const bool meet = std::ranges::any_of(duel.frames, [&](const Duel::Frame& frame) {
+        const auto head = std::size_t(duel.pair[0].body->head);
+        return (frame[0].placed.places[head] - frame[1].placed.places[head]).Length() < near;
+    });
+    if (!meet || duel.Strikes()) return; // a blow must land where it is aimed
+    for (std::size_t who = 0; who < 2; ++who)
+        for (const auto& [part, most] : {std::pair{Yield::Hips, 0.01F}, {Yield::Lean, 1.F}}) {
+            std::vector<Vector3> path;
+            for (const Duel::Frame& frame : duel.frames)
+                path.push_back(frame[who].yield[part]);
+            RoundOff(path, most, [](std::size_t) { return true; });
+            for (std::size_t i = 0; i < path.size(); ++i)
+                duel.frames[i][who].yield[part] = path[i];
+        }
 }
 
 void SteadyJoints(Duel& duel) {

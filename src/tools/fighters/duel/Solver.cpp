@@ -32,6 +32,7 @@ public:
             if (round < rounds)
                 for (std::size_t who = 0; who < 2; ++who)
                     Soften(who);
+            if (round == rounds - 1) CalmHeads(duel);
         }
         for (int pass = 0; pass < 2; ++pass) {
             CloseGrips(duel);
