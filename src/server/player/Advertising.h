@@ -26,7 +26,7 @@ struct Impression {
     DESCRIBED(Impression)
 };
 
-// What the partners who pay for advertisements and surveys report about a player.
+// Reports about a player by the partners who pay for advertisements and surveys.
 struct AdvertisersState {
     std::int32_t Loads = 0;
     std::vector<Impression> Impressions; // not rewarded yet

@@ -36,7 +36,7 @@ UserBonusesDTO& Changed(Player& player);
 // Assets for the look of the player's fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
 bool Owns(Player& player, std::int32_t asset);
-// What an asset costs this player. For assets that can only be won, it is what the player gets if they win one again.
+// The price of an asset for this player. A player who wins an asset again gets its price instead.
 ItemIdCounts PriceOf(Player& player, std::int32_t asset);
 // Gives clothes as a reward, and returns those that the player didn't own yet. For the others, a letter brings the
 // player their price.

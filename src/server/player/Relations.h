@@ -8,7 +8,7 @@ class Player;
 class Transaction;
 struct Manager;
 
-// What managers are to each other.
+// Friendships between managers, and who ignores whom.
 namespace Relations {
 
 bool AreFriends(Transaction& tx, std::int64_t one, std::int64_t other);

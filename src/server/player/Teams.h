@@ -14,7 +14,7 @@ struct TeamHighscoreDTO;
 
 namespace tolvex::server {
 
-// Who is in a team, and what others see of it.
+// The members of a team, and how others see it.
 namespace Teams {
 
 // All members except applicants: the leader first, the others by the time they joined.

@@ -6,8 +6,8 @@
 
 namespace tolvex::server {
 
-// What leaving members have earned with their team and not collected yet. Each team event adds its part, and they get
-// it in a letter, because they can't claim it afterwards.
+// Rewards that leaving members have earned with their team and not collected. Each team event adds its part. They come
+// in a letter, because the members can't claim them afterwards.
 struct TeamFarewell {
     std::int64_t Team = 0;
     ItemIdCounts Rewards;

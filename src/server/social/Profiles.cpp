@@ -1,4 +1,4 @@
-// What managers see of each other, and what they change about themselves.
+// Managers' profiles: other managers see them, and each manager changes their own.
 #include "base/core/Process.h"
 #include "base/core/Seconds.h"
 #include "base/core/Text.h"

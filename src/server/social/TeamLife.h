@@ -16,7 +16,7 @@ namespace TeamLife {
 
 // Sets the description and requirements of a server-made team.
 void Invent(Team& team);
-// What the team says about itself. If the server has made it up, it is in the reader's language.
+// The team's description. If the server has written it, it is in the reader's language.
 std::string AboutIn(const std::string& language, const Team& team);
 
 // After a while, a manager asks to join.
