@@ -39,12 +39,18 @@ void* Transaction::Hold(const Table& table, const Database::Rows& rows) {
     return row.value.get();
 }
 
+// Once a computed row is stored, SQLite would continue with the ids after it.
+std::int64_t Transaction::LastIdOf(const Table& table) const {
+    auto last = database.Query("SELECT seq FROM sqlite_sequence WHERE name = ?", table.Name());
+    if (!last.Next()) return 0;
+    if (last.Number(0) < Table::FirstComputedId) return last.Number(0);
+    auto largest = database.Query("SELECT max(Id) FROM " + table.Name() + " WHERE Id < ?", Table::FirstComputedId);
+    return largest.Next() ? largest.Number(0) : 0;
+}
+
 void Transaction::Add(const Table& table, std::shared_ptr<void> row) {
     std::int64_t& next = nextIds[&table];
-    if (next == 0) {
-        auto last = database.Query("SELECT seq FROM sqlite_sequence WHERE name = ?", table.Name());
-        next = last.Next() ? last.Number(0) + 1 : 1;
-    }
+    if (next == 0) next = LastIdOf(table) + 1;
     table.IdOf(row.get()) = next;
     held[&table][next++] = {std::move(row), Use::Changed};
 }

@@ -103,6 +103,7 @@ private:
 
     void* Hold(const Table& table, std::int64_t id, Use use);
     void* Hold(const Table& table, const Database::Rows& rows);
+    std::int64_t LastIdOf(const Table& table) const;
     void Add(const Table& table, std::shared_ptr<void> row);
     void Remove(const Table& table, std::int64_t id);
     void WriteRows(const Table& table);

@@ -17,6 +17,7 @@
 #include "server/people/People.h"
 #include "server/people/Schooling.h"
 #include "server/store/Ranking.h"
+#include "server/store/Table.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/rules/ConfigHelper.h"
@@ -40,7 +41,7 @@ constexpr auto gladiatorFight = FightCategory::Gladiator;
 using Gladiators::firstRating, Gladiators::gain, Gladiators::loss;
 
 // Ids of server-made gladiators contain the season and the manager.
-constexpr std::int64_t madeUp = 1'000'000'000'000;
+constexpr std::int64_t madeUp = Table::FirstComputedId;
 constexpr std::int64_t ofASeason = 1'000'000'000;
 
 std::int64_t MadeUpOf(std::int32_t season, std::int64_t manager) {

@@ -21,6 +21,9 @@ namespace tolvex::server {
 // The SQL table itself is created by a step in Migrations.cpp.
 class Table {
 public:
+    // Rows that `make` computes without end, such as each season's gladiators, have ids from here on; new rows don't.
+    static constexpr std::int64_t FirstComputedId = 1'000'000'000'000;
+
     // Optional functions for the rows of a table.
     struct RowFunctions {
         // Applies changes over time after each read. `now` is in seconds since 2000.
