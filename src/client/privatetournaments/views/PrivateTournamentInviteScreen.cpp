@@ -345,11 +345,12 @@ void PrivateTournamentInviteScreen::OnInviteAllClicked() {
     auto left = NotInvitedTeammates();
     if (left.empty())
         return PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentInviteScreen::BulkInviteNoTargets);
-    InviteNext(std::move(left), PopupSystem::Instance().CoverWithLoading());
+    InviteNext(std::move(left), false, PopupSystem::Instance().CoverWithLoading());
 }
 
 // Sends the invitations one by one and continues after failures.
-void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover) {
+void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, bool hasInvited,
+                                               const PopupSystem::LoadingCover& cover) {
     if (!myTournament) return;
     if (left.empty()) {
         PopupSystem::Instance().ShowMessagePopup(
@@ -358,8 +359,13 @@ void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, c
     }
     const std::int64_t next = left.back();
     left.pop_back();
-    const auto goOn = [=, this] { InviteNext(left, cover); };
-    Controller().InviteToPrivateTournament(next, {this, goOn}, {this, [goOn](std::int16_t) { goOn(); }});
+    const auto invited = [=, this] { InviteNext(left, true, cover); };
+    const auto failed = [=, this](std::int16_t code) {
+        if (hasInvited || !left.empty()) return InviteNext(left, hasInvited, cover);
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+        FetchTournament();
+    };
+    Controller().InviteToPrivateTournament(next, {this, invited}, {this, failed});
 }
 
 void PrivateTournamentInviteScreen::OnShareDeepLink() {

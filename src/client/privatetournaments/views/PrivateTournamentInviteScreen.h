@@ -80,7 +80,7 @@ private:
 
     void Pressed(ui::ListRow& row);
     void OnInvite(std::int64_t userId, const std::string& managerName);
-    void InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover);
+    void InviteNext(std::vector<std::int64_t> left, bool hasInvited, const PopupSystem::LoadingCover& cover);
     void FetchTournament();
 
     PrivateTournamentPointer myTournament;
