@@ -241,8 +241,7 @@ bool TeamVsTeamController::CheckIfMemberHasFighterParticipatingInTvT(std::int64_
 }
 
 bool TeamVsTeamController::FightsForTeam(const FighterInfo& fighter) {
-    const auto registered = Instance().UserTeamVsTeamData().GetTVTFighterData(fighter.ID());
-    return registered && registered->IsInPassiveRoster() && AreMatchesOn();
+    return AreMatchesOn() && (fighter.IsTVTActive() || fighter.IsTVTPassive());
 }
 
 TeamSeasonTie TeamVsTeamController::TieOf(std::int64_t memberID) const {

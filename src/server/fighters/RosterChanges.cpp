@@ -42,8 +42,9 @@ namespace {
 void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
     using enum ActivityStateType;
     Fighter& fighter = Roster::Find(player, request.FighterId);
+    // Reserves of the team season can go.
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament,
-                                            TvTLockIn, TvTActive, TvTPassive))
+                                            TvTLockIn, TvTActive))
         throw Refusal(CustomErrorCode::FighterRemoveFailed);
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)

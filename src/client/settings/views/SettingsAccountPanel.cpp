@@ -11,7 +11,6 @@
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
-#include "client/seasons/TeamVsTeamController.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/Screens.h"
 #include "client/startup/CredentialsManager.h"
@@ -81,9 +80,8 @@ void SettingsAccountPanel::OnZazeConnectClicked() {
 
 void SettingsAccountPanel::OnDeleteAccountClicked() {
     const auto fighters = Gym::Current()->AllFighters();
-    const bool isFighting = std::ranges::any_of(fighters, [](const auto& entry) {
-        return TeamVsTeamController::FightsForTeam(*entry.second) || entry.second->IsLockedInTvTFight();
-    });
+    const bool isFighting = std::ranges::any_of(
+        fighters, [](const auto& entry) { return entry.second->IsTVTActive() || entry.second->IsLockedInTvTFight(); });
     if (isFighting) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
     PopupSystem::Instance().Show(Popups::DeleteAccountPanel);
 }
