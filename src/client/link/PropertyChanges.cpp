@@ -124,7 +124,6 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
         Pass(changes.ChangedTrainings, UpdateTrainings);
         Pass(changes.DeletedTrainingFighterIds, DeleteTrainings);
         Pass(changes.ChangedFighters, UpdateFighters);
-        Pass(changes.DeletedFighterIds, DeleteFighters);
         Pass(changes.ChangedFighterTactics, UpdateFighterTactics);
         Pass(changes.ChangedFighterTalents, UpdateFighterTalents);
         Pass(changes.ChangedFighterSkills, UpdateFighterSkills);
@@ -138,6 +137,7 @@ void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
             Pass(changes.ChangedUserDisciplines, UpdateUserDisciplines);
         }
         Pass(changes.ChangedFighterDisciplines, UpdateFighterDisciplines);
+        Pass(changes.DeletedFighterIds, DeleteFighters);
         Pass(changes.EventScoreUpdated, UpdateEventScores);
     }
     if (HasUserData()) {
