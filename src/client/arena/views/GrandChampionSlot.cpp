@@ -40,7 +40,9 @@ void GrandChampionSlotBig::Setup(const FighterPointer& fighter, std::uint8_t wei
     const bool isIn = fighter && fighter->GrandChampionRegistrationStatus() == Registered;
     const bool isEditable = fighter && !isOn;
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : "");
-    confirmButton->SetActive(isEditable && !isIn);
+    const bool isAsked = isEditable && !isIn;
+    confirmButton->SetActive(isAsked);
+    if (isAsked) redDot->SetActive(false); // the button says it
     confirmedLabel->SetActive(isEditable && isIn);
     switchButton->SetActive(isEditable && !GrandChampionship::Candidates(weightClass).empty());
     removeButton->SetActive(isEditable);

@@ -20,10 +20,11 @@ public:
 
 protected:
     FighterPointer shown;
+    Ref<SceneObject> redDot;
 
 private:
     Ref<FighterPortrait> fighterPortrait;
-    Ref<SceneObject> redDot, lockObject, tick, suggested;
+    Ref<SceneObject> lockObject, tick, suggested;
 };
 
 // An enlarged slot with buttons for its actions.
