@@ -173,13 +173,14 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     ShowMilestone();
 }
 
-// Hides the chest if the player has no fighter in the weight class, unless the ladder is complete.
+// Without a fighter in the weight class, only shows a chest that the player has already earned.
 void CampaignScreen::ShowMilestone() {
     const CampaignController& campaign = CampaignController::Instance();
     const std::uint8_t weightClass = opponent->WeightClass();
     const MilestoneData* const next = campaign.GetDisplayedWeightClassMilestone(weightClass);
     const bool isShown =
-        next && (CampaignController::UserHasFighterInWeightClass(weightClass) || campaign.HasBeatenAll(weightClass));
+        next && (CampaignController::UserHasFighterInWeightClass(weightClass) || campaign.HasBeatenAll(weightClass) ||
+                 campaign.IsClaimable(weightClass, next->ID));
     milestonePart->SetActive(isShown);
     if (!isShown) return;
     const std::int32_t coins = campaign.AmountOfEarnedCampaignCoinsInWeightClass(weightClass);

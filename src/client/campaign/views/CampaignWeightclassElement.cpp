@@ -30,7 +30,7 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
     lock->SetActive(!isOpen);
     boss->SetActive(isOpen && opponent.IsBoss() && !opponent.IsBeaten());
     completed->SetActive(isDone);
-    waitingChest->SetActive(isOpen && chest && campaign.IsClaimable(weightClass, chest->ID));
+    waitingChest->SetActive(chest && campaign.IsClaimable(weightClass, chest->ID));
     picture->SetAlpha(isOpen ? 0.85F : 0.25F);
     ShowPicture(weightClass);
 }
