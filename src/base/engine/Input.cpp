@@ -4,6 +4,26 @@
 
 namespace tolvex {
 
+void Input::MoveMouse(Vector2 position) {
+    if (position == LatestMousePosition()) return;
+    if (mouseSteps.empty() || mouseSteps.back().button) mouseSteps.emplace_back();
+    mouseSteps.back().place = position;
+}
+
+void Input::TakeMouseSteps() {
+    bool hasActed = false;
+    for (; !mouseSteps.empty(); mouseSteps.pop_front()) {
+        const MouseStep& step = mouseSteps.front();
+        const bool isRelease = step.button && !step.isPress;
+        if (hasActed && !(isRelease && step.place == next.mouse)) return;
+        next.mouse = step.place;
+        if (!step.button) continue;
+        Button& button = next.buttons[Index(*step.button)];
+        hasActed = hasActed || button.down != step.isPress;
+        step.isPress ? Press(button) : Release(button);
+    }
+}
+
 Touch* Input::FindTouch(std::int64_t id) {
     for (Touch& touch : next.touches)
         if (touch.id == id && touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return &touch;
@@ -56,8 +76,8 @@ void Input::ForEachKeystroke(const std::function<void(Key key, const std::string
 }
 
 void Input::ReleaseAll() {
-    for (Button& button : next.buttons)
-        Release(button);
+    for (std::size_t button = 0; button < next.buttons.size(); ++button)
+        Release(static_cast<MouseButton>(button));
     for (std::size_t key = 0; key < next.keys.size(); ++key)
         if (next.keys[key].down) Release(static_cast<Key>(key));
     std::vector<std::int64_t> ids;
@@ -68,6 +88,7 @@ void Input::ReleaseAll() {
 }
 
 void Input::BeginFrame() {
+    TakeMouseSteps();
     before = std::move(now);
     now = next;
     next.wheel = {};

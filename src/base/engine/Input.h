@@ -4,7 +4,9 @@
 #include "base/engine/Math.h"
 
 #include <array>
+#include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,7 +31,8 @@ struct Touch {
 };
 
 // The state of mouse, touch and keyboard in this frame. Written by the window or by tests. New input takes effect in
-// the next frame; a press and release between two frames are both visible.
+// the next frame; a press and release between two frames are both visible. A mouse button acts where the mouse was at
+// that moment: what the mouse did afterwards, before the frame began, takes effect one frame later.
 class Input {
 public:
     Vector2 MousePosition() const { return now.mouse; }
@@ -47,9 +50,9 @@ public:
     void ForEachKeystroke(const std::function<void(Key key, const std::string& typed)>& handle);
     const std::vector<Touch>& Touches() const { return now.touches; }
 
-    void MoveMouse(Vector2 position) { next.mouse = position; }
-    void Press(MouseButton button) { Press(next.buttons[Index(button)]); }
-    void Release(MouseButton button) { Release(next.buttons[Index(button)]); }
+    void MoveMouse(Vector2 position);
+    void Press(MouseButton button) { mouseSteps.push_back({LatestMousePosition(), button, true}); }
+    void Release(MouseButton button) { mouseSteps.push_back({LatestMousePosition(), button, false}); }
     void TurnWheel(Vector2 steps) { next.wheel = next.wheel + steps; }
     void Press(Key key);
     void Release(Key key);
@@ -74,6 +77,11 @@ private:
         bool down = false;
         std::string typed{};
     };
+    struct MouseStep {
+        Vector2 place;
+        std::optional<MouseButton> button{}; // without one, the mouse has only moved
+        bool isPress = false;
+    };
     struct State {
         Vector2 mouse;
         Vector2 wheel;
@@ -92,8 +100,11 @@ private:
         button.released = button.released || button.down;
         button.down = false;
     }
+    Vector2 LatestMousePosition() const { return mouseSteps.empty() ? next.mouse : mouseSteps.back().place; }
+    void TakeMouseSteps();
     Touch* FindTouch(std::int64_t id);
 
+    std::deque<MouseStep> mouseSteps; // that haven't taken effect yet
     State before;
     State now;
     State next;

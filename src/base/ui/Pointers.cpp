@@ -250,10 +250,16 @@ void Pointers::Hover(Pointer& pointer, SceneObject* object) {
     if (dragged) Notify(now.Get(), "OnDragOver", [&](PointerListener& listener) { listener.OnDragOver(*dragged); });
 }
 
+// While a frame takes long, the player can't see yet what the last click has done.
+bool Pointers::IsSoonAfterClick(double pause) const {
+    const Time& time = World::Current().GetTime();
+    return time.RealNow() - lastClickAt <= pause || time.FrameNumber() <= lastClickFrame + 1;
+}
+
 // True for the second press of a double click if the first has opened or closed something here. It was meant for what
 // was here before.
 bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
-    if (!hit.object || World::Current().GetTime().RealNow() - lastClickAt > DoubleClickPause) return false;
+    if (!hit.object || !IsSoonAfterClick(DoubleClickPause)) return false;
     // Something that has only moved here, such as the next card, isn't new.
     const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
     // In the object's units, which are much smaller than those of the 3D world around it.
@@ -320,11 +326,11 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
 }
 
 void Pointers::Click(SceneObject& object) {
-    const double now = World::Current().GetTime().RealNow();
     const Ref<SceneObject> clicked = &object;
-    clicksInARow = lastClicked == &object && now - lastClickAt <= DoubleClickTime ? clicksInARow + 1 : 1;
+    clicksInARow = lastClicked == &object && IsSoonAfterClick(DoubleClickTime) ? clicksInARow + 1 : 1;
     lastClicked = &object;
-    lastClickAt = now;
+    lastClickAt = World::Current().GetTime().RealNow();
+    lastClickFrame = World::Current().GetTime().FrameNumber();
     bool& countsOnce = tolvex::Process::Get<Clicks>().countsOnce;
     if (clicksInARow == 1) countsOnce = false;
     // A player who goes on clicking wants to buy more.

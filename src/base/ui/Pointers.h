@@ -86,6 +86,7 @@ private:
 
     Pointer& Take(std::int64_t id, Vector2 position);
     void Move(Pointer& pointer, Vector2 position);
+    bool IsSoonAfterClick(double pause) const;
     bool IsMeantForLast(const Hit& hit, Vector2 pixel) const;
     void Press(Pointer& pointer);
     void Release(Pointer& pointer, bool cancelled);
@@ -106,6 +107,7 @@ private:
     Ref<SceneObject> lastClicked; // until it is hidden
     Vector2 lastClickPlace;
     double lastClickAt = -1;
+    std::uint64_t lastClickFrame = 0;
     int clicksInARow = 0;
 };
 

@@ -17,6 +17,22 @@ TEST(InputTest, SeesAPressAndReleaseBetweenTwoFrames) {
     EXPECT_FALSE(input.WasPressed(MouseButton::Left));
 }
 
+TEST(InputTest, AClickInALongFrameActsWhereTheMouseWas) {
+    Input input;
+    for (const float x : {10.F, 50.F}) {
+        input.MoveMouse({x, 10});
+        input.Press(MouseButton::Left);
+        input.Release(MouseButton::Left);
+    }
+    input.MoveMouse({90, 10});
+    for (const float x : {10.F, 50.F, 90.F}) {
+        input.BeginFrame();
+        EXPECT_EQ(input.MousePosition(), (Vector2{x, 10}));
+        EXPECT_EQ(input.WasPressed(MouseButton::Left), x < 90);
+        EXPECT_FALSE(input.IsDown(MouseButton::Left));
+    }
+}
+
 TEST(InputTest, ATouchGoesThroughItsPhases) {
     Input input;
     const auto phases = [&] {

@@ -102,6 +102,15 @@ TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
     EXPECT_EQ(Take().size(), 3U) << "the player has seen what is there now";
 
     open();
+    for (int i = 0; i < 2; ++i) {
+        Devices().Press(MouseButton::Left);
+        Devices().Release(MouseButton::Left);
+    }
+    world.Step(1.0 / 60);
+    world.Step(0.5);
+    EXPECT_EQ(Take(), closed) << "the player couldn't see yet that it has closed";
+
+    open();
     Click({0, 0});
     message->Object().SetActive(true);
     Click({0, 0});
