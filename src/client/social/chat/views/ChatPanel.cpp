@@ -112,10 +112,11 @@ void ChatPanel::HandlePressed(ui::ListRow& row) {
 }
 
 void ChatPanel::InputChatData() {
-    const std::string text(Text::Trim(StringExtension::RemoveEmptyLines(textField->Value())));
-    if (text.empty() || !currentChannel || !writing->ActiveSelf()) return;
-    textField->SetValue("");
+    if (!currentChannel || !writing->ActiveSelf()) return;
     textField->SetSelected(true); // for the next message
+    const std::string text(Text::Trim(StringExtension::RemoveEmptyLines(textField->Value())));
+    if (text.empty()) return;
+    textField->SetValue("");
     const auto failed = [this, text, channel = currentChannel->Id()] {
         if (!currentChannel || currentChannel->Id() != channel)
             enteredTexts[channel] = text;
