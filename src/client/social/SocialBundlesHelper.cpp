@@ -2,16 +2,21 @@
 
 #include "base/core/Process.h"
 #include "base/ui/Panel.h"
+#include "client/foundation/Service.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/social/UnreadMessages.h"
+#include "client/social/chat/IChatService.h"
 #include "client/social/chat/Screens.h"
 #include "client/social/friends/Screens.h"
 #include "client/social/inbox/Screens.h"
 #include "client/widgets/TabsPanel.h"
 #include "texts/Common.h"
 #include "texts/Social.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -32,11 +37,22 @@ struct Page {
 
 std::vector<Page> Pages() {
     using enum NotificationTypes;
-    std::vector<Page> pages{{Screens::Social_Chat, Screens_Social::Chat, {NewTeamMessages}},
+    std::vector<Page> pages{{Screens::Social_Chat, Screens_Social::Chat, {}}, // marked by MarkUnreadChat
                             {Screens::Social_Inbox, Screens_Social::Inbox, {Inbox}},
                             {Screens::Social_Friends, Screens_Titles::friends, {Friends, NewPrivateMessages}}};
     std::erase_if(pages, [](const Page& page) { return !VekBundleScreens::FindTemplate(page.screen, ""); });
     return pages;
+}
+
+// The gym's button counts the unread channels, so the chat's tab shows where they are.
+void MarkUnreadChat(TabElement& tab) {
+    const auto mark = [&tab] {
+        const auto channels = Service::Get<IChatService>().GetChannelIdsToJoin();
+        tab.ToggleRedDot(std::ranges::any_of(
+            channels, [](const auto& channel) { return UnreadMessages::Instance().IsUnread(channel.id); }));
+    };
+    UnreadMessages::Instance().OnChanged += {&tab, mark};
+    mark();
 }
 
 }
@@ -64,7 +80,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     }
     for (std::size_t i = 0; i < pages.size(); ++i)
         if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))
-            tab->SetupRedDotsListeners(pages[i].news);
+            pages[i].screen == Screens::Social_Chat ? MarkUnreadChat(*tab) : tab->SetupRedDotsListeners(pages[i].news);
     bundle.ScreenChangedCallback = {&last, &LastViewed::Remember};
     for (const auto type : {NotificationTypes::Inbox, NotificationTypes::Friends})
         NotificationManager::Instance().RequestRefreshNotification(type);

@@ -18,10 +18,10 @@ void RedDotComponent::Listen(std::vector<NotificationTypes> types) {
     if (listens) Shown();
 }
 
-// The news may have been read elsewhere in the meantime.
+// The news may have been read elsewhere in the meantime. A dot without types is its owner's to show and hide.
 void RedDotComponent::Shown() {
     waiting.clear();
-    RefreshNotificationShowState(false);
+    if (!notificationsToListenFor.empty()) RefreshNotificationShowState(false);
     for (const NotificationTypes type : notificationsToListenFor) {
         NotificationManager::Instance().SubscribeToNotifications(type, {this, &RedDotComponent::RefreshNotifications});
         NotificationManager::Instance().RequestRefreshNotification(type);
