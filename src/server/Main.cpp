@@ -1,5 +1,6 @@
 #include "base/core/Process.h"
 #include "server/foundation/GameServer.h"
+#include "server/store/Database.h"
 
 #include <algorithm>
 #include <arpa/inet.h>
@@ -11,6 +12,7 @@
 #include <sys/stat.h>
 
 using tolvex::server::GameServer;
+using tolvex::server::StoreError;
 
 namespace {
 
@@ -107,6 +109,10 @@ int main(int count, char** given) {
         std::signal(SIGTERM, SIG_IGN); // already shutting down
         std::signal(SIGINT, SIG_IGN);
         return 0;
+    } catch (const StoreError& error) {
+        std::cerr << error.what() << '\n';
+        constexpr int tooOld = 3; // the game asks for an update
+        return error.Why() == StoreError::Cause::Newer ? tooOld : 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -18,6 +18,7 @@ namespace tolvex {
 namespace {
 
 constexpr std::chrono::seconds ShortestLife{2}; // a server that ends sooner isn't restarted endlessly
+constexpr int TooOld = 3;                       // the server's exit status if a newer version has saved the world
 
 LocalGameServer* current = nullptr;
 
@@ -67,7 +68,11 @@ LocalGameServer::~LocalGameServer() {
 
 void LocalGameServer::KeepRunning() {
     if (!isReady) HearOutput();
-    if (program > 0 && waitpid(program, nullptr, WNOHANG) == 0) return;
+    if (program > 0) {
+        int status = 0;
+        if (waitpid(program, &status, WNOHANG) == 0) return;
+        isTooOld = WIFEXITED(status) && WEXITSTATUS(status) == TooOld;
+    }
     program = -1;
     cannotStart = cannotStart || !isReady;
     if (std::chrono::steady_clock::now() - started < ShortestLife) return;

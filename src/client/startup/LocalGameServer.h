@@ -31,6 +31,8 @@ public:
     bool IsReady() const { return isReady; }
     // The server ended before it was ready, and will do so again unless something changes.
     bool CannotStart() const { return cannotStart; }
+    // It can't start because a newer version of the game has saved the world.
+    bool IsTooOld() const { return isTooOld; }
     // How much of a damaged world the starting server has repaired, from 0 to 1; empty if the world is sound.
     std::optional<double> RepairedPart() const { return repaired; }
     // The certificate to trust; available once the server is ready.
@@ -69,6 +71,7 @@ private:
     std::optional<double> repaired;
     bool isReady = false;
     bool cannotStart = false;
+    bool isTooOld = false;
     std::chrono::steady_clock::time_point started;
     pid_t program = -1;
     int output = -1;

@@ -15,6 +15,7 @@
 #include "client/startup/LocalGameServer.h"
 #include "client/startup/views/Splash.h"
 #include "texts/Common.h"
+#include "texts/Errors.h"
 #include "texts/Trouble.h"
 
 #include <map>
@@ -40,6 +41,7 @@ std::string Obstacle() {
     if (access(folder.c_str(), R_OK | W_OK | X_OK) != 0) return Game_Trouble::folderLocked(Shown(folder));
     const LocalGameServer* const server = LocalGameServer::Current();
     if (!server || !server->CannotStart()) return "";
+    if (server->IsTooOld()) return ErrorMessages::InvalidOperationCode.Text();
     return DiskReporting::IsFull() ? Game_Trouble::diskFull.Text()
                                    : Game_Trouble::serverFailed(Shown(server->DataFolder()));
 }

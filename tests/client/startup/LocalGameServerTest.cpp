@@ -67,5 +67,17 @@ TEST(LocalGameServerTest, ReportsAFailedStartAndStartsOncePossible) {
     EXPECT_FALSE(server.CannotStart());
 }
 
+TEST(LocalGameServerTest, KnowsThatAWorldNeedsANewerVersion) {
+    const TempFolder folder;
+    std::optional<LocalGameServer> server(folder / "server");
+    ASSERT_TRUE(KeepUntil(*server, [&] { return server->IsReady(); }));
+    server.reset();
+    constexpr int version = 60; // its place in a file of SQLite
+    std::fstream(folder / "server/server.db", std::ios::in | std::ios::out | std::ios::binary).seekp(version).put(1);
+    server.emplace(folder / "server");
+    ASSERT_TRUE(KeepUntil(*server, [&] { return server->CannotStart(); }));
+    EXPECT_TRUE(server->IsTooOld());
+}
+
 }
 }
