@@ -51,6 +51,13 @@ float FogAt(vec3 place) {
 
 #ifdef SKIN
 const vec3 through = vec3(0.28, 0.12, 0.08); // light passes through skin, most of all red light
+
+// Keeps the color of skin in very bright light.
+vec3 Softened(vec3 light) {
+    float most = max(light.r, max(light.g, light.b));
+    float over = max(most - 0.9, 0.0);
+    return light * (most - over + over / (1.0 + 1.8 * over)) / max(most, 0.001);
+}
 #else
 const vec3 through = vec3(0.0);
 #endif
@@ -114,15 +121,6 @@ struct Surface {
     vec3 light;  // light that was calculated per vertex
     vec3 strand; // direction of the hair
 };
-
-#ifdef SKIN
-// Keeps the color of skin in very bright light.
-vec3 Softened(vec3 light) {
-    float most = max(light.r, max(light.g, light.b));
-    float over = max(most - 0.9, 0.0);
-    return light * (most - over + over / (1.0 + 1.8 * over)) / max(most, 0.001);
-}
-#endif
 
 vec3 Lit(Surface surface) {
     vec3 light = surface.light + FromAround(surface.normal);

@@ -40,6 +40,9 @@ void main() {
     Beam lamps = LampsAtCorner(place, facing, 1.0);
     vec3 light = lamps.color + FromAround(facing);
 #endif
+#ifdef SKIN
+    light = Softened(light);
+#endif
     tint = vec4(ToColors(light), 1.0);
     haze = vec3(0.0);
 #ifdef MADE
