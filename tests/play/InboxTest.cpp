@@ -131,6 +131,9 @@ TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {
     ASSERT_TRUE(
         StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(Screens::GrandChampionWinnersScreen); }));
     Photograph("champions");
+    ScreensManager::Instance().OpenPreviousBundleScreen();
+    world->Run(1);
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Social_Inbox));
 }
 
 // Notices wait while a screen must not be disturbed.

@@ -100,18 +100,19 @@ void InboxScreen::MessagePressed(ui::ListRow& row) {
 }
 
 void InboxScreen::OpenMessage(const InboxMessagePointer& message) {
-    if (message->Status() != InboxMessageStatusType::UNREAD) return Show(message);
-    const auto read = [this, message](bool isRead) {
-        if (isRead) Show(message);
+    const auto open = [this, message](bool isRead) {
+        if (!isRead) return;
+        Show(message);
+        if (message->MessageTypeId == InboxMessageType::GrandChampionUpdate) ShowGrandChampions({});
     };
-    InboxController::Instance().MarkMessageReaded(message->Id, {this, read});
+    if (message->Status() != InboxMessageStatusType::UNREAD) return open(true);
+    InboxController::Instance().MarkMessageReaded(message->Id, {this, open});
 }
 
 void InboxScreen::Show(const InboxMessagePointer& message) {
     listView->Choose(message->Id);
     listView->Refresh();
     messageView->Init(*message);
-    if (message->MessageTypeId == InboxMessageType::GrandChampionUpdate) ShowGrandChampions({});
 }
 
 // Tickets above the limit would be lost.
