@@ -99,6 +99,13 @@ TEST_F(TeamChallengeTest, TheDamageOfBothPlayersAddsUpAndOnlyTheFirstTryIsFree) 
     EXPECT_GT(Fight(anna, annas), 0);
 }
 
+// The game offers them all.
+TEST_F(TeamChallengeTest, FightersOfTheLowestLevelMayFight) {
+    std::int64_t beginner = 0;
+    Transact([&](Transaction& tx) { beginner = Roster::AddFighter(tx.PlayerOf(anna), weightClass, 40).Id; });
+    EXPECT_NO_THROW(Fight(anna, beginner));
+}
+
 TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     Fight(ben, bens);
     const auto claim = [&](std::int64_t manager) {
