@@ -1,5 +1,6 @@
 #include "client/social/challenge/views/TeamChallengeRewardsScreen.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
@@ -41,7 +42,9 @@ void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData&
     mvpSticker->SetActive(member.Rank == 1);
     bonusReward->Object().SetActive(!member.Reward.empty());
     bonusReward->Init(member.Reward);
-    background->SetActive(member.MemberID == UserController::CurrentOrLastUserID());
+    const bool isSelf = member.MemberID == UserController::CurrentOrLastUserID();
+    background->SetActive(isSelf);
+    memberGymName->SetColor(ui::Ink::Named(isSelf ? "text" : "secondary")); // grey is hard to read on gold
     const auto colors = TVTDivisionColorScheme::OfPlace(member.Rank);
     memberRank->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
 }

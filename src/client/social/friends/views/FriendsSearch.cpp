@@ -6,12 +6,14 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/TextInput.h"
+#include "client/foundation/Service.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/chat/IChatService.h"
 #include "client/social/friends/FriendsController.h"
 #include "client/social/profiles/Screens.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -86,7 +88,9 @@ void FriendSearchElement::ShowState() {
     const auto relations = UserController::UserSocials().FriendsRelations();
     const bool isKnown = Id() == UserController::CurrentOrLastUserID() ||
                          std::ranges::any_of(relations, [&](const auto& held) { return held->UserId == Id(); });
-    addButton->Object().SetActive(!isKnown || IsToChoose());
+    const auto* const chat = Service::TryGet<IChatService>();
+    const bool isIgnored = chat && chat->IsUserIgnored(Id());
+    addButton->Object().SetActive((!isKnown && !isIgnored) || IsToChoose());
     asked->SetActive(isKnown && !IsToChoose() && Id() != UserController::CurrentOrLastUserID());
 }
 
