@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/TouchArea.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/teams/Screens.h"
 
@@ -28,7 +29,9 @@ void TeamTag::SetChampionTag(bool champion) {
 }
 
 void TeamTag::OnTap() {
-    if (teamID) customCallback(ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, *teamID) != nullptr);
+    if (!teamID) return;
+    PopupSystem::Instance().HideAll({.loginTypeStays = true}); // popups would cover the team's page
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen, *teamID);
 }
 
 void NameWithTeamTag::Init(const std::string& name, std::optional<std::int64_t> team, const std::string& teamTag) {

@@ -19,8 +19,6 @@ public:
     void SetChampionTag(bool champion);
     // Call before `Init`. Overrides the template; by default, a tap opens the team.
     void SetTappable(bool value) { isTappable = value; }
-    // Called after a tap; receives whether the team is shown.
-    void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
     void OnTap();
     ui::Label& TagLabel() const { return *tagLabel; }
 
@@ -30,7 +28,6 @@ private:
     Ref<ui::Label> tagLabel;
     bool isTappable = true;
     std::optional<std::int64_t> teamID;
-    Delegate<bool> customCallback;
 };
 
 // A manager's or fighter's name with their team's tag.

@@ -1,6 +1,8 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "base/ui/Sprite.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "client/widgets/TierStars.h"
@@ -14,10 +16,11 @@ struct PeopleTest : WidgetsTest {
     PeopleTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 };
 
-TEST_F(PeopleTest, ATagOpensItsTeam) {
+// In a popup, such as a ranking, the team's page would otherwise open below it.
+TEST_F(PeopleTest, ATagClosesPopupsThatWouldCoverItsTeam) {
     auto& tag = Make<NameWithTeamTag>("GUI/Widgets/NameWithTeamTag");
-    std::vector<bool> told;
-    tag.SetCustomCallback({&tag, [&](bool isShown) { told.push_back(isShown); }});
+    const PopupPanel* const popup =
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{{{CurrencyType::Cash, 100}}});
     tag.Init("[FF0000]Ivo", 12, "NSH");
     const auto read = [&](ui::Label& label) {
         label.Printed();
@@ -26,11 +29,9 @@ TEST_F(PeopleTest, ATagOpensItsTeam) {
     EXPECT_TRUE(read(tag.NameLabel()).ends_with("FF0000]Ivo")); // players can't colour their own names
     EXPECT_TRUE(read(*tag.Object().Find("tagLabel")->GetComponent<ui::Label>()).ends_with("NSH]"));
     tag.OnTap();
-    EXPECT_EQ(told.size(), 1U);
+    EXPECT_FALSE(popup->IsActive());
 
     tag.Init("Mara");
-    tag.OnTap();
-    EXPECT_EQ(told.size(), 1U);
     EXPECT_FALSE(tag.Object().Find("tagLabel")->ActiveSelf());
 }
 

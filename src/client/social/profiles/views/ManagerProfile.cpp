@@ -64,7 +64,6 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     content->SetActive(true);
     managerNameLabel->SetText(ui::Markup::Escape(Util::UppercaseFirst(dto.ManagerName)));
     gymNameLabel->Init(Util::UppercaseFirst(dto.GymName), dto.TeamId, dto.TeamTag);
-    gymNameLabel->SetCustomCallback({this, &ManagerProfile::HandleTagTapped});
     const bool isChampion = std::ranges::count(dto.BadgeIds, Badges::TvtChampion) > 0;
     gymNameLabel->SetChampionTag(isChampion);
     tvtChampionFrame->SetActive(isChampion);
@@ -78,10 +77,6 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     managerAvatarDisplay->SetTexture(dto.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
     vipBadge->SetActive(dto.VipBadgeId > 0);
     vipLevel->SetText(Formatter::NumberToString(dto.VipBadgeId));
-}
-
-void ManagerProfile::HandleTagTapped(bool isShown) {
-    if (isShown) Hide();
 }
 
 void ManagerProfile::UpdateButtonsState() {

@@ -30,7 +30,6 @@ public:
 private:
     void InitFromDTO(const ManagerProfileInfoDTO& dto);
     void UpdateButtonsState();
-    void HandleTagTapped(bool isShown);
 
     Ref<SceneObject> content, vipBadge, shareButton, messageButton, unblockButton, visitButton, reportButton;
     Ref<ui::Label> managerNameLabel, serverName, currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipLevel;
