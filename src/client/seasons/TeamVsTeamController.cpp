@@ -226,7 +226,8 @@ void TeamVsTeamController::RemoveFighterFromPassiveRoster(const TeamFighterPoint
 }
 
 void TeamVsTeamController::MarkStatusSeen(std::int64_t fighterID) {
-    seenStatus.AddNewEntry(fighterID, CustomDate::ServerNow());
+    // The server's clock may be a little ahead; otherwise the player would be told of their own choice.
+    seenStatus.AddNewEntry(fighterID, CustomDate::ServerNow() + TimeSpan::FromSeconds(1));
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTYourFighterStatusChanged);
 }
 
