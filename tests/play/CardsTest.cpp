@@ -200,6 +200,53 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     EXPECT_EQ(Cards().GetDiscipline(second)->FighterID, wearer);
 }
 
+// The first choice doesn't reach the server. Until the player chooses again, the card can't be changed otherwise.
+TEST_F(CardsTest, ARerolledCardStaysChosenAndInItsPlace) {
+    EnterGym();
+    const DisciplinePointer card = Some([](const UserDiscipline& one) {
+        return one.IsMaxedLevel() && !one.IsEquipped() && one.Rarity != DisciplineRarity::Legendary;
+    });
+    ASSERT_TRUE(card);
+    Open(Screens::Disciplines_DisciplinesCollectionScreen, std::optional(card->Id));
+    const auto& cards = Find<ui::ListView>("cards");
+    const auto placeOfChosen = [&] {
+        int place = 0;
+        while (place < cards.Count() && cards.EntryAt<GridCard>(place).Id != cards.Chosen())
+            ++place;
+        return place;
+    };
+    Click("reroll");
+    world->Run(0.5);
+    Find<ui::ListView>("stats").RowAt(1)->Press();
+    Find<RerollSection>("rerolling").OnRerollClicked();
+    ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().size() == 3; }));
+    world->Run(0.5);
+
+    Pull(R"({"path": "GameRequest/DisciplineKeep", "times": 1, "status": 500})");
+    Find<ui::ListView>("newStats").RowAt(0)->Press();
+    Find<RerollKeepSection>("choosing").OnKeepNew();
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentOpenPopup(); }));
+    PopupSystem::Instance().HideMessagePopup();
+    Click("many");
+    world->Run(0.5);
+    for (ui::Toggle* const tick : world->FindComponents<ui::Toggle>())
+        if (tick->Object().Name() == "tick" && tick->Object().ActiveInHierarchy()) tick->SetValue(true);
+    PopupSystem::Instance().GetPopup<MassRecyclePopup>()->OnMassRecycle();
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }));
+    PopupSystem::Instance().HidePopup<MassRecyclePopup>();
+    Calm();
+    const int place = placeOfChosen();
+    Click("protect");
+    world->Run(0.5);
+    const std::int64_t chosen = Find<ui::ListView>("newStats").EntryAt<ShownStat>(1).Id;
+    Find<ui::ListView>("newStats").RowAt(1)->Press();
+    Find<RerollKeepSection>("choosing").OnKeepNew();
+    ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().empty(); }));
+    EXPECT_EQ(cards.Chosen(), chosen);
+    EXPECT_EQ(placeOfChosen(), place);
+}
+
 TEST_F(CardsTest, AnUnequippedCardIsUsableAgainAfterItsCooldown) {
     EnterGym();
     const DisciplinePointer worn = Some([](const UserDiscipline& card) {

@@ -253,8 +253,7 @@ void DisciplinesController::RerollKeepDiscipline(std::int64_t keepId, std::int64
     DisciplineKeepRequest request;
     request.KeepDisciplineId = keepId;
     request.DiscardDisciplineId = discardId;
-    CardOrder(Operations::DisciplineKeepOp, request, done,
-              [keepId, discardId](const auto&) { Collection().KeepDiscipline(keepId, discardId); });
+    CardOrder(Operations::DisciplineKeepOp, request, done);
 }
 
 const DisciplineStat* DisciplinesController::RerollChoice::OldStat() const {
@@ -275,6 +274,11 @@ std::optional<DisciplinesController::RerollChoice> DisciplinesController::GetRer
     if (!choice.card) return std::nullopt;
     std::erase_if(choice.offers, [&](const DisciplinePointer& offer) { return offer->DeleteId != choice.card->Id; });
     return choice;
+}
+
+bool DisciplinesController::IsWaitingForChoice(const UserDiscipline& card) {
+    const auto choice = GetRerollChoice();
+    return choice && choice->card->Id == card.Id;
 }
 
 }

@@ -73,6 +73,8 @@ public:
         const DisciplineStat* OldStat() const;
     };
     static std::optional<RerollChoice> GetRerollChoice();
+    // The player must choose first: the server refuses to change the card until then.
+    static bool IsWaitingForChoice(const UserDiscipline& card);
 };
 
 }

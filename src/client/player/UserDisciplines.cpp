@@ -6,10 +6,14 @@ namespace tolvex {
 
 void UserDisciplines::UpdateDisciplines(std::span<const Record<DisciplineDTO>> records) {
     for (const auto& record : records) {
-        if (const DisciplinePointer card = GetDiscipline(record->Id))
-            card->Update(*record);
-        else
+        const DisciplinePointer card = GetDiscipline(record->Id);
+        if (!card) {
             disciplines[record->Id] = std::make_shared<UserDiscipline>(*record);
+            continue;
+        }
+        const auto replaced = card->DeleteId;
+        card->Update(*record);
+        if (replaced && card->IsUserOwned()) OnDisciplineReplaced(*replaced, card->Id);
     }
     OnDisciplinesUpdated();
 }
@@ -25,14 +29,6 @@ void UserDisciplines::ReplaceDisciplines(std::span<const Record<DisciplineDTO>> 
 void UserDisciplines::RemoveDisciplines(std::span<const std::int64_t> ids) {
     for (const std::int64_t id : ids)
         disciplines.erase(id);
-    OnDisciplinesUpdated();
-}
-
-void UserDisciplines::KeepDiscipline(std::int64_t keepId, std::int64_t discardId) {
-    const auto discarded = GetDiscipline(discardId);
-    disciplines.erase(discardId);
-    std::erase_if(disciplines, [](const auto& card) { return card.second->IsRerollingDiscipline(); });
-    if (discarded && discarded->IsUserOwned()) OnDisciplineReplaced(discardId, keepId);
     OnDisciplinesUpdated();
 }
 

@@ -14,7 +14,7 @@ public:
     using Cards = std::vector<DisciplinePointer>;
 
     Event<> OnDisciplinesUpdated; // by the server
-    // With the old and the new id. Raised before OnDisciplinesUpdated.
+    // The player has chosen the replacement for a card: the old and the new id. Raised before OnDisciplinesUpdated.
     Event<std::int64_t, std::int64_t> OnDisciplineReplaced;
 
     // An existing card stays the same object.
@@ -22,8 +22,6 @@ public:
     // The same, but removes cards that are missing in `records`.
     void ReplaceDisciplines(std::span<const Record<DisciplineDTO>> records);
     void RemoveDisciplines(std::span<const std::int64_t> ids);
-    // The player has chosen between a card and its possible replacements.
-    void KeepDiscipline(std::int64_t keepId, std::int64_t discardId);
 
     // Null when there is none.
     DisciplinePointer GetDiscipline(std::optional<std::int64_t> id) const;

@@ -130,15 +130,19 @@ void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionTyp
     using enum DisciplinesCollectionPopupRightSectionType;
     const DisciplinePointer card = Selected();
     if (!card) return;
-    const auto choice = DisciplinesController::GetRerollChoice();
-    const bool waits = choice && choice->card == card;
     QuestHighlightHelper::Instance().StopHighlighting();
-    PopupSystem::Instance().Show(Popups::DisciplinesCollectionPopup,
-                                 DisciplineWork{card->Id, waits ? RerollKeep : section});
+    PopupSystem::Instance().Show(
+        Popups::DisciplinesCollectionPopup,
+        DisciplineWork{card->Id, DisciplinesController::IsWaitingForChoice(*card) ? RerollKeep : section});
 }
 
 void DisciplinesCollectionScreen::OnToggleLock() {
-    if (const DisciplinePointer card = Selected()) DisciplinesController::LockDisciplineFromMassRecycling(*card, {});
+    const DisciplinePointer card = Selected();
+    if (!card) return;
+    if (DisciplinesController::IsWaitingForChoice(*card))
+        Work(DisciplinesCollectionPopupRightSectionType::RerollKeep);
+    else
+        DisciplinesController::LockDisciplineFromMassRecycling(*card, {});
 }
 
 void DisciplinesCollectionScreen::OnGetMoreCards() {
