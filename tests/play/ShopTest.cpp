@@ -243,6 +243,11 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     ClickWithin("PaymentWindow", "buy");
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
     EXPECT_EQ(Owned(CurrencyType::Credits), before);
+    Click("closeButton");
+    IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(creditPack), PurchaseLocation::InStore,
+                                    ReferrerPurchasePlacement::InStoreTap);
+    EXPECT_TRUE(
+        StepUntil([&] { return Reads("Somebody has to agree to this purchase. You get it as soon as they do."); }));
     Advance(oneDay);
     Play();
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20));

@@ -199,7 +199,11 @@ bool IAPController::BuyFromStore(const IAPPointer& iapProduct) {
     const auto product = Store().GetProduct(iapProduct->StoreProductID());
     if (!product) return refuse("the store does not know it");
     const auto status = Store().GetPurchaseStatus(*product);
-    if (status && *status != PurchaseStatus::Paid) return refuse("it is ordered and not paid yet");
+    if (status && *status != PurchaseStatus::Paid) {
+        iapProduct->UpdatePurchaseStatus(*status);
+        OnPurchaseStatusChanged.RaiseEach(iapProduct); // tells the player again that it is on its way
+        return false;
+    }
     ProductExtension::SetIAPID(*product, iapProduct->ID);
     iapProduct->UpdatePurchaseStatus(PurchaseState::Processing);
     Store().BuyProduct(iapProduct->StoreProductID());
