@@ -160,6 +160,8 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     // 100 points give two VIP levels.
     EXPECT_EQ(VIPController::GetUserVIPLevel(), 2);
     for (const char* level : {"VIP 1", "VIP 2"}) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("VipUnlockProgressPopup"); }, 30));
+        Press(Key::Escape); // skips the progress, but not the new level
         ASSERT_TRUE(StepUntil([&] { return IsShown("VipUnlockedPopup") && Reads(level); }, 30));
         Photograph("vip-reached");
         Click("okay");

@@ -209,8 +209,10 @@ void GameManager::ProceedBackButton() {
     if (popups.IsBlockingPopupActive() && !dynamic_cast<MessagePopup*>(popup)) return; // it is behind the loading sign
     if (popup) {
         const bool isNotice = !popup->ShouldBlockOverlays();
+        const int before = popups.currentPopupsCount();
         popup->CloseOnBackButton();
-        if (isNotice) ProceedBackButton(); // the player wants to leave what is below the notice
+        // The player wants to leave what is below the notice, but hasn't seen a popup that follows it.
+        if (isNotice && popups.currentPopupsCount() < before) ProceedBackButton();
         return;
     }
     auto* const dialogue = Service::TryGet<IDialogueService>();
