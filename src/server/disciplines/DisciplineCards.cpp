@@ -2,6 +2,7 @@
 #include "server/disciplines/Disciplines.h"
 #include "server/events/EventScores.h"
 #include "server/fighters/CardSlots.h"
+#include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
@@ -241,13 +242,17 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
     std::set<std::int64_t> ids(request.DisciplineIds.begin(), request.DisciplineIds.end());
     if (request.DisciplineId != 0) ids.insert(request.DisciplineId);
     if (ids.empty()) throw Refusal(problem);
+    std::set<std::int64_t> worn;
+    for (const Fighter* fighter : Roster::All(player))
+        for (const auto& slot : fighter->FighterDisciplines)
+            worn.insert(slot->DisciplineId);
     ItemIdCounts value, luck;
-    for (const std::int64_t id : ids) {
-        const Card card = Disciplines::Own(player, id, problem);
-        if (card.Locked) throw Refusal(problem);
-        ItemIdCountArrayExt::AddTo(value, ValueOf(card));
-        ItemIdCountArrayExt::AddTo(luck, LuckWith(player, card, CustomRandom::Random()));
-        if (FighterDisciplineDTO* const slot = CardSlots::With(player, id)) CardSlots::Fill(player, *slot, nullptr);
+    for (const Card* card : Disciplines::Own(player, std::vector(ids.begin(), ids.end()), problem)) {
+        if (card->Locked) throw Refusal(problem);
+        ItemIdCountArrayExt::AddTo(value, ValueOf(*card));
+        ItemIdCountArrayExt::AddTo(luck, LuckWith(player, *card, CustomRandom::Random()));
+        const std::int64_t id = card->Id;
+        if (worn.contains(id)) CardSlots::Fill(player, *CardSlots::With(player, id), nullptr);
         Disciplines::Remove(player, id);
     }
     response.DismantlingValue = Wallet::Reward(player, value);

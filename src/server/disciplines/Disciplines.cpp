@@ -167,12 +167,21 @@ Card& Disciplines::Give(Player& player, Card card) {
     return given;
 }
 
+std::vector<Card*> Disciplines::Own(Player& player, std::span<const std::int64_t> cardIds, CustomErrorCode problem) {
+    std::set<std::int64_t> rerolled;
+    for (const Card* card : player.Tx.ReadAll<Card>("WHERE UserId = ?", player.Id()))
+        if (card->DeleteId) rerolled.insert(*card->DeleteId);
+    std::vector<Card*> own;
+    for (const std::int64_t id : cardIds) {
+        const Card* const card = player.Tx.Read<Card>(id);
+        if (!card || card->UserId != player.Id() || card->Temporary || rerolled.contains(id)) throw Refusal(problem);
+        own.push_back(player.Tx.Change<Card>(id));
+    }
+    return own;
+}
+
 Card& Disciplines::Own(Player& player, std::int64_t cardId, CustomErrorCode problem) {
-    const Card* const card = player.Tx.Read<Card>(cardId);
-    if (!card || card->UserId != player.Id() || card->Temporary) throw Refusal(problem);
-    for (const Card* other : player.Tx.ReadAll<Card>("WHERE UserId = ?", player.Id()))
-        if (other->DeleteId == cardId) throw Refusal(problem);
-    return *player.Tx.Change<Card>(cardId);
+    return *Own(player, std::span(&cardId, 1), problem).front();
 }
 
 void Disciplines::Changed(Player& player, const Card& card) {

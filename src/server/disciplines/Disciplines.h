@@ -9,6 +9,7 @@
 #include "shared/enums/DisciplineRarity.h"
 
 #include <optional>
+#include <span>
 #include <vector>
 
 namespace tolvex::server {
@@ -36,8 +37,9 @@ std::int32_t TopLevel(DisciplineRarity rarity);
 Card& Add(Transaction& tx, Card card);
 // Saves the card and gives it to the player.
 Card& Give(Player& player, Card card);
-// Returns the player's own card to change it. Refuses with `problem` if it isn't theirs or a reroll of it isn't
+// Returns the player's own cards to change them. Refuses with `problem` if one isn't theirs or a reroll of it isn't
 // finished.
+std::vector<Card*> Own(Player& player, std::span<const std::int64_t> cardIds, CustomErrorCode problem);
 Card& Own(Player& player, std::int64_t cardId, CustomErrorCode problem);
 void Changed(Player& player, const Card& card);
 void Remove(Player& player, std::int64_t cardId);
