@@ -56,12 +56,21 @@ void FightClubTournament::AddOrUpdateBracket(const BracketPointer& bracket) {
     if (isNew) OnBracketUpdated(*bracket);
 }
 
+// After a draw, the fighter fights again while the winners of the other fights wait in the next stage.
+std::int16_t FightClubTournament::CurrentStage() const {
+    const BracketPointer own = GetHighestActiveUserBracket();
+    return own ? own->TournamentStage : currentStage;
+}
+
 void FightClubTournament::UpdateCountdownTimer() {
-    if (currentStage < 1 || currentStage > TotalStages()) return;
+    const std::int16_t stage = CurrentStage();
+    if (stage < 1 || stage > TotalStages()) return;
     std::optional<std::int32_t> next;
-    for (const auto& [id, bracket] : stages[static_cast<std::size_t>(currentStage - 1)].AllBrackets)
-        if (bracket->NextRound && (!next || *bracket->NextRound < *next)) next = bracket->NextRound;
-    if (!next || ServerDateTime::TimeHasExpired(*next)) return;
+    for (const auto& [id, bracket] : stages[static_cast<std::size_t>(stage - 1)].AllBrackets)
+        if (bracket->NextRound && !ServerDateTime::TimeHasExpired(*bracket->NextRound) &&
+            (!next || *bracket->NextRound < *next))
+            next = bracket->NextRound;
+    if (!next) return;
     stageFightCountdownTimer.Start(CustomDate::ToDateTime(*next), {this, [this] { OnTimeToFightStage(id); }});
 }
 

@@ -31,7 +31,8 @@ public:
     std::int64_t Id() const { return id; }
     const std::vector<Stage>& Stages() const { return stages; } // first stage first
     std::int16_t TotalStages() const { return static_cast<std::int16_t>(stages.size()); }
-    std::int16_t CurrentStage() const { return currentStage; } // starts at 1
+    // Starts at 1. While the player's fighter is in the club, the stage of their next fight.
+    std::int16_t CurrentStage() const;
     TournamentState State() const { return state; }
     const std::optional<std::int64_t>& Winner() const { return winner; } // id of the manager
     const FighterPointer& UserFighter() const { return userFighter; }    // null without one

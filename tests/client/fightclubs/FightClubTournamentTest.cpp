@@ -56,6 +56,23 @@ TEST(FightClubTournamentTest, AssignsBracketsToStagesAndKeepsTheNewest) {
     ASSERT_TRUE(club.GetWinner());
 }
 
+TEST(FightClubTournamentTest, StaysAtThePlayersFightThatIsRepeatedAfterADraw) {
+    const Process process;
+    FightClubTournament club(5);
+    TournamentDTO info;
+    info.TotalStages = 3;
+    info.CurrentStage = 1;
+    club.UpdateGeneralInfo(info);
+    const auto drawn = Bracket(1, 1, 1);
+    const auto next = Bracket(5, 2, 2); // for the winners of the other fights
+    next->FirstManagerId = next->SecondManagerId = 9;
+    club.AddOrUpdateBracket(drawn);
+    club.AddOrUpdateBracket(next);
+    EXPECT_EQ(club.CurrentStage(), 1);
+    club.AddOrUpdateBracket(Bracket(1, 1, 3, 2));
+    EXPECT_EQ(club.CurrentStage(), 2);
+}
+
 TEST(FightClubParticipantTest, ReportsTheParticipantsProgress) {
     const Process process;
     const auto record = std::make_shared<FighterSimpleDTO>();

@@ -117,7 +117,9 @@ void FightClubVoid::ShowClub() {
     if (!world) return;
     const FightClubTournament& club = *Subject();
     world->Show(club);
-    world->MoveToStage(club.GetWinner() ? club.Stages().size() : club.GetHighestInitializedStageIndex());
+    world->MoveToStage(club.GetWinner()                     ? club.Stages().size()
+                       : club.GetHighestActiveUserBracket() ? static_cast<std::size_t>(club.CurrentStage() - 1)
+                                                            : club.GetHighestInitializedStageIndex());
     for (const auto& [fighter, corner] : world->Corners())
         SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club.UserFighter() &&
                                                                                club.UserFighter()->ID() == fighter);
