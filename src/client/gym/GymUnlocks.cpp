@@ -11,9 +11,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
-#include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"
-#include "shared/tables/GymTypeGSI.h"
 
 #include <algorithm>
 
@@ -93,11 +91,14 @@ void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
 
 // Then shows the progress towards the next gym.
 void GymUnlocks::ShowUnlocked(std::int32_t popularityBefore) {
-    const std::vector<std::uint8_t> gyms = GetAllGymTiersUnlocked(popularityBefore);
+    std::vector<std::uint8_t> gyms = GetAllGymTiersUnlocked(popularityBefore);
     if (gyms.empty()) return;
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ShopFacilities);
-    const std::int32_t reached =
-        Storage::GetGrid<GymTypeGSI>()->Get(gyms.front())->GymTierGRSI()->RequiredPrestigeToUnlock;
+    const std::int32_t reached = GymOffer(gyms.front()).TierRow()->RequiredPrestigeToUnlock;
+    // A higher tier gets its own popup after this one.
+    std::erase_if(gyms, [reached](std::uint8_t gym) {
+        return GymOffer(gym).TierRow()->RequiredPrestigeToUnlock != reached;
+    });
     PopupSystem::Instance().Show(Popups::GymsUnlockedPopup, gyms,
                                  {this, [this, reached] { QueueGymUnlockProgressPopUp(reached + 1); }});
 }
