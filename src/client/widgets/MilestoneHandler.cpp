@@ -73,7 +73,7 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
                                  {this, &MilestoneHandler::HandleContentsClosed});
 }
 
-// Tickets above the limit would be lost, so warn the player first.
+// Asks first if the player already has plenty of tickets.
 void MilestoneHandler::OnTryToClaimMilestone() {
     if (claiming) return;
     const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);

@@ -151,7 +151,7 @@ void RewardProgressionDisplay::StartCenteringOnMilestone() {
         if (steps->EntryAt<RewardStep>(i).rewards.free->ID == place) return steps->GoTo(i, 0.5F);
 }
 
-// Warns the player before tickets above the limit are lost.
+// Asks first if the player already has plenty of tickets.
 void RewardProgressionDisplay::AttemptToClaim(const RewardProgressionNodeSlot::NodePointer& reward) {
     if (claimed) return;
     claimed = reward;

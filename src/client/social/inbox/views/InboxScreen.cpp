@@ -115,7 +115,7 @@ void InboxScreen::Show(const InboxMessagePointer& message) {
     messageView->Init(*message);
 }
 
-// Tickets above the limit would be lost.
+// Asks first if the player already has plenty of tickets.
 void InboxScreen::ClaimClicked() {
     const auto message = InboxController::Instance().GetMessage(messageView->Id());
     if (!message) return;
