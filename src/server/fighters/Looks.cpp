@@ -67,6 +67,9 @@ void Update(Player& player, const UpdateFighterCustomizationRequest& request, Up
     Looks::CheckName(player, request.FirstName, request.LastName, fighter.Id);
     Looks::CheckClothes(player, request.AssetIds, fighter.Info->AssetIds);
     Charge(player, *fighter.Info, request);
+    // What the fighter takes off stays in the wardrobe, even if the player never bought it.
+    for (const std::int32_t asset : fighter.Info->AssetIds)
+        if (!Holds(request.AssetIds, asset)) Bonuses::UnlockAssets(player, {asset});
     Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>(*fighter.Info));
     info->FirstName = request.FirstName;
     info->LastName = request.LastName;

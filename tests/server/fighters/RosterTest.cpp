@@ -66,6 +66,23 @@ TEST_F(RosterTest, BeltsAreCountedByKindAndShownOnTheFighter) {
     EXPECT_EQ(Now().Info->LatestFighterTournamentWin.front()->FightCategory, FightClub);
 }
 
+TEST_F(RosterTest, AFighterCanPutOnAgainWhatTheyHaveTakenOff) {
+    constexpr std::int32_t shorts = 5002; // they came with the fighter
+    Change([](Player&, Fighter& one) { one.Info->AssetIds = {shorts}; });
+    const auto wear = [&](std::vector<std::int32_t> clothes) {
+        const FighterInfoDTO info = *Now().Info;
+        Ask(manager, Operations::UpdateFighterCustomizationOp,
+            {.FighterId = fighter,
+             .FirstName = info.FirstName,
+             .LastName = info.LastName,
+             .AssetIds = clothes,
+             .CityId = info.CityId});
+    };
+    wear({});
+    wear({shorts});
+    EXPECT_EQ(Now().Info->AssetIds, std::vector{shorts});
+}
+
 // With one at each level, fighters would train cheap skills from the start again and again.
 TEST_F(RosterTest, EveryFifthLevelBringsAFreeReset) {
     Change([](Player&, Fighter& one) { one.SumSkills = one.MaxSumSkills = 0; });
