@@ -1,6 +1,7 @@
 #include "client/appearance/CustomizationWrapper.h"
 
 #include "client/appearance/AppearanceGuru.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "shared/data/Storage.h"
@@ -88,7 +89,8 @@ void CustomizationWrapper::Randomize() {
 
 ItemIdCounts CustomizationWrapper::AssetTypeCost(AssetEntryType type) const {
     const AssetEntryPointer entry = AppearanceData.GetAssetEntry(type);
-    return entry && !IsUnlocked(*entry) ? entry->TotalPrice() : ItemIdCounts();
+    const bool isForSale = entry && !IsUnlocked(*entry) && GetVIPLevelForAssetID(entry->Id) == 0;
+    return isForSale ? entry->TotalPrice() : ItemIdCounts();
 }
 
 std::vector<AssetEntryPointer> CustomizationWrapper::GetLockedAssets() const {

@@ -38,7 +38,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(CustomizationScreen, VekScreen) {
     FIELDS(figure, clothesComing, nameLabel, tabs, items, colors, mixer, basicInfo, firstName, lastName, country, city,
-           totalPrice, proceed, wear, namePrice, countryPrice, cityPrice);
+           totalPrice, proceed, wear, firstNamePrice, lastNamePrice, countryPrice, cityPrice);
     HANDLERS(OnApply, OnRandomize, Revert, OnNameInputChanged);
 }
 
@@ -114,7 +114,8 @@ void CustomizationScreen::Open() {
         display.Object().SetActive(!price.empty()); // an empty price would leave a gap in the row
         display.Init(price);
     };
-    showPrice(*namePrice, CustomizationCategory::Name);
+    showPrice(*firstNamePrice, CustomizationCategory::Name);
+    showPrice(*lastNamePrice, CustomizationCategory::Name);
     showPrice(*countryPrice, CustomizationCategory::Country);
     showPrice(*cityPrice, CustomizationCategory::City);
     VekScreen::Open(); // last, because it shows everything
@@ -333,7 +334,10 @@ void CustomizationScreen::Unlock(const std::vector<std::int32_t>& ids, const Del
 void CustomizationScreen::UnlockAndSave() {
     const std::vector<std::int32_t> ids = session->GetLockedAssetIDs();
     if (ids.empty()) return Save();
-    Unlock(ids, {this, &CustomizationScreen::Save});
+    Unlock(ids, {this, [this] {
+                     ShowAll(); // if the rest fails, the clothes are paid for
+                     Save();
+                 }});
 }
 
 void CustomizationScreen::OnGridBuy(std::int32_t assetId) {

@@ -71,7 +71,7 @@ private:
     Ref<MultiCurrencyDisplay> totalPrice;
     Ref<SceneObject> proceed;
     Ref<ui::Button> wear;
-    Ref<MultiCurrencyDisplay> namePrice, countryPrice, cityPrice;
+    Ref<MultiCurrencyDisplay> firstNamePrice, lastNamePrice, countryPrice, cityPrice;
     std::int32_t boughtId = 0; // highlighted until the player changes the tab
 };
 
