@@ -174,7 +174,9 @@ void EquipmentInterface::StopTraining() {
 void EquipmentInterface::Upgrade() {
     if (!myItem()) return;
     const auto upgrade = [this] {
-        if (Trainings::AtItem(selected))
+        // Nobody pays for the end of a training if the gym doesn't allow the upgrade.
+        const GymItemPointer item = myItem();
+        if (item && item->CanUpgrade() && Trainings::AtItem(selected))
             FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
         else
             ConfirmUpgrade();
