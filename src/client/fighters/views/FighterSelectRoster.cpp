@@ -7,6 +7,8 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/recruiting/Screens.h"
@@ -42,6 +44,8 @@ void FighterSelectRoster::Init() {
     FighterSelect::Init();
     // The rows show each fighter's reward.
     Service::Get<IDailyRewardService>().OnRewardsUpdated += {fighters.Get(), &ui::ListView::Refresh};
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::QiPoints,
+                                                              {this, &FighterSelectRoster::ShowFocusPoints});
 }
 
 // A finished training that isn't collected yet counts as training.
@@ -63,8 +67,12 @@ void FighterSelectRoster::FightersShown() {
     ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), Balance::IsShown);
     recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
-    focusPoints->ShowUserCurrency(CurrencyType::QiPoints);
+    ShowFocusPoints({});
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
+}
+
+void FighterSelectRoster::ShowFocusPoints(std::int64_t) {
+    focusPoints->ShowUserCurrency(CurrencyType::QiPoints);
 }
 
 void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {

@@ -24,6 +24,7 @@ protected:
 
 private:
     void OpenFighter(const FighterPointer& fighter);
+    void ShowFocusPoints(std::int64_t);
 
     // Filter tabs; if none is selected, all fighters are shown.
     Ref<ui::Toggle> ready, training, resting;
