@@ -78,7 +78,7 @@ bool FighterHelper::IsAllowedToShowResetSkillpointsButton(const FighterInfo& fig
 
 bool FighterHelper::IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter) {
     return !fighter.IsInFightClub() && !fighter.IsTraining() && !fighter.IsSpecificallyInOfficialTournament() &&
-           !fighter.IsInPrivateTournament();
+           !fighter.IsInPrivateTournament() && !fighter.IsLockedInTvTFight();
 }
 
 std::string FighterHelper::GetGameplanName(const std::string& tacticKey) {
