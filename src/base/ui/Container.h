@@ -11,8 +11,11 @@ class Container : public Widget {
 public:
     // Updates the layout now, even if it is hidden.
     virtual void Reposition() = 0;
-    // Updates the layout in this frame, after all late-frame calls.
-    void RepositionLater() { due = true; }
+    // Updates the layout in this frame, after all late-frame calls. The containers above may change its size.
+    void RepositionLater() {
+        due = true;
+        AskForLayout();
+    }
     // Raised after each layout.
     Event<> OnReposition;
 

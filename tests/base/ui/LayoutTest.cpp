@@ -133,6 +133,21 @@ TEST_F(LayoutTest, StackWithoutASizeAdaptsToItsContent) {
     EXPECT_EQ(column->Size(), (Vector2{120, 68}));
 }
 
+TEST_F(LayoutTest, RowsInRowsGetTheSpaceThatTheirNewContentNeeds) {
+    auto* outer = Add<Row>("outer");
+    outer->SetSize({400, 50});
+    auto* amounts = Add<Row>("amounts", &outer->Object());
+    auto* amount = Add<Widget>("amount", &amounts->Object());
+    amount->SetSize({50, 50});
+    world.Step(0);
+    amount->Object().SetActive(false);
+    amount->SetWidth(150);
+    amount->Object().SetActive(true);
+    amounts->RepositionLater();
+    world.Step(0);
+    EXPECT_EQ(amounts->Width(), 150);
+}
+
 TEST_F(LayoutTest, GridsKeepFixedCellsOrFillTheirWidth) {
     auto* classic = Add<Grid>("classic");
     classic->cellWidth = 100;

@@ -1,3 +1,4 @@
+#include "base/ui/Row.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyInfoPopup.h"
@@ -62,6 +63,18 @@ TEST_F(CurrencyDisplaysTest, ARowShowsItsCurrenciesInTheGivenOrder) {
 
     EXPECT_THAT(row.ValidateAmountAgainstGivenCurrencies(ItemIdCounts{{Credits, 7}, {Keys, 0}, {Prestige, 0}}),
                 ElementsAre(Credits, Prestige));
+}
+
+TEST_F(CurrencyDisplaysTest, ALongerAmountGetsMoreRoom) {
+    auto& line = Parse<ui::Row>("Row: { children: { price: { use: GUI/Widgets/CurrencyRow } } }");
+    auto& price = *line.Object().GetComponentInChildren<MultiCurrencyDisplay>();
+    price.Init(ItemIdCounts{{Cash, 5}});
+    world.Run(Frame);
+    auto& amount = *price.Object().GetComponentInChildren<ui::Label>();
+    const float size = amount.Printed().size;
+    price.Init(ItemIdCounts{{Cash, 125000}});
+    world.Run(Frame);
+    EXPECT_EQ(amount.Printed().size, size);
 }
 
 TEST_F(CurrencyDisplaysTest, ARowFollowsThePlayersBalance) {

@@ -48,7 +48,6 @@ void OfferColumn::Arrange() {
     for (std::size_t i = 0; i < offers.size(); ++i)
         offers[i]->Find("texts")->SetActive(i < whole);
     RepositionLater();
-    AskForLayout();
 }
 
 Vector2 OfferColumn::PreferredSize(float widthLimit) {
