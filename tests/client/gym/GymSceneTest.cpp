@@ -278,6 +278,18 @@ TEST_F(GymSceneTest, ThePlayerCanStopTheMovingCamera) {
     }
 }
 
+TEST_F(GymSceneTest, ATapOnlyDelaysTheMovingCamera) {
+    GymCameraManager& camera = Enter(5, {}).CameraManager();
+    const Vector3 before = camera.Object().Position();
+    camera.SlideCamera(true, 1);
+    world.Run(0.5);
+    camera.OnPressed(true);
+    world.Run(0.1);
+    camera.OnPressed(false);
+    world.Run(4);
+    EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
+}
+
 TEST_F(GymSceneTest, AMemberComesToTheFrontAndStaysThereWhileCalled) {
     GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 4, 0));
     const GymMember* called = gym.Members().CallForward();

@@ -120,7 +120,6 @@ Vector2 GymCameraManager::OnPressed(bool touchBegin) {
         grabbed.reset();
         return moveDistance;
     }
-    flight.reset();
     grabbed = FloorUnderPointer();
     pressedAt = VekInput::mousePosition();
     moveDistance = {};
@@ -149,10 +148,10 @@ void GymCameraManager::SlideCamera(bool inwards, float speedMultiplier) {
 void GymCameraManager::Frame() {
     if (!Camera()->Enabled()) return;
     Pinch();
-    if (flight)
-        Fly(World::Current().GetTime().Delta());
-    else if (grabbed && !fingersApart)
+    if (grabbed && !fingersApart)
         Pull();
+    else if (flight)
+        Fly(World::Current().GetTime().Delta());
 }
 
 void GymCameraManager::ZoomIn(float steps) {
@@ -184,6 +183,7 @@ void GymCameraManager::Pull() {
     if (const auto start = FloorUnder(pressedAt))
         moveDistance = {std::abs(start->x - now->x), std::abs(start->z - now->z)};
     isDirty = isDirty || moveDistance.Length() > CameraPositionDirtyThreshold;
+    if (isDirty) flight.reset(); // after a tap, the camera moves on
 }
 
 // Fast at first, then slows down.
