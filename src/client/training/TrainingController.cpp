@@ -120,7 +120,7 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
     case SkillRequiresHigherGymTier:
         return Screens_TrainingScreen_InfoBox::BelowGymLevel;
     case NoBoughtEquipmentGoodEnough:
-        if (session.ChosenEquipment()->IsMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
+        if (skill->IsSkillMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
         break;
     default:
         break;

@@ -2,8 +2,6 @@
 
 #include "client/gym/Gym.h"
 #include "client/gym/ShopItem.h"
-#include "client/player/UserController.h"
-#include "client/player/UserGymData.h"
 #include "client/training/TrainingSkill.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/TrainingHelper.h"
@@ -40,10 +38,6 @@ std::vector<TrainingEquipment> TrainingEquipment::OwnedFor(const TrainingSkill& 
             owned.emplace_back(id);
     }
     return owned;
-}
-
-bool TrainingEquipment::IsMaxedForCurrentGymTier() const {
-    return Tier() >= UserController::UserGymData()->HighestGymTier();
 }
 
 std::int32_t TrainingEquipment::GetPointsAdded(const TrainingSkill& skill) const {

@@ -27,8 +27,6 @@ public:
     // The skill limits of this tier and of the next one. Both are equal when there is no next tier.
     std::int32_t MaxSkillCap() const { return tier->MaxSkillPoints; }
     std::int32_t NextTierMaxSkillCap() const { return nextTierMaxSkillCap; }
-    // The gym allows no higher tier.
-    bool IsMaxedForCurrentGymTier() const;
     const EquipmentTierGRSI& TierRow() const { return *tier; }
     std::int32_t GetPointsAdded(const TrainingSkill& skill) const;
 

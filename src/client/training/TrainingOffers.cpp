@@ -118,8 +118,9 @@ std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const 
 
 std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill) {
     if (!trainer.IsOwned()) return Screens_TrainingScreen::NotHired;
-    if (trainer.IsBusy()) return Screens_TrainingScreen_Element::TrainerBusy;
-    return trainer.IsUsable(skill) ? std::string() : std::string(Screens_TrainingScreen::TrainerHasInsufficentSkills);
+    if (skill.CurrentSkillPoints() >= trainer.GetMaxCapForSkill(skill))
+        return Screens_TrainingScreen::TrainerHasInsufficentSkills; // waiting for them would be in vain
+    return trainer.IsBusy() ? std::string(Screens_TrainingScreen_Element::TrainerBusy) : std::string();
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipment, const TrainingSkill& skill,
@@ -131,20 +132,21 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
                              {Owner(), [=] { Buy(id, done); }}};
     // If the gym allows no better equipment, only a better gym helps.
     const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
-    if (!isGoodEnough && equipment.IsMaxedForCurrentGymTier())
+    if (!isGoodEnough && skill.IsSkillMaxedForCurrentGymTier())
         return TrainingOffer{Screens_TrainingScreen::GoToShop,
                              std::nullopt,
                              {Owner(), [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); }}};
-    if (skill.CurrentSkillPoints() >= equipment.NextTierMaxSkillCap()) return std::nullopt;
-    const bool isFree = equipment.AreAnyAvailable(true);
-    if (!isFree && equipment.CanBeAnyPlaced())
+    if (const GymItemPointer item = equipment.FirstFree()) {
+        if (isGoodEnough) return std::nullopt;
+        // It may take several upgrades.
+        return TrainingOffer{Screens_Main::UpgradeItem, std::nullopt, {Owner(), [=] { OfferUpgrade(item, upgraded); }}};
+    }
+    const bool canHelpSoon = skill.CurrentSkillPoints() < equipment.NextTierMaxSkillCap();
+    if (canHelpSoon && equipment.CanBeAnyPlaced())
         return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
-    if (const GymItemPointer used = isFree ? nullptr : equipment.FirstInUse())
-        return used->ReadyDate() ? ToFinishUpgrade(used, upgraded) : ToEnd(Trainings::AtItem(used->BoughtID()), done);
-    if (isGoodEnough) return std::nullopt;
-    return TrainingOffer{Screens_Main::UpgradeItem, std::nullopt, {Owner(), [upgraded, item = equipment.FirstFree()] {
-                                                                       OfferUpgrade(item, upgraded);
-                                                                   }}};
+    const GymItemPointer used = equipment.FirstInUse();
+    if (used && used->ReadyDate()) return ToFinishUpgrade(used, upgraded);
+    return used && canHelpSoon ? ToEnd(Trainings::AtItem(used->BoughtID()), done) : std::nullopt;
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill& skill,

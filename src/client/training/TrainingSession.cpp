@@ -203,10 +203,9 @@ std::optional<TrainingSessionValidity> TrainingSession::ProblemOfEquipment() con
 std::optional<TrainingSessionValidity> TrainingSession::ProblemOfTrainer() const {
     using enum TrainingSessionValidity;
     if (!trainer || !trainer->IsOwned()) return NoTrainerBought;
-    if (trainer->IsBusy()) return NoTrainerFree;
     if (ChosenSkill()->CurrentSkillPoints() >= trainer->GetMaxCapForSkill(*ChosenSkill()))
         return BestTrainerNotGoodEnough;
-    return std::nullopt;
+    return trainer->IsBusy() ? std::optional(NoTrainerFree) : std::nullopt;
 }
 
 TrainingSessionValidity TrainingSession::Validity() const {

@@ -67,4 +67,13 @@ bool TrainingSkill::IsSkillRequiresHigherGymTierToUnlock() const {
     });
 }
 
+bool TrainingSkill::IsSkillMaxedForCurrentGymTier() const {
+    const std::uint8_t gymTier = UserController::UserGymData()->HighestGymTier();
+    return std::ranges::none_of(Storage::GetGrid<ItemGSI>()->Values(), [&](const auto& entry) {
+        const ItemGRSI& item = *entry.second;
+        return item.Tier <= gymTier && std::ranges::count(item.TrainingTypeIds, SkillID()) > 0 &&
+               CurrentSkillPoints() < item.TierGRSI()->MaxSkillPoints;
+    });
+}
+
 }

@@ -30,6 +30,8 @@ public:
     double GetAmountOfMinutesToTrainAtThisLevel() const { return minutes; }
     // The player can't buy any equipment for it yet.
     bool IsSkillRequiresHigherGymTierToUnlock() const;
+    // No equipment that the player's gyms allow can train it further, even after upgrades.
+    bool IsSkillMaxedForCurrentGymTier() const;
 
 private:
     SkillData skillData;

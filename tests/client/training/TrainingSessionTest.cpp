@@ -318,7 +318,7 @@ TEST_F(TrainingSessionTest, OnlyAnUpgradedMachineIsReplacedInThePlan) {
     Begin();
     UserController::UserGymData()->OwnedGyms = {1, 2, 3, 4, 5};
     Change(Simple(700));
-    Teach({{punches, 150}});
+    Teach({{punches, 250}}); // takes two upgrades
     Plan(punches);
     std::optional<std::int16_t> became;
     const Delegate<std::int16_t> upgraded(this, [&](std::int16_t id) { became = id; });

@@ -56,7 +56,7 @@ void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     switch (obstacle) {
     case NoBoughtEquipmentGoodEnough:
         // If this gym allows no better equipment, only a better gym helps.
-        if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier()) return TrainingPlanScreen::HandleObstacle(obstacle);
+        if (Plan().ChosenSkill()->IsSkillMaxedForCurrentGymTier()) return TrainingPlanScreen::HandleObstacle(obstacle);
         return LeadTo(equipmentModule);
     case NoEquipmentBought:
     case NoEquipmentPlaced:

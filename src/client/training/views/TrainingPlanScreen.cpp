@@ -397,7 +397,7 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     case FighterCappedInEverything:
         return offer(Screens_TrainingScreen::FighterSelectTitle, {this, &TrainingPlanScreen::OnSwitchFighter});
     case NoBoughtEquipmentGoodEnough:
-        if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier())
+        if (Plan().ChosenSkill()->IsSkillMaxedForCurrentGymTier())
             return offer(Screens_TrainingScreen::GoToShop, toGyms);
         return PopupSystem::Instance().ShowConfigurableMessagePopup(
             {.Text = Screens_TrainingScreen::RequiresHigherTierEquipmentToTrain,
