@@ -31,11 +31,11 @@ DESCRIBE(JudgeScore, Component) {
     FIELDS(judgeNameLabel, scoreLabel, backgroundSprite, judgeColors);
 }
 
-void JudgeScore::Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore) {
+void JudgeScore::Init(std::size_t judgeID, std::int32_t left, std::int32_t right) {
     const Color color = judgeID < judgeColors.size() ? judgeColors[judgeID] : ui::Ink::Named("white");
     judgeNameLabel->SetText(NameOf(judgeID));
     judgeNameLabel->SetColor(color);
-    scoreLabel->SetText(Screens_Result::ScoreFormatting(std::to_string(redScore), std::to_string(blueScore)));
+    scoreLabel->SetText(Screens_Result::ScoreFormatting(std::to_string(left), std::to_string(right)));
     backgroundSprite->SetColor(color.WithAlpha(backgroundSprite->Alpha()));
 }
 

@@ -15,7 +15,7 @@ class Sprite;
 // One judge's points for both fighters, in the judge's colour.
 class JudgeScore : public Component {
 public:
-    void Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore);
+    void Init(std::size_t judgeID, std::int32_t left, std::int32_t right);
 
     DESCRIBED(JudgeScore)
 

@@ -77,7 +77,8 @@ void FightArenaResult::Init() {
     SetupWinBasedUI(fight);
     if (fight.GetWinnerID())
         AudioManager::Instance().PlaySound(PlayerHasWon(fight) ? FightOutcomeMusic::Win : FightOutcomeMusic::Lose);
-    score->SetActive(ShowVerdict(*fight.FightData, judgesScoreElements));
+    const std::int64_t left = fight.GetWinnerID().value_or(fight.LeftFighter->ID()); // the winner stands there
+    score->SetActive(ShowVerdict(*fight.FightData, left, judgesScoreElements));
     SetHeadToHeadData(fight);
 
     const bool hasRewards = PlayerHasWon(fight) && !fight.Reward.empty();

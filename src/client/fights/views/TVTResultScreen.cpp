@@ -30,7 +30,7 @@ void TVTResultScreen::Init() {
     VekScreen::Init();
     ShowScore();
     ShowNames();
-    judgesScore->SetActive(ShowVerdict(*Subject()->Wrapper()->FightData, judgesScoreElements));
+    judgesScore->SetActive(ShowVerdict(*Subject()->Wrapper()->FightData, Subject()->Left().ID(), judgesScoreElements));
     StartRoutine(ShowStatistics());
     ShowNext();
 }

@@ -10,7 +10,7 @@
 namespace tolvex {
 
 // Shows three of four judges; each fight always has the same ones.
-bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> elements) {
+bool ShowVerdict(const FightDTO& fight, std::int64_t left, std::span<const Ref<JudgeScore>> elements) {
     if (fight.WinTypeId != FightResultTypesEnum::Points && fight.WinTypeId != FightResultTypesEnum::Draw) return false;
     std::vector<FightRoundDTO> rounds;
     for (const auto& round : fight.Rounds)
@@ -19,8 +19,11 @@ bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> element
     if (totals.size() < elements.size()) return false;
     constexpr std::int32_t judges = 4;
     const std::int32_t absent = RandomGenerator(static_cast<std::int32_t>(fight.Id)).Below(judges);
-    for (std::size_t i = 0; i < elements.size(); ++i)
-        elements[i]->Init((static_cast<std::size_t>(absent) + 1 + i) % judges, totals[i].first, totals[i].second);
+    for (std::size_t i = 0; i < elements.size(); ++i) {
+        auto [first, second] = totals[i];
+        if (!fight.IsFighterRed(left)) std::swap(first, second);
+        elements[i]->Init((static_cast<std::size_t>(absent) + 1 + i) % judges, first, second);
+    }
     return true;
 }
 

@@ -10,8 +10,9 @@ namespace tolvex {
 
 class FighterInfo;
 
-// Shows the judges' scores; returns false when the fight needed no decision.
-bool ShowVerdict(const FightDTO& fight, std::span<const Ref<JudgeScore>> elements);
+// Shows the judges' scores, beginning with the points of the fighter who stands on the left. Returns false when the
+// fight needed no decision.
+bool ShowVerdict(const FightDTO& fight, std::int64_t left, std::span<const Ref<JudgeScore>> elements);
 
 // Formats one number of a score. The latest win is green, or red for the player's rival.
 std::string WriteScore(std::int32_t wins, bool isLatest, bool isRivals = false);
