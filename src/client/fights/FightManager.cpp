@@ -404,6 +404,8 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 }
 
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
+    if (fighter->IsInFightClub())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
     // The last fight has changed the opponent's record.
     const auto fight = [=, this] {
         const auto prepare = [=, this,
