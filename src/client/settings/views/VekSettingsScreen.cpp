@@ -68,7 +68,7 @@ std::string LoginForDevelopers() {
            (AccountManager::IdOverrideEnabled() ? " (other ID)" : "");
 }
 
-// In the language itself, so that its speakers find it whatever language is active.
+// Languages with other letters are named in the active language, the others by their own names.
 std::string NameOf(const Language& language) {
     const std::string& code = language.languageCode;
     if (code == "ja") return Screens_Settings_LanguageSelection::Japanese;
