@@ -116,11 +116,11 @@ static const Handles getWorlds(Operations::GetWorldsOp, [](Player& player, const
         shown->Name = world.name;
         shown->Recommended = &world == &worlds.front();
         const auto own = accounts.find(world.id);
-        if (own != accounts.end()) {
-            const Manager& manager = *player.Tx.Read<Manager>(own->second);
-            shown->UserId = manager.Id;
-            shown->ManagerName = manager.ManagerName;
-            shown->ManagerScore = manager.Trophies;
+        const Manager* const manager = own == accounts.end() ? nullptr : player.Tx.Read<Manager>(own->second);
+        if (manager && manager->Gym != 0) { // an account without a gym was deleted
+            shown->UserId = manager->Id;
+            shown->ManagerName = manager->ManagerName;
+            shown->ManagerScore = manager->Trophies;
         }
         response.Worlds.push_back(std::move(shown));
     }

@@ -47,6 +47,9 @@ TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndReturnsToTheLastOne) {
     EXPECT_EQ(worlds[0]->UserId, home);
     EXPECT_EQ(worlds[1]->UserId, abroad);
     EXPECT_EQ(Ask(Enter("ivo"), Operations::GetWorldsOp, {}).Worlds[1]->UserId, 0);
+
+    Ask(abroad, Operations::ResetGameDataOp, {.UserId = abroad});
+    EXPECT_EQ(Ask(home, Operations::GetWorldsOp, {}).Worlds[1]->UserId, 0) << "a deleted gym is gone";
 }
 
 // The game asks this when a player signs out, to find out whether the device would open their gym again.
