@@ -11,6 +11,7 @@
 #include "client/startup/LocalGameServer.h"
 #include "client/startup/LocalUserData.h"
 #include "client/startup/views/EmailVerificationPopup.h"
+#include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 
@@ -63,7 +64,12 @@ struct EmailCredential::SignIn : std::enable_shared_from_this<SignIn> {
                  done(true);
                  if (popup) popup->Hide();
              }},
-            {self, [cover](std::int16_t error) { OperationErrorHandler::SimpleMessageShowPopup(error); }});
+            {self, [this, self, cover](std::int16_t error) {
+                 const bool isWrong = error == static_cast<std::int16_t>(CustomErrorCode::VerifyEmailWithOtpFailed);
+                 OperationErrorHandler::SimpleMessageShowPopup(error, {self, [this, isWrong] {
+                                                                           if (popup && isWrong) popup->AskCode();
+                                                                       }});
+             }});
     }
 
     void Close() { done(false); }

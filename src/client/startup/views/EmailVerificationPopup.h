@@ -22,6 +22,8 @@ public:
     void UpdateEmailAddress(const std::string& email);
     // Shows the code to players whose server sends no e-mails.
     void TellCode(const std::string& code);
+    // With an empty field, for another try.
+    void AskCode() { ShowPart(Part::Code); }
 
     void OnConfirmEmailSend();
     void OnConfirmCodeSend();
