@@ -86,7 +86,8 @@ void Splash::ToggleProgressBar(bool active) {
 
 void Splash::SetServerName() {
     if (!visible()) return;
-    const std::string world = UserController::CurrentOrLastUserWorld();
+    const std::string entered = UserController::AuthWorld(); // if the player has chosen another one
+    const std::string world = entered.empty() ? UserController::CurrentOrLastUserWorld() : entered;
     State().instance->serverName->SetText(world.empty() ? "" : Game_Common::ServerName(world));
 }
 
