@@ -72,10 +72,15 @@ void GottaAskSurvey::Claim(std::int32_t amount) {
     reward.front().Count = Numbers::ToInt32(Numbers::RoundHalfToEven(amount / 100.0 * reward.front().Count));
     if (isWhole && row->Reward.size() > 1) reward.push_back(row->Reward[1]);
     const auto show = std::make_shared<ItemIdCounts>(std::move(reward));
+    // Nobody can claim it a second time, but the server sends it at the next login.
+    const auto late = [](std::int16_t) { PopupSystem::Instance().ShowMessagePopup(Screens_Popup::RewardComesLater); };
     Ask(Operations::ClaimMorviskRewardOp, {.MorviskReward = 1, .CompletionPercentage = amount / 100.0},
-        {.settled = {show, [show] {
+        {.settled = {show,
+                     [show] {
                          PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = *show});
-                     }}});
+                     }},
+         .failed = {show, late},
+         .failure = Failure::IsSilent});
 }
 
 }
