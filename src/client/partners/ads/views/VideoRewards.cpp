@@ -19,6 +19,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/IAPController.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
@@ -52,7 +53,7 @@ DESCRIBE(VideoRewardsButton, Component) {
 }
 
 DESCRIBE(DailyGiftPopup, PopupPanel) {
-    FIELDS(leftToday, possibleRewards, adButton);
+    FIELDS(leftToday, possibleRewards, rewardDescription, adButton);
     HANDLERS(OnClaim);
 }
 
@@ -156,6 +157,7 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
         return UpdateButtonState(true); // all fighters have rested meanwhile
     }
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show(Popups::GottaAskSurveyPopup));
+    if (IAPController::IsRemovedAdsPackageUnlocked()) return StartShowingAd(); // there is no video to ask about
     popups.Show(Popups::AdPopup, AdPopupSetting::CurrencyPrePopupSetting(
                                      RewardOf(videoAdPlacement), AdService().DailyViewsRemaining(videoAdPlacement),
                                      {this, &RewardedVideoAdButton::StartShowingAd}));
@@ -198,6 +200,7 @@ void VideoRewardsButton::Press() {
 
 void DailyGiftPopup::Refresh() {
     possibleRewards->ShowContent({}, CurrencyDataCollection::Create(RewardOf(VideoAd::DailyGift)));
+    rewardDescription->SetActive(!IAPController::IsRemovedAdsPackageUnlocked());
     leftToday->SetText(LeftToday(VideoAd::DailyGift));
     adButton->SetInteractable(AdService().IsVideoAdsAvailable(VideoAd::DailyGift));
 }

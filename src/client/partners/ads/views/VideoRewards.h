@@ -69,6 +69,7 @@ public:
 private:
     Ref<ui::Label> leftToday;
     Ref<BundleContentDisplay> possibleRewards;
+    Ref<SceneObject> rewardDescription;
     Ref<ui::Button> adButton;
 };
 
