@@ -100,8 +100,8 @@ void TutorialManager::ClearTutorial() {
 void TutorialManager::AgreeWithServer(std::uint8_t known) {
     if (Process::Get<Forced>().step) return;
     if (LocalTutorialStep() < known) SetLocalTutorialStep(known);
-    // The message at the end of the tutorial may not have reached the server.
-    if (LocalTutorialStep() == end && known != end) SendTutorialStepToServer();
+    // The message at the end of the tutorial may not have reached the server, or the player closed the game before it.
+    if (HasTutorialPassed() && known != end) SendTutorialStepToServer();
 }
 
 void TutorialManager::ContinueTutorialFromLoading() {
