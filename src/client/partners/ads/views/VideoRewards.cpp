@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
+#include "client/foundation/BlockedFeatures.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
@@ -91,7 +92,8 @@ ItemIdCounts RewardOf(VideoAd placement) {
 
 bool CanEarn(VideoAd placement) {
     if (!UserController::HasUserData()) return false;
-    if (placement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
+    if (placement == VideoAd::AdPerk)
+        return AdPerkController::IsFeatureActive() && !IsDeviceFeatureBlocked(DeviceFeature::Advertisements);
     if (placement == VideoAd::GetStamina_TrainingPopup && !FindTired()) return false;
     if (placement == VideoAd::GottaAskSurvey && !CohortsABTestingController::IsMorviskSurveyActive()) return false;
     return AdService().IsVideoAdsAvailable(placement);
