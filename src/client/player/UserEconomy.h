@@ -44,7 +44,7 @@ public:
     CountableItem Keys() const { return GetCurrencyItem(CurrencyType::Keys); }
     CountableItem StarCoins() const { return GetCurrencyItem(CurrencyType::StarCoins); }
     CountableItem FightClubTickets() const { return GetCurrencyItem(CurrencyType::TournamentTicket); }
-    // Whether `more` tickets would exceed the maximum. Tickets above it are lost.
+    // Whether `more` tickets would exceed the usual maximum. Players keep the surplus, but are asked first.
     bool CheckIfMaxFightClubTickets(std::int32_t more) const;
     CountableItem DailyObjectivePoints() const { return GetCurrencyItem(CurrencyType::DailyObjectivePoints); }
     CountableItem OfficialTournamentTickets() const { return GetCurrencyItem(CurrencyType::OfficialTournamentTicket); }
