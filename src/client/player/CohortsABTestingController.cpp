@@ -78,6 +78,7 @@ bool HasRemoteCohorts() {
 
 struct State : Trackable {
     Event<> onCohortsApplied;
+    Event<> onServerAdoptedCohorts;
     Event<> onceApplied;
     bool isInitialised = false;
     bool isApplied = false;
@@ -165,6 +166,10 @@ Event<>& CohortsABTestingController::OnCohortsApplied() {
     return GetState().onCohortsApplied;
 }
 
+Event<>& CohortsABTestingController::OnServerAdoptedCohorts() {
+    return GetState().onServerAdoptedCohorts;
+}
+
 void CohortsABTestingController::RunAfterCohortsOverrideApply(const Delegate<>& action) {
     if (GetState().isApplied)
         action();
@@ -201,7 +206,8 @@ void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
              if (worked && isCurrentPlayer) UserPlayerPrefs::SetString(sentKey, text);
              // Sends changes that were made during the request.
              const bool isLatest = isCurrentPlayer && cohorts == UserController::UserCohort().SendingCohortsArray();
-             if (!isLatest) SyncCohortsToServerIfNeeded();
+             if (!isLatest) return SyncCohortsToServerIfNeeded();
+             if (worked) state.onServerAdoptedCohorts();
          }});
 }
 

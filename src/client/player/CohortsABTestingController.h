@@ -16,6 +16,8 @@ public:
 
     // Raised when the rows of static data that cohorts may change are new: read them again.
     static Event<>& OnCohortsApplied();
+    // Raised when the server has adopted other groups, which may change the prices.
+    static Event<>& OnServerAdoptedCohorts();
     // At once if cohorts were applied already, otherwise when they first are.
     static void RunAfterCohortsOverrideApply(const Delegate<>& action);
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "client/player/CohortsABTestingController.h"
 
 #include <algorithm>
 
@@ -56,6 +57,7 @@ PurchaseFailureReason PurchaseEnumConverter::GetPurchaseFailureReason(StoreFailu
 
 EngineIAPStore::EngineIAPStore() {
     StoreController& store = StoreController::Get();
+    CohortsABTestingController::OnServerAdoptedCohorts() += {&store, &StoreController::FetchProducts};
     store.productsFetched += {this, &EngineIAPStore::HandleProductsFetched};
     store.productsFetchFailed += {this, [this](const std::string& message) { OnInitialiseFailed(message); }};
     store.storeDisconnected += {this, [](const std::string& message) { Log::i(message, LogGroup::Iap); }};

@@ -78,10 +78,11 @@ public:
 
     // Call this when the player's account is loaded.
     void HandleLogin();
+    // Call this when the player's prices may have changed.
+    void FetchProducts();
 
 private:
     void Send(const std::string& step, const PaymentRequest& request, const Delegate<const PaymentAnswer*>& done);
-    void FetchProducts();
     void FetchPurchases();
     void AskCustomer(const PaymentOrder& order, const PaymentProduct& product);
     void Decide(const PaymentOrder& order, bool isWanted);
