@@ -73,9 +73,11 @@ constexpr double headStart = 100;
 void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const std::string& transactionId) {
     const ItemIdCounts items = Shop::TakeRestOf(player, product);
     Wallet::Give(player, items);
+    const auto purchase = product.CostsMoney() ? GameEventTaskType::DisciplineScrollPurchasedIAP
+                                               : GameEventTaskType::DisciplineScrollPurchasedForCredits;
     for (const ItemIdCount& item : items)
-        if (product.CostsMoney() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
-            EventScores::Report(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
+        if (!product.IsFree() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
+            EventScores::Report(player, purchase, item.Count);
     Bonuses::GiveClothes(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));

@@ -65,6 +65,15 @@ struct EventScoresTest : StoredWorld {
 
 }
 
+TEST_F(EventScoresTest, ScrollsThatTheShopSellsForCreditsCount) {
+    constexpr std::int32_t fiveScrolls = 25;
+    const std::int64_t event = WaitFor(GameEventType::BuyDiscipline);
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Credits, 100}}); });
+    Ask(manager, Operations::BankPurchaseOp,
+        {.TransactionID = "FreeProduct_" + std::to_string(manager) + "_1", .IapId = fiveScrolls});
+    EXPECT_EQ(Shown(event)->Score, 5 * 9);
+}
+
 TEST_F(EventScoresTest, CountsActionsDuringAnEventAndPaysEachMilestoneOnce) {
     Train(500);
     const std::int64_t event = WaitFor(GameEventType::Training);
