@@ -74,7 +74,8 @@ void BonusFighterPopup::OnClaim() {
     const auto recruit =
         std::make_shared<RecruitableFighter>(RecruitableFighter::CreateBonusFighterBase(appearance, gift->SkillPoints));
     recruit->UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
-    Hide();
+    // The window of the pack that the fighter came with would cover the next screen.
+    PopupSystem::Instance().HideAll({.loginTypeStays = true});
     ScreensManager::Instance().Open(Screens::Recruit_CustomizationScreen, recruit);
 }
 
