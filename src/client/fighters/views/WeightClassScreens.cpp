@@ -7,6 +7,7 @@
 #include "client/fighters/RosterScreens.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymFighters.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -22,6 +23,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/WeightClassGSI.h"
+#include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -201,11 +203,11 @@ void WeightClassToSwitchToScreen::ClassPressed(ui::ListRow& row) {
     if (!classes->EntryAt<WeightClassLine>(row.Index()).isPossible)
         return popups.ShowMessagePopup(Screens_WeightClassToSwitchToScreen::CantSwitchToWeightClass);
     const auto weightClass = static_cast<std::uint8_t>(row.Id());
+    std::string question = Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
+        ui::Markup::Escape(Subject()->GetFullName()), FighterHelper::WeightClassString(Subject()->WeightclassID()));
+    if (GymFighters::IsArenaFighter(*Subject())) question += " " + std::string(Screens_ArenaLobby::PointsAreLost);
     popups.Show(Popups::SecureDeletePopup,
-                SecureQuestion{Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
-                                   ui::Markup::Escape(Subject()->GetFullName()),
-                                   FighterHelper::WeightClassString(Subject()->WeightclassID())),
-                               {this, [this, weightClass] { Switch(weightClass); }}});
+                SecureQuestion{question, {this, [this, weightClass] { Switch(weightClass); }}});
 }
 
 void WeightClassToSwitchToScreen::Switch(std::uint8_t weightClass) {
