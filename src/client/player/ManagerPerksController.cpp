@@ -28,6 +28,11 @@ bool ManagerPerkData::ValueIsPercentage() const {
            WrappedGrsi()->ModifierType == ModifierType::Division;
 }
 
+bool ManagerPerkData::IsReduction() const {
+    return WrappedGrsi()->ModifierType == ModifierType::Division ||
+           WrappedGrsi()->ModifierType == ModifierType::Subtraction;
+}
+
 float ManagerPerkData::GetTotalBonusValue() const {
     return Storage::GetGrid<ManagerPerksLevelsPriceGSI>()->GetLevelBonus(GrsiId(), Level());
 }

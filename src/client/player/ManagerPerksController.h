@@ -28,6 +28,7 @@ public:
     bool IsAtTop() const { return Level() >= MaxLevel(); }
     std::int32_t Tier() const { return WrappedGrsi()->Tier; }
     bool ValueIsPercentage() const;
+    bool IsReduction() const; // of a price, for example
     std::string PortraitName() const { return "ManagerPerk_" + std::to_string(GrsiId()); }
 
     // The total effect of all levels, now and with one more; 0 at the top level.

@@ -59,8 +59,9 @@ const char* ColorOfTier(std::int32_t tier) {
 }
 
 std::string BonusText(const ManagerPerkData& perk, float value) {
-    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value, 2)
-                                                              : Formatter::NumberToString(value));
+    const std::string amount =
+        perk.ValueIsPercentage() ? Formatter::PercentToString(value, 2) : Formatter::NumberToString(value);
+    return perk.IsReduction() ? "−" + amount : Game_Common::UnitIncrease(amount);
 }
 
 }
