@@ -1,8 +1,21 @@
 #include "base/engine/Input.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace tolvex {
+
+namespace {
+
+bool HasEnded(const Touch& touch) {
+    return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+}
+
+Touch Resting(const Touch& touch) {
+    return {touch.id, TouchPhase::Stationary, touch.position, {}, touch.tapCount};
+}
+
+}
 
 void Input::MoveMouse(Vector2 position) {
     if (position == LatestMousePosition()) return;
@@ -25,9 +38,8 @@ void Input::TakeMouseSteps() {
 }
 
 Touch* Input::FindTouch(std::int64_t id) {
-    for (Touch& touch : next.touches)
-        if (touch.id == id && touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return &touch;
-    return nullptr;
+    const auto latest = std::ranges::find(next.touches.rbegin(), next.touches.rend(), id, &Touch::id);
+    return latest == next.touches.rend() || HasEnded(*latest) ? nullptr : &*latest;
 }
 
 void Input::BeginTouch(std::int64_t id, Vector2 position, int tapCount) {
@@ -38,20 +50,17 @@ void Input::BeginTouch(std::int64_t id, Vector2 position, int tapCount) {
 void Input::MoveTouch(std::int64_t id, Vector2 position) {
     Touch* touch = FindTouch(id);
     if (!touch) return;
+    if (touch->phase == TouchPhase::Began) touch = &next.touches.emplace_back(Resting(*touch));
     touch->delta += position - touch->position;
     touch->position = position;
-    if (touch->phase == TouchPhase::Stationary) touch->phase = TouchPhase::Moved;
+    touch->phase = TouchPhase::Moved;
 }
 
 void Input::EndTouch(std::int64_t id, bool cancelled) {
     Touch* touch = FindTouch(id);
     if (!touch) return;
-    const TouchPhase end = cancelled ? TouchPhase::Canceled : TouchPhase::Ended;
-    // A new touch is first reported as begun; its end follows in the next frame.
-    if (touch->phase == TouchPhase::Began)
-        next.touches.push_back({id, end, touch->position, {}, touch->tapCount});
-    else
-        touch->phase = end;
+    if (touch->phase == TouchPhase::Began) touch = &next.touches.emplace_back(Resting(*touch));
+    touch->phase = cancelled ? TouchPhase::Canceled : TouchPhase::Ended;
 }
 
 void Input::Press(Key key) {
@@ -91,36 +100,29 @@ void Input::BeginFrame() {
     TakeMouseSteps();
     before = std::move(now);
     now = next;
-    next.wheel = {};
+    (mouseSteps.empty() ? next : now).wheel = {}; // it turns what is under the mouse at the end of its steps
     next.strokes.clear();
     for (Button& button : next.buttons)
         button.pressed = button.released = false;
     for (Button& key : next.keys)
         key.pressed = key.released = false;
 
-    // If a touch began and ended since the last frame, report its end in the next frame.
-    const auto ends = [](const Touch& touch) {
-        return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-    };
-    const auto beginsNow = [this](const Touch& end) {
-        return std::ranges::any_of(
-            now.touches, [&](const Touch& touch) { return touch.id == end.id && touch.phase == TouchPhase::Began; });
+    // What a touch did after it had begun, or after the same finger's last touch, follows in the next frame.
+    const auto isIn = [](const std::vector<Touch>& touches, const Touch& touch) {
+        return std::ranges::count(touches, touch.id, &Touch::id) > 0;
     };
     std::vector<Touch> shown;
     std::vector<Touch> later;
-    for (const Touch& touch : now.touches) {
-        if (ends(touch) && beginsNow(touch)) {
-            later.push_back(touch);
-            continue;
-        }
-        shown.push_back(touch);
-        if (ends(touch)) continue;
-        const bool endsNext =
-            std::ranges::any_of(now.touches, [&](const Touch& end) { return end.id == touch.id && ends(end); });
-        if (!endsNext) later.push_back({touch.id, TouchPhase::Stationary, touch.position, {}, touch.tapCount});
+    for (const Touch& touch : now.touches)
+        (isIn(shown, touch) ? later : shown).push_back(touch);
+    // The fingers keep their order.
+    next.touches.clear();
+    for (const Touch& touch : shown) {
+        if (!isIn(later, touch) && !HasEnded(touch)) next.touches.push_back(Resting(touch));
+        std::ranges::copy_if(later, std::back_inserter(next.touches),
+                             [&](const Touch& one) { return one.id == touch.id; });
     }
     now.touches = std::move(shown);
-    next.touches = std::move(later);
 }
 
 }

@@ -31,8 +31,8 @@ struct Touch {
 };
 
 // The state of mouse, touch and keyboard in this frame. Written by the window or by tests. New input takes effect in
-// the next frame; a press and release between two frames are both visible. A mouse button acts where the mouse was at
-// that moment: what the mouse did afterwards, before the frame began, takes effect one frame later.
+// the next frame; a press and release between two frames are both visible. A mouse button or a finger acts where it was
+// at that moment: what it did afterwards, before the frame began, takes effect one frame later.
 class Input {
 public:
     Vector2 MousePosition() const { return now.mouse; }

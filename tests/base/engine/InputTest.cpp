@@ -61,5 +61,46 @@ TEST(InputTest, ATouchGoesThroughItsPhases) {
     EXPECT_TRUE(phases().empty());
 }
 
+TEST(InputTest, ATouchInALongFrameBeginsWhereTheFingerWas) {
+    Input input;
+    for (int tap = 0; tap < 2; ++tap) {
+        input.BeginTouch(1, {10, 10});
+        input.MoveTouch(1, {50, 10});
+        input.EndTouch(1);
+    }
+    for (const bool ends : {false, true, false, true}) {
+        input.BeginFrame();
+        ASSERT_EQ(input.Touches().size(), 1U);
+        EXPECT_EQ(input.Touches()[0].phase, ends ? TouchPhase::Ended : TouchPhase::Began);
+        EXPECT_EQ(input.Touches()[0].position, (Vector2{ends ? 50.F : 10.F, 10}));
+    }
+    input.BeginFrame();
+    EXPECT_TRUE(input.Touches().empty());
+}
+
+TEST(InputTest, FingersKeepTheirOrder) {
+    Input input;
+    input.BeginTouch(1, {10, 10});
+    input.BeginTouch(2, {50, 10});
+    input.MoveTouch(2, {60, 10});
+    for (int frame = 0; frame < 3; ++frame) {
+        input.BeginFrame();
+        ASSERT_EQ(input.Touches().size(), 2U);
+        EXPECT_EQ(input.Touches()[0].id, 1);
+    }
+}
+
+TEST(InputTest, TheWheelTurnsWhatIsUnderTheMouseAtItsMoment) {
+    Input input;
+    input.Press(MouseButton::Left);
+    input.Release(MouseButton::Left);
+    input.MoveMouse({50, 10});
+    input.TurnWheel({0, 1});
+    for (const float steps : {0.F, 1.F, 0.F}) {
+        input.BeginFrame();
+        EXPECT_EQ(input.Wheel(), (Vector2{0, steps}));
+    }
+}
+
 }
 }
