@@ -383,8 +383,7 @@ void Drawing::DrawFrame(float seconds, std::optional<Budget::Clock::time_point> 
     DrawTextures();
     if (IsOutdated()) DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
-    pictures->ForgetUnused(seconds);
-    surfaces->ForgetUnused(seconds);
+    ForgetUnused(seconds);
 }
 
 void Drawing::PassFrame(float seconds) {
@@ -394,6 +393,12 @@ void Drawing::PassFrame(float seconds) {
     FinishPaintings();
     cast->Follow(*surfaces);
     FinishFrame(seconds);
+    ForgetUnused(seconds);
+}
+
+void Drawing::ForgetUnused(float seconds) {
+    pictures->ForgetUnused(seconds);
+    surfaces->ForgetUnused(seconds);
 }
 
 Pixels Drawing::Shoot() {

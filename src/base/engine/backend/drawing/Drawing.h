@@ -87,6 +87,7 @@ private:
     bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
+    void ForgetUnused(float seconds);
 
     // The library must be destroyed last.
     std::unique_ptr<Library> library;
