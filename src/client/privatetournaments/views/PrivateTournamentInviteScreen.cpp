@@ -7,7 +7,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
@@ -86,7 +85,7 @@ void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
     teamName->Object().SetActive(isKnown && info.TeamId != 0);
     teamName->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
-    portrait->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    portrait->SetTexture(info.SelectedAvatarId);
     flagSprite->Object().SetActive(info.Country > 0);
     if (info.Country > 0) flagSprite->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
     managerTrophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));

@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/UserInfo.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -17,7 +16,7 @@ DESCRIBE(PersonInLight, Component) {
 
 void PersonInLight::Show(const FriendDTO& person, bool showsLastVisit) {
     Object().SetActive(true);
-    avatar->SetTexture(person.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+    avatar->SetTexture(person.SelectedAvatarId, false);
     personName->SetText(ui::Markup::Escape(Util::UppercaseFirst(person.ManagerName)));
     const std::string& team = person.TeamName;
     personTeam->Object().SetActive(!team.empty());

@@ -10,7 +10,6 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -66,7 +65,7 @@ void GymVisitScreen::ShowHeader() {
     gymName->SetChampionTag(isChampion);
     tvtChampionFrame->SetActive(isChampion);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(profile.Nationality)));
-    managerAvatarDisplay->SetTexture(profile.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), !isChampion);
+    managerAvatarDisplay->SetTexture(profile.SelectedAvatarId, !isChampion);
     const auto vip = Storage::GetGrid<VipLevelGSI>()->Get(profile.VipBadgeId);
     vipBadge->Object().SetActive(vip != nullptr);
     vipBadge->SetText(vip ? vip->Name() : std::string());

@@ -8,7 +8,6 @@
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/Screens.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -43,7 +42,7 @@ void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
     role->Object().SetActive(isOfficer);
     if (isOfficer)
         role->SetSpriteName(member.MemberLevel == TeamMembershipLevel::Leader ? "LeaderIcon" : "VeteranIcon");
-    teamMemberAvatar->SetTexture(member.AvatarId.value_or(UserInfo::DefaultAvatarID()));
+    teamMemberAvatar->SetTexture(member.AvatarId);
     background->SetActive(isSelf);
     const auto ink = [&](const char* usual) { return ui::Ink::Named(isSelf ? "onAccent" : usual); };
     rank->SetColor(ink("secondary"));

@@ -98,7 +98,7 @@ void StandardChatItem::Init(const ChatMessage& message) {
     administrator->SetActive(isOfTheMakers);
     avatar->Object().SetActive(!isOfTheMakers);
     tvtChampionFrame->SetActive(isChampion && !isOfTheMakers);
-    avatar->SetTexture(message.AvatarID.value_or(UserInfo::DefaultAvatarID()), !isChampion);
+    avatar->SetTexture(message.AvatarID, !isChampion);
     UpdateTeamRoleIcon(message);
 }
 

@@ -4,7 +4,6 @@
 #include "base/ui/Sprite.h"
 #include "client/foundation/Service.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/UserInfo.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/MessageArgumentsData.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -41,7 +40,7 @@ void ConversationItem::Fill(const IChatChannel& channel) {
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
     trophies->Object().SetActive(receiver != nullptr);
     trophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));
-    avatar->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    avatar->SetTexture(info.SelectedAvatarId);
     if (receiver)
         onlineStatus->ShowOnlineStatus(info.LastSeen);
     else

@@ -10,7 +10,6 @@
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/chat/IChatService.h"
@@ -67,7 +66,7 @@ std::size_t Relevance(const ManagerProfileInfoDTO& manager, const std::string& t
 }
 
 void FriendSearchElement::Fill(const ManagerProfileInfoDTO& manager) {
-    avatar->SetTexture(manager.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    avatar->SetTexture(manager.SelectedAvatarId);
     playerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(manager.ManagerName)));
     gymName->Init(Util::UppercaseFirst(manager.GymName), manager.TeamId, manager.TeamTag);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(manager.Nationality)));

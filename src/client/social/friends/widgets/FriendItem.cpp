@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/UserInfo.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -21,7 +20,7 @@ void FriendItem::Fill(const FriendRelationDTO& relation) {
     const FriendDTO info = relation.Info ? *relation.Info : FriendDTO{.ManagerName = relation.Name, .Country = -1};
     const bool isKnown = !info.IsIgnoredUser();
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
-    avatar->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    avatar->SetTexture(info.SelectedAvatarId);
     team->Object().SetActive(isKnown && info.TeamId != 0);
     team->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
     flag->Object().SetActive(isKnown);

@@ -160,7 +160,7 @@ void ManagerRanking::LoadLeader(std::int64_t id) {
     const auto answered = [this, id](const ManagerProfileInfoResponse& response) {
         if (response.ManagerProfileInfos.empty() || !IsLeader(id)) return;
         const ManagerProfileInfoDTO& manager = *response.ManagerProfileInfos.front();
-        leaderFace->SetTexture(manager.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+        leaderFace->SetTexture(manager.SelectedAvatarId, false);
         ShowLeader(manager.ManagerName, manager.GymName);
     };
     Ask(Operations::ManagerProfileInfoOp, {.UserId = id}, {.answered = {this, answered}, .failure = Failure::IsSilent});

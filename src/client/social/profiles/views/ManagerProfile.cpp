@@ -12,7 +12,6 @@
 #include "client/partners/ICRMService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
 #include "client/social/chat/IChatService.h"
@@ -74,7 +73,7 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     cashLabel->SetText(Formatter::NumberToString(dto.Cash));
     prestigeLabel->SetText(Formatter::NumberToString(dto.Prestige));
     fightersLabel->SetText(Formatter::NumberToString(dto.Fighters));
-    managerAvatarDisplay->SetTexture(dto.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+    managerAvatarDisplay->SetTexture(dto.SelectedAvatarId, false);
     vipBadge->SetActive(dto.VipBadgeId > 0);
     vipLevel->SetText(Formatter::NumberToString(dto.VipBadgeId));
 }
