@@ -114,9 +114,11 @@ void FriendsSearch::Refresh() {
     nameField->SetValue("");
     searchResults.clear();
     activeFilter = ResultFilter::NONE;
-    auto& changed = FriendsController::Instance().OnFriendsChanged;
-    changed -= {this, &FriendsSearch::ShowFriendsList};
-    changed += {this, &FriendsSearch::ShowFriendsList};
+    for (Event<>* const changed :
+         {&FriendsController::Instance().OnFriendsChanged, &Service::Get<IChatService>().IgnoredUsersUpdated}) {
+        *changed -= {this, &FriendsSearch::ShowFriendsList};
+        *changed += {this, &FriendsSearch::ShowFriendsList};
+    }
     ShowFriendsList();
 }
 
