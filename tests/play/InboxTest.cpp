@@ -16,6 +16,7 @@
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 namespace {
@@ -106,6 +107,13 @@ TEST_F(InboxTest, ALinkedLetterStaysOnTopUntilThePlayerLeaves) {
     ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://friend?userId=20", Screens::Social_Friends));
     EXPECT_TRUE(StepUntil([&] { return IsShown("ManagerProfile"); }, 5));
     EXPECT_EQ(screens.StackedBundles(), pages);
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://inbox?messageId=99", Screens::Social_Inbox));
+    EXPECT_TRUE(Reads(ScriptLocalization::DeepLink::MessageExpired));
+
+    // The same page may also wait below another one.
+    screens.Open(Screens::AllHistory);
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://friend?userId=20", Screens::Social_Friends));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("ManagerProfile"); }, 5));
 }
 
 TEST_F(InboxTest, ShowsTheChampionsAndLeadsToThem) {

@@ -31,6 +31,7 @@
 #include "client/social/friends/Screens.h"
 #include "client/social/inbox/InboxController.h"
 #include "client/social/inbox/Screens.h"
+#include "client/social/profiles/Screens.h"
 #include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/vip/Screens.h"
@@ -154,8 +155,8 @@ void OpenFriend(const DeepLinkData& link, const Cover& cover) {
                 PopupSystem::Instance().Show(Popups::DirectMessagingPopup, id);
                 return;
             }
-        if (id != UserController::CurrentOrLastUserID()) FriendsController::Instance().PendingAddFriendUserId = id;
         SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);
+        if (id != UserController::CurrentOrLastUserID()) PopupSystem::Instance().Show(Popups::ManagerProfile, id);
     };
     if (id) return FriendsController::Instance().GetFriends({{&FriendsController::Instance(), loaded}, false});
     SocialBundlesHelper::OpenSocialBundles(Screens::Social_Friends);

@@ -5,8 +5,6 @@
 #include "shared/messages/Friends.h"
 #include "shared/protocol/WireValue.h"
 
-#include <optional>
-
 namespace tolvex {
 
 // Loads and changes the player's friends and friend requests. UserSocials holds them.
@@ -30,9 +28,6 @@ public:
 
     // A relation to another user has changed, or the friends were loaded.
     Event<> OnFriendsChanged;
-
-    // The user whose profile the friends screen shows once, after loading the friends.
-    std::optional<std::int64_t> PendingAddFriendUserId;
 
 private:
     void HandleFriends(const FriendsResponse& response);

@@ -4,6 +4,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/social/profiles/Screens.h"
 #include "shared/messages/Operations.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -16,10 +17,9 @@ void ManagerController::GetManagerProfileInfo(std::int64_t userID,
 }
 
 void ManagerController::Answers::Tell(const ManagerProfileInfoResponse& response) {
-    if (response.ManagerProfileInfos.empty())
-        failed();
-    else
-        told(*response.ManagerProfileInfos.front());
+    if (!response.ManagerProfileInfos.empty()) return told(*response.ManagerProfileInfos.front());
+    failed();
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::DeepLink::FriendUnavailable);
 }
 
 void ManagerController::GetManagerScoreSummary(const Completion<>& done) {

@@ -67,16 +67,10 @@ void FriendsIndex::Init() {
     chat.IgnoredUsersUpdated += {this, &FriendsIndex::ShowTab};
     chat.OnReceiveNewPrivateChannel += {this, &FriendsIndex::ShowConversations};
     chat.OnReceivePrivateMessage += {this, &FriendsIndex::ShowConversations};
-    FriendsController::Instance().OnFriendsChanged += {this, &FriendsIndex::HandleFriends};
+    FriendsController::Instance().OnFriendsChanged += {this, &FriendsIndex::ShowTab};
     FriendsController::Instance().GetFriends();
     conversationsList->Show({this, &FriendsIndex::LoadConversations});
     ShowTab();
-}
-
-void FriendsIndex::ReturnTo() {
-    VekScreen::ReturnTo();
-    FriendsController& friends = FriendsController::Instance();
-    if (friends.PendingAddFriendUserId) friends.GetFriends(); // a link leads to somebody else
 }
 
 void FriendsIndex::RefreshScreen() {
@@ -96,7 +90,7 @@ void FriendsIndex::Destroyed() {
         chat.IgnoredUsersUpdated -= {this, &FriendsIndex::ShowTab};
         chat.OnReceiveNewPrivateChannel -= {this, &FriendsIndex::ShowConversations};
         chat.OnReceivePrivateMessage -= {this, &FriendsIndex::ShowConversations};
-        FriendsController::Instance().OnFriendsChanged -= {this, &FriendsIndex::HandleFriends};
+        FriendsController::Instance().OnFriendsChanged -= {this, &FriendsIndex::ShowTab};
     }
     VekScreen::Destroyed();
 }
@@ -115,12 +109,6 @@ void FriendsIndex::TabPressed(TabElement& pressed) {
 void FriendsIndex::OnChanged(const ui::DropDownItemData& item, bool byPlayer) {
     currentSorting = static_cast<FriendsItemSortOrder>(std::stoi(item.id));
     if (byPlayer) ShowTab();
-}
-
-void FriendsIndex::HandleFriends() {
-    ShowTab();
-    const auto profile = std::exchange(FriendsController::Instance().PendingAddFriendUserId, std::nullopt);
-    if (profile && IsOpen()) PopupSystem::Instance().Show(Popups::ManagerProfile, *profile);
 }
 
 FriendsIndex::Relations FriendsIndex::RelationsOf(FriendTab which) const {

@@ -24,7 +24,6 @@ class ListView;
 class FriendsIndex : public VekScreen {
 public:
     void Init() override;
-    void ReturnTo() override;
     void RefreshScreen() override;
     void Close() override;
     void Destroyed() override;
@@ -47,7 +46,6 @@ private:
 
     void TabPressed(TabElement& tab);
     void OnChanged(const ui::DropDownItemData& item, bool byPlayer);
-    void HandleFriends();
     void ShowTab();
     Relations RelationsOf(FriendTab which) const;
     void Sort(Relations& relations) const;
