@@ -41,8 +41,21 @@ void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& 
         response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
 }
 
+// Updates the inbox on all of the manager's devices.
+void Show(Transaction& tx, const Letter& letter) {
+    tx.Push<InboxMessageDTO>(letter.UserId, CustomEventCode::NewInboxMessage, letter);
+}
+
+// The game removes a letter that has expired.
+void ShowAsGone(Transaction& tx, Letter& letter) {
+    letter.Expires = letter.Sent; // surely over, whatever the game's clock says
+    Show(tx, letter);
+}
+
 void MarkRead(Player& player, const MarkInboxMessageReadRequest& request, MarkInboxMessageReadResponse&) {
-    FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed).Read = true;
+    Letter& letter = FindLetter(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed);
+    letter.Read = true;
+    Show(player.Tx, letter);
 }
 
 void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, MarkInboxMessageCollectedResponse&) {
@@ -53,12 +66,15 @@ void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, Ma
     for (const auto& item : letter.Rewards)
         rewards.push_back({item->BaseItemId, item->Count});
     Wallet::Give(player, rewards);
+    Show(player.Tx, letter);
 }
 
-// Expired letters can be deleted too, since the player may still see them.
+// Expired letters can be deleted too, since the player may still see them, and so can letters that are gone already.
 void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
-    const Letter* letter = player.Tx.Read<Letter>(request.MessageId);
-    if (!letter || letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
+    Letter* const letter = player.Tx.Change<Letter>(request.MessageId);
+    if (!letter) return;
+    if (letter->UserId != player.Id()) throw Refusal(CustomErrorCode::DeleteInboxMessageFailed);
+    ShowAsGone(player.Tx, *letter);
     player.Tx.Remove<Letter>(request.MessageId);
 }
 
@@ -81,8 +97,7 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = tx.Add(std::move(letter));
-    if (!Relations::Ignores(tx, manager, sent.FromId))
-        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+    if (!Relations::Ignores(tx, manager, sent.FromId)) Show(tx, sent);
 }
 
 void Letters::SendRest(Player& player, const ItemIdCounts& rewards, const std::string& contentKey,
@@ -105,11 +120,8 @@ std::vector<const Letter*> Letters::About(Transaction& tx, std::int64_t manager,
 }
 
 void Letters::End(Transaction& tx, std::int64_t manager, InboxMessageType type, std::int64_t id) {
-    for (const Letter* ended : About(tx, manager, type, id)) {
-        Letter& letter = *tx.Change<Letter>(ended->Id);
-        letter.Expires = letter.Sent; // surely over, whatever the game's clock says
-        tx.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, letter);
-    }
+    for (const Letter* ended : About(tx, manager, type, id))
+        ShowAsGone(tx, *tx.Change<Letter>(ended->Id));
 }
 
 void Letters::Forget(Player& player) {

@@ -494,8 +494,9 @@ decltype(Operations::GetUnreadMessageCountsOp)
                                          Failure::GetUnreadMessageCountsFailed, Encrypted);
 decltype(Operations::ClaimMorviskRewardOp)
     Operations::ClaimMorviskRewardOp(Code::ClaimMorviskReward, Failure::ClaimMorviskRewardFailed, Encrypted);
-decltype(Operations::DeleteInboxMessageOp)
-    Operations::DeleteInboxMessageOp(Code::DeleteInboxMessage, Failure::DeleteInboxMessageFailed, Encrypted);
+decltype(Operations::DeleteInboxMessageOp) Operations::DeleteInboxMessageOp(Repeatable(Code::DeleteInboxMessage),
+                                                                            Failure::DeleteInboxMessageFailed,
+                                                                            Encrypted);
 decltype(Operations::TrackUserEcpmOp) Operations::TrackUserEcpmOp(Code::TrackUserEcpm, Failure::TrackUserEcpmFailed,
                                                                   Encrypted);
 decltype(Operations::SetCohortsOp) Operations::SetCohortsOp(Repeatable(Code::SetCohorts), Failure::SetCohortsFailed,

@@ -2,25 +2,37 @@
 
 #include "client/foundation/FrameHookService.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
+#include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "support/GameClient.h"
+
+#include <algorithm>
 
 namespace tolvex {
 namespace {
 
 struct InboxControllerTest : GameClient {
     InboxControllerTest() { Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register(); }
+
+    void Enter(const std::string& name) {
+        bool isHeard = false;
+        std::optional<bool> loaded;
+        const Delegate<> hear(this, [&] { isHeard = true; });
+        OnEventsConnected() += hear;
+        Login(name);
+        InboxController::Instance().LoadAllInboxMessages({this, [&](bool succeeded) { loaded = succeeded; }});
+        ASSERT_TRUE(StepUntil([&] { return isHeard && loaded.has_value(); }));
+        OnEventsConnected() -= hear;
+    }
 };
 
 }
 
 // The server would refuse to open it.
 TEST_F(InboxControllerTest, ALetterLeavesTheOpenInboxWhenItRunsOut) {
-    Login("newcomer");
+    Enter("newcomer");
     InboxController& inbox = InboxController::Instance();
-    std::optional<bool> loaded;
-    inbox.LoadAllInboxMessages({this, [&](bool succeeded) { loaded = succeeded; }});
-    ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
     const std::size_t before = inbox.GetAllValidMessages().size();
     const std::int32_t newBefore = inbox.GetNewInboxMessagesCount();
 
@@ -42,6 +54,21 @@ TEST_F(InboxControllerTest, ALetterLeavesTheOpenInboxWhenItRunsOut) {
     EXPECT_EQ(told, letter.Id) << "the inbox page removes it too";
     EXPECT_EQ(inbox.GetAllValidMessages().size(), before);
     EXPECT_EQ(inbox.GetNewInboxMessagesCount(), newBefore);
+}
+
+// The game would offer the reward again, and the server would refuse.
+TEST_F(InboxControllerTest, ALetterChangesWithThePlayersOtherDevice) {
+    Enter("veteran");
+    const InboxController& inbox = InboxController::Instance();
+    const auto letters = inbox.GetAllValidMessages();
+    const auto gift = std::ranges::find(letters, InboxMessageStatusType::UNCOLLECTED,
+                                        [](const InboxMessagePointer& letter) { return letter->Status(); });
+    ASSERT_NE(gift, letters.end());
+    const std::int64_t id = (*gift)->Id;
+    Ask(Operations::MarkInboxMessageCollectedOp, {.MessageId = id});
+    EXPECT_TRUE(StepUntil([&] { return inbox.GetMessage(id)->Status() == InboxMessageStatusType::COLLECTED; }, 10));
+    Ask(Operations::DeleteInboxMessageOp, {.MessageId = id});
+    EXPECT_TRUE(StepUntil([&] { return !inbox.GetMessage(id); }, 10));
 }
 
 }

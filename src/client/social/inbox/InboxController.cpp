@@ -144,6 +144,12 @@ void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& pa
         Remove(message);
         return HandleChanged();
     }
+    if (const InboxMessagePointer known = GetMessage(message->Id)) { // read or collected on another device
+        if (known->Status() == message->Status()) return;
+        *known = *message;
+        OnNewMessageReceived(known);
+        return HandleChanged();
+    }
     messages[message->Id] = message;
     if (isLoading) arrivedMeanwhile.push_back(message);
     OnNewMessageReceived(message);

@@ -17,7 +17,7 @@ public:
     static InboxController& Instance() { return Session::Get<InboxController>(); }
     InboxController();
 
-    Event<const InboxMessagePointer&> OnNewMessageReceived; // also when a letter has run out and is gone
+    Event<const InboxMessagePointer&> OnNewMessageReceived; // also when a letter has changed or is gone
     Event<> OnChanged;                                      // a letter is new, or no longer new
 
     // The letter that a link opens, and the message to show if it is gone. Used the next time the player opens the

@@ -72,8 +72,8 @@ void InboxScreen::HandleLoaded(bool succeeded) {
         PopupSystem::Instance().ShowMessagePopup(wanted.missingMessage);
     listView->Show(shown);
     // The letters may only have been loaded again while the player reads one.
-    const auto open = wanted.messageId ? nullptr : InboxController::Instance().GetMessage(messageView->Id());
-    open ? Show(open) : ShowFirst();
+    const auto open = std::ranges::find(shown, messageView->Id(), [](const auto& message) { return message->Id; });
+    open != shown.end() && !wanted.messageId ? Show(*open) : ShowFirst();
 }
 
 // Opens the first letter that doesn't open another screen.
@@ -88,8 +88,13 @@ void InboxScreen::ShowFirst() {
 
 void InboxScreen::GetNewMessage(const InboxMessagePointer& message) {
     if (!message->IsValidMessage()) return;
-    std::erase_if(shown, [&](const auto& other) { return other->Id == message->Id; });
     const bool isGone = !InboxController::Instance().GetMessage(message->Id);
+    if (!isGone && std::ranges::count(shown, message) > 0) { // it has only changed
+        listView->Refresh();
+        if (messageView->Id() == message->Id) messageView->Init(*message);
+        return;
+    }
+    std::erase_if(shown, [&](const auto& other) { return other->Id == message->Id; });
     if (!isGone) shown.insert(shown.begin(), message);
     listView->Show(shown);
     if (shown.size() == 1 || (isGone && messageView->Id() == message->Id)) ShowFirst();
