@@ -134,15 +134,17 @@ std::uint8_t TierOf(Transaction& tx, const Manager& manager) {
     return gym ? gym->Tier : std::uint8_t{0};
 }
 
-// Adds the manager to the team and removes their requests to other teams.
+// Removes a request to join, also from the lists of those who could have accepted it.
+void Withdraw(Transaction& tx, const TeamMember& wish) {
+    tx.Push(Officers(tx, wish.TeamId), CustomEventCode::RemoveInvalidApplicants,
+            RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(tx, wish)})});
+    tx.Remove<TeamMember>(wish.Id);
+}
+
+// Adds the manager to the team and removes their requests to join.
 void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
-    for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE UserId = ?", manager)) {
-        if (wish->TeamId != team.Id)
-            tx.Push(
-                Officers(tx, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
-                RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(tx, *wish)})});
-        tx.Remove<TeamMember>(wish->Id);
-    }
+    for (const TeamMember* wish : tx.ReadAll<TeamMember>("WHERE UserId = ?", manager))
+        Withdraw(tx, *wish);
     TeamLife::EndInvitation(tx, team.Id, manager);
     Manager& profile = *tx.Change<Manager>(manager);
     profile.TeamId = team.Id;
@@ -151,7 +153,10 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
     tx.Write(); // count the new member's trophies for the team
     tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), manager), CustomEventCode::TeamJoin,
             TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(tx, member)});
-    if (!profile.IsMadeUp) Deeds::Report(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
+    if (profile.IsMadeUp) return;
+    tx.Push(manager, CustomEventCode::TeamAcceptMember,
+            AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, manager)}); // to all devices
+    Deeds::Report(tx.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
 }
 
 const JobKind endInvitations("InvitationsToTeamEnd", [](Transaction& tx, Job& job) {
@@ -237,7 +242,7 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
             if (!Teams::IsFull(tx, team.Id) && !Relations::Ignores(tx, player.Id(), wish->UserId))
                 Membership::Decide(tx, team.Id, wish->UserId, true);
     tx.Write(); // other queries need the new name
-    for (const std::int64_t member : Without(Teams::IdsOfMembers(tx, team.Id), player.Id()))
+    for (const std::int64_t member : Teams::IdsOfMembers(tx, team.Id))
         if (tx.Server().Online().Reaches(member))
             tx.Push(member, CustomEventCode::TeamAcceptMember,
                     AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, member)});
@@ -321,7 +326,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
             throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
         member->Level = request.Rank;
         Write(tx, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
-        tx.Push(Without(Teams::IdsOfMembers(tx, team.Id), player.Id()), CustomEventCode::TeamPromoteMember,
+        tx.Push(Teams::IdsOfMembers(tx, team.Id), CustomEventCode::TeamPromoteMember,
                 PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(tx, *member)})});
     } else {
         throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
@@ -363,7 +368,7 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
     Membership::CallForMembers(tx, *team, player.Id(), tx.Now());
     response.sent = team->MayCallAgain;
-    tx.Push(Without(Teams::IdsOfMembers(tx, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
+    tx.Push(Teams::IdsOfMembers(tx, team->Id), CustomEventCode::NewTeamShareLink,
             ShareTeamLinkEventDTO{team->MayCallAgain});
 }
 
@@ -398,7 +403,7 @@ const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& re
 
 const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
     for (const TeamMember* wish : player.Tx.ReadAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
-        player.Tx.Remove<TeamMember>(wish->Id);
+        Withdraw(player.Tx, *wish);
     if (player.Profile().TeamId != 0) Membership::Leave(player.Tx, player.Id());
 });
 
@@ -408,7 +413,8 @@ void Membership::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager
     const Team* team = tx.Read<Team>(teamId);
     const Manager& profile = *tx.Read<Manager>(manager);
     if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
-    if (profile.TeamId != 0 || FindMember(tx, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    if (profile.TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    if (FindMember(tx, teamId, manager)) return; // the team hasn't answered yet
     if (Teams::IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
     if (profile.Trophies < team->MinManagerPoints || TierOf(tx, profile) < team->MinimumGymTier)
         throw Refusal(CustomErrorCode::MemberNotMeetReq);
@@ -439,11 +445,9 @@ void Membership::Decide(Transaction& tx, std::int64_t teamId, std::int64_t appli
     if (isAccepted) {
         if (Teams::IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
         Enter(tx, team, applicant, Member);
-        tx.Push(applicant, CustomEventCode::TeamAcceptMember,
-                AcceptTeamMemberRequestEventDTO{.Team = RecordOf(tx, team, applicant)});
         return Write(tx, team, applicant, "TeamJoinRequestAccepted");
     }
-    tx.Remove<TeamMember>(FindMember(tx, teamId, applicant)->Id);
+    Withdraw(tx, *FindMember(tx, teamId, applicant));
     tx.Push(applicant, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = teamId});
     Write(tx, team, applicant, "TeamJoinRequestDenied");
 }

@@ -31,6 +31,7 @@ struct PeopleTest : GameClient {
         Login(name);
         dynamic_cast<ChatService&>(Chat()).Enable();
         FriendsController::Instance();
+        TeamsController::Instance();
         ASSERT_TRUE(StepUntil([&] { return isHeard; })) << "earlier messages would be lost";
     }
     static IChatService& Chat() { return Service::Get<IChatService>(); }
@@ -103,6 +104,10 @@ TEST_F(PeopleTest, DISABLED_Ben) {
             founded.IsPrivate = true;
             team = Ask(Operations::CreateTeamOp, founded).TeamDto->TeamId;
             return std::to_string(team);
+        }
+        if (word == "apply") {
+            Ask(Operations::JoinTeamOp, {.TeamId = whom});
+            return "yes";
         }
         if (word == "admit") {
             Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = whom, .accepted = true});
@@ -216,6 +221,27 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     EXPECT_TRUE(StepUntil([] { return Chat().HasUnseenTeamMessages(); }, 15));
     whileAway("dismiss");
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
+    // Anna answers a question about a member that was open all the time.
+    TeamsController::Instance().ChangeMembershipLevel(Self(), TeamMembershipLevel::Veteran);
+    EXPECT_TRUE(StepUntil([] { return !Awaited::Any(); }));
+}
+
+// Otherwise this game would offer what another device or another officer of the team has done already.
+TEST_F(PeopleTest, ATeamIsTheSameOnAllDevicesAndForAllOfficers) {
+    Pull(R"({"managers": 0})");
+    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    const std::string applicant = ben.Tell("enter veteran-ben");
+    ASSERT_FALSE(applicant.empty());
+    Enter("veteran-anna");
+    CreateTeamRequest founded{.Name = "Early Birds", .Tag = "EB", .Description = "We train at dawn."};
+    founded.IsPrivate = true;
+    const std::int64_t team = Ask(Operations::CreateTeamOp, founded).TeamDto->TeamId;
+    EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsOnTeam(); }, 10));
+    const auto applications = [] { return UserController::UserTeam().UserTeamData()->GetTeamApplications().size(); };
+    EXPECT_EQ(ben.Tell("apply " + std::to_string(team)), "yes");
+    ASSERT_TRUE(StepUntil([&] { return applications() == 1; }, 10));
+    Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = std::stoll(applicant), .accepted = false});
+    EXPECT_TRUE(StepUntil([&] { return applications() == 0; }, 10));
 }
 
 TEST_F(PeopleTest, AnInvitationDisappearsTogetherWithTheTournament) {

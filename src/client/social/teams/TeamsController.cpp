@@ -45,6 +45,11 @@ UserTeam& Own() {
     return UserController::UserTeam();
 }
 
+// 0 when the player has lost the team while a question about it was open. The server then refuses.
+std::int64_t OwnId() {
+    return Own().TeamID().value_or(0);
+}
+
 std::int64_t Self() {
     return UserController::CurrentOrLastUserID();
 }
@@ -397,43 +402,42 @@ void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
 }
 
 void TeamsController::Remove(std::int64_t userId) {
-    const TeamPointer team = Own().UserTeamData();
-    const auto answered = [this, team, userId](const RemoveTeamMemberResponse& response) {
-        team->RemoveMemberFromMemberList(Wrap(response.MembersListDto));
+    const auto answered = [this, userId](const RemoveTeamMemberResponse& response) {
+        if (const TeamPointer team = Own().UserTeamData())
+            team->RemoveMemberFromMemberList(Wrap(response.MembersListDto));
         GameEventController::Instance().SetNeedsToReloadEvents();
         OnMemberLeft(userId);
     };
-    Ask(Operations::RemoveTeamMemberOp, {.TeamId = team->TeamId(), .MemberId = userId}, {.answered = {this, answered}});
+    Ask(Operations::RemoveTeamMemberOp, {.TeamId = OwnId(), .MemberId = userId}, {.answered = {this, answered}});
 }
 
 void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel) {
-    const TeamPointer team = Own().UserTeamData();
-    const auto answered = [team](const PromoteTeamMemberResponse& response) {
-        team->UpdateMembersList(Wrap(response.MembersListDto));
+    const auto answered = [](const PromoteTeamMemberResponse& response) {
+        if (const TeamPointer team = Own().UserTeamData()) team->UpdateMembersList(Wrap(response.MembersListDto));
     };
-    Ask(Operations::PromoteTeamMemberOp, {.UserId = userId, .Rank = newLevel, .TeamId = team->TeamId()},
+    Ask(Operations::PromoteTeamMemberOp, {.UserId = userId, .Rank = newLevel, .TeamId = OwnId()},
         {.answered = {this, answered}});
 }
 
 void TeamsController::RespondToNonMemberRequest(std::int64_t userId, bool accepted) {
-    const TeamPointer team = Own().UserTeamData();
-    const auto answered = [this, team, userId, accepted](const RespondToTeamJoinRequestResponse& response) {
+    const auto answered = [this, userId, accepted](const RespondToTeamJoinRequestResponse& response) {
         const auto members = Wrap(response.MembersListDto);
-        team->UpdateMembersList(members);
-        team->RemoveMemberFromMemberList(members);
+        if (const TeamPointer team = Own().UserTeamData()) {
+            team->UpdateMembersList(members);
+            team->RemoveMemberFromMemberList(members);
+        }
         if (accepted) OnMemberJoined(userId);
     };
-    Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team->TeamId(), .UserId = userId, .accepted = accepted},
+    Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = OwnId(), .UserId = userId, .accepted = accepted},
         {.answered = {this, answered}});
 }
 
 void TeamsController::ShareTeamLink(const Delegate<>& onSend) {
-    const TeamPointer team = Own().UserTeamData();
-    const auto answered = [team, onSend](const ShareTeamLinkResponse& response) {
-        team->UpdateShareTeamLinkDate(response.sent);
+    const auto answered = [onSend](const ShareTeamLinkResponse& response) {
+        if (const TeamPointer team = Own().UserTeamData()) team->UpdateShareTeamLinkDate(response.sent);
         onSend();
     };
-    Ask(Operations::ShareTeamLinkOp, {.TeamId = team->TeamId()}, {.answered = {this, answered}});
+    Ask(Operations::ShareTeamLinkOp, {.TeamId = OwnId()}, {.answered = {this, answered}});
 }
 
 void TeamsController::InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend) {

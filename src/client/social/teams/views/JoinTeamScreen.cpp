@@ -152,8 +152,8 @@ void JoinTeamScreen::HandleLeft() {
 }
 
 void JoinTeamScreen::HandleAsked(const TeamPointer& team) {
-    if (UserController::UserTeam().IsUserTeam(team->TeamId())) return;
-    currentSelectedTeam->Update(*team);
+    for (const TeamPointer& shown : teamsData)
+        if (shown->TeamId() == team->TeamId()) shown->Update(*team);
     UpdateSelectedTeamInfo();
 }
 
@@ -173,6 +173,8 @@ void JoinTeamScreen::HandleMember(std::int64_t userId) {
 }
 
 void JoinTeamScreen::OnCreateButtonClicked() {
+    const std::string reason = TeamsController::ReasonToWait();
+    if (!reason.empty()) return PopupSystem::Instance().ShowMessagePopup(reason);
     ScreensManager::Instance().Open(Screens::Teams_CreateTeamScreen);
 }
 
