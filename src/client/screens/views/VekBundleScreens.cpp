@@ -343,7 +343,7 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
     SetCurrentScreenIndex(screen->ScreenN());
     if (VekScreen* current = CurrentScreen()) {
         ScreenChangedCallback(*current);
-        current->RefreshScreen();
+        if (current->IsOpen()) current->RefreshScreen(); // ReturnTo refreshes the others
     } else {
         Log::e(Format("Can't find the screen index {0} in bundle screens", currentScreenIndex));
     }

@@ -59,7 +59,9 @@ void TeamChallengeScreen::Load() {
 }
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
-    if (!succeeded) UserTeamChallengeData::Instance().IsDataFilled() ? ShowBosses() : Leave();
+    if (succeeded) return;
+    if (UserTeamChallengeData::Instance().IsDataFilled()) return ShowBosses();
+    CallLater({this, &TeamChallengeScreen::Leave}, 0); // the page may still be opening
 }
 
 // The player has no bosses, for example after being removed from the team.
