@@ -93,6 +93,14 @@ struct SettingsTest : PlayedGame {
         field.GetComponent<ui::TextInput>()->SetValue(Text::Replace(shown.GetComponent<ui::Label>()->Text(), " ", ""));
         world->Run(0.1);
     }
+    void DeleteAccount() {
+        Click("delete");
+        world->Run(0.4);
+        Photograph("delete-account");
+        const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
+        TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
+        Click("confirmButton");
+    }
     static const UserInfo& Player() { return *UserController::User(); }
     static QualitySettingLevels Quality() {
         return Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
@@ -234,17 +242,42 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     EXPECT_EQ(Player().Id, first);
 }
 
+TEST_F(SettingsTest, ADeletedGymLeavesTheGymOfAnotherWorldToItsAddress) {
+    Enter();
+    const std::int64_t home = Player().Id;
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    Confirm();
+    WaitForReload();
+    const auto changeWorld = [&](int row) {
+        OpenSettings();
+        Click("changeWorld");
+        ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+        world->Run(0.3);
+        PressRow(row);
+        Confirm();
+        WaitForReload();
+    };
+    ASSERT_NO_FATAL_FAILURE(changeWorld(1));
+    EXPECT_NE(Player().Id, home);
+    OpenSettings();
+    Click("accounts");
+    world->Run(0.4);
+    DeleteAccount();
+    ASSERT_TRUE(StepUntil([&] { return Reads("Your account is deleted"); }));
+    Confirm();
+    WaitForReload();
+    ASSERT_NO_FATAL_FAILURE(changeWorld(0));
+    EXPECT_EQ(Player().Id, home);
+}
+
 TEST_F(SettingsTest, DoesNotCallAnAccountUnchangedWhenTheResponseToItsDeletionWasLost) {
     Enter();
     OpenSettings();
     Click("accounts");
     world->Run(0.4);
-    Click("delete");
-    world->Run(0.4);
-    const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
-    TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
     Pull(R"({"path": "GameRequest/ResetGameData", "times": 1, "body": ""})");
-    Click("confirmButton");
+    DeleteAccount();
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     EXPECT_FALSE(Reads("Nothing has changed"));
     Click("okayButton");
@@ -286,12 +319,7 @@ TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {
     OpenSettings();
     Click("accounts");
     world->Run(0.4);
-    Click("delete");
-    world->Run(0.4);
-    Photograph("delete-account");
-    const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
-    TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
-    Click("confirmButton");
+    DeleteAccount();
     ASSERT_TRUE(StepUntil([&] { return Reads("Your account is deleted"); }));
     Confirm();
     WaitForReload();

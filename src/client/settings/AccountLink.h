@@ -26,8 +26,8 @@ public:
     static void Login(LoginInfoKind kind, const Delegate<bool>& result);
     // Asks first. Afterwards only this login opens the account, and not the device by itself.
     static void Logout(LoginInfoKind kind, const Delegate<>& loggedOut);
-    // Logs out everywhere after the account was deleted. Another login would create a new account with the same
-    // address.
+    // Logs out everywhere after the player's last account was deleted. Another login would create a new account with
+    // the same address.
     static void ForgetAll();
 
     // Reloads the game and starts in the gym.

@@ -19,6 +19,8 @@
 #include "texts/Common.h"
 #include "texts/Settings.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -38,6 +40,7 @@ void DeleteAccountPanel::Refresh() {
     code->SetText(TypedCode::Spaced(confirmationCode));
     codeInput->SetValue("");
     OnCodeInputValueChanged();
+    UserController::GetAvailableWorldsList({}); // HandleDeleted needs it
 }
 
 void DeleteAccountPanel::OnCodeInputValueChanged() {
@@ -60,7 +63,10 @@ void DeleteAccountPanel::OnConfirmAccountDeletion() {
 
 void DeleteAccountPanel::HandleDeleted() {
     Log::i("Deleting account successful!");
-    AccountLink::ForgetAll();
+    // The player's logins still open their gyms in other worlds.
+    const UserInfo& user = *UserController::User();
+    const auto isOther = [&](const auto& world) { return world->UserId != 0 && world->UserId != user.Id; };
+    if (std::ranges::none_of(user.AvailableWorlds(), isOther)) AccountLink::ForgetAll();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteSuccessful,
                                              &AccountLink::Reauthenticate);
 }
