@@ -26,7 +26,7 @@ void UserAdsEcpm::UpdateFromServer(std::span<const float> samples) {
 }
 
 void UserAdsEcpm::AddTrackedEcpm(float ecpm) {
-    trackedEcpms.push_back(ecpm);
+    UserAdsEcpmHelper::AddSample(trackedEcpms, ecpm);
     CohortsABTestingController::ApplyEcpmCohorts(true);
 }
 

@@ -11,14 +11,17 @@
 #include "client/link/CustomNetwork.h"
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/partners/analytics/AnalyticsHooks.h"
 #include "client/player/AccountHooks.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "client/player/UserOperations.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Advertising.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/UserBonuses.h"
 
 #include <algorithm>
 
@@ -274,8 +277,11 @@ FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
 FILL_HOOK(UnlockAssets, [](const std::vector<std::int32_t>& assets) {
     UserController::UserCustomizationAssets().UpdateUnlockedAssets(assets, false);
 });
-FILL_HOOK(UpdateUserBonuses,
-          [](const UserBonusesDTO& changed) { UserController::CurrentUserData().UpdateBonuses(changed); });
+FILL_HOOK(UpdateUserBonuses, [](const UserBonusesDTO& changed) {
+    UserController::CurrentUserData().UpdateBonuses(changed);
+    auto* const advertising = Service::TryGet<IAdvertisingService>();
+    if (advertising && !changed.AdImpressions.IsMissing()) advertising->UpdateAdViews(Values(changed.AdImpressions));
+});
 FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDTO>& chests) {
     UserController::UserBonuses().UpdateDailyMilestoneChest(chests, false);
 });

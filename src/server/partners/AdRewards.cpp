@@ -14,6 +14,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/UserAdsEcpmHelper.h"
 #include "shared/tables/AdPerksGSI.h"
 #include "shared/tables/AdV2GSI.h"
 #include "shared/tables/AdV2RewardGSI.h"
@@ -67,10 +68,7 @@ void Register(Player& player, const RegisterAdImpressionRequest& request, Regist
 void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmResponse&) {
     if (!std::isfinite(request.Ecpm) || request.Ecpm < 0 || request.Ecpm > 1000)
         throw Refusal(CustomErrorCode::InvalidOperation);
-    constexpr std::size_t most = 50;
-    auto& samples = player.Get<AdvertisingState>().Ecpms;
-    samples.push_back(request.Ecpm);
-    if (samples.size() > most) samples.erase(samples.begin());
+    UserAdsEcpmHelper::AddSample(player.Get<AdvertisingState>().Ecpms, request.Ecpm);
 }
 
 void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusResponse& response) {
@@ -148,13 +146,7 @@ const Handles claimSurvey(Operations::ClaimMorviskRewardOp, &ClaimSurvey);
 
 const Adds<LoginBatchResponse> allowances([](Player& player, LoginBatchResponse& response) {
     SendLateRewards(player);
-    const std::vector<VideoAd> owed = AllWatched(player);
-    response.AdImpressions.Emplace();
-    for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
-        AdImpressionDTO left = Advertising::LeftFor(player, placement, *row);
-        left.IsOwed = row->PerformCustomReward && std::ranges::find(owed, placement) != owed.end();
-        response.AdImpressions.push_back(std::make_shared<AdImpressionDTO>(left));
-    }
+    response.AdImpressions = Advertising::Allowances(player);
     auto& state = player.Get<AdvertisingState>();
     response.TrackedUserEcpms = state.Ecpms;
     response.IronSourceOfferwallCommissionDTOs = Records(std::exchange(state.Commissions, {}));

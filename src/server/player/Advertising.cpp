@@ -5,9 +5,11 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/player/Account.h"
+#include "server/player/Bonuses.h"
 #include "server/player/Deeds.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/UserAdsEcpmHelper.h"
 #include "shared/tables/AdV2GSI.h"
@@ -36,6 +38,19 @@ AdvertisingState& ViewsOf(Player& player) {
     const std::int32_t today = player.Tx.Now() / day;
     if (std::exchange(state.Day, today) != today) state.Today = {};
     return state;
+}
+
+// How many more views for this placement can be rewarded; without numbers where there is no limit.
+AdImpressionDTO LeftFor(Player& player, VideoAd placement, const AdV2GRSI& row) {
+    const auto rest = [placement](std::int16_t most, const OrderedMap<std::int16_t, std::int32_t>& views) {
+        const std::int32_t* const count = views.Find(static_cast<std::int16_t>(placement));
+        return static_cast<std::int16_t>(std::max(most - (count ? *count : 0), 0));
+    };
+    const AdvertisingState& views = ViewsOf(player);
+    AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
+    if (!row.UnlimitedViews()) left.TotalViewsLeft = rest(row.MaxViewings, views.Ever);
+    if (!row.UnlimitedViewsPerDay()) left.ViewingsLeftPerDay = rest(row.MaxViewingsPerDay, views.Today);
+    return left;
 }
 
 // True if the player watched an advertisement for this placement to its end. Each view counts once.
@@ -78,18 +93,20 @@ void Advertising::CountView(Player& player, VideoAd placement) {
     AdvertisingState& views = ViewsOf(player);
     ++views.Today[static_cast<std::int16_t>(placement)];
     ++views.Ever[static_cast<std::int16_t>(placement)];
+    Bonuses::Changed(player).AdImpressions = Allowances(player);
 }
 
-AdImpressionDTO Advertising::LeftFor(Player& player, VideoAd placement, const AdV2GRSI& row) {
-    const auto rest = [placement](std::int16_t most, const OrderedMap<std::int16_t, std::int32_t>& views) {
-        const std::int32_t* const count = views.Find(static_cast<std::int16_t>(placement));
-        return static_cast<std::int16_t>(std::max(most - (count ? *count : 0), 0));
-    };
-    const AdvertisingState& views = ViewsOf(player);
-    AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
-    if (!row.UnlimitedViews()) left.TotalViewsLeft = rest(row.MaxViewings, views.Ever);
-    if (!row.UnlimitedViewsPerDay()) left.ViewingsLeftPerDay = rest(row.MaxViewingsPerDay, views.Today);
-    return left;
+RecordList<AdImpressionDTO> Advertising::Allowances(Player& player) {
+    const auto& impressions = player.Get<AdvertisersState>().Impressions;
+    RecordList<AdImpressionDTO> allowances;
+    for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
+        AdImpressionDTO left = LeftFor(player, placement, *row);
+        left.IsOwed = row->PerformCustomReward && std::ranges::any_of(impressions, [&](const Impression& one) {
+                          return one.Placement == left.VideoAd && one.EndedAt != 0;
+                      });
+        allowances.push_back(std::make_shared<AdImpressionDTO>(left));
+    }
+    return allowances;
 }
 
 // Only players in the test group get perks, and only while their advertisements earn little.

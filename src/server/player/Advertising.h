@@ -10,10 +10,6 @@
 #include <string>
 #include <vector>
 
-namespace tolvex {
-struct AdV2GRSI;
-}
-
 namespace tolvex::server {
 
 struct Impression {
@@ -57,8 +53,8 @@ namespace Advertising {
 // reached.
 void Redeem(Player& player, VideoAd placement, CustomErrorCode refusal);
 void CountView(Player& player, VideoAd placement);
-// How many more views for this placement can be rewarded; without numbers where there is no limit.
-AdImpressionDTO LeftFor(Player& player, VideoAd placement, const AdV2GRSI& row);
+// How many more views can be rewarded for each placement, and where the player has already watched one.
+RecordList<AdImpressionDTO> Allowances(Player& player);
 
 // Whether the player can get perks for watching advertisements, and their time limit isn't over.
 bool OffersPerks(Player& player);

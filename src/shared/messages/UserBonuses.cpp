@@ -1,5 +1,6 @@
 #include "shared/messages/UserBonuses.h"
 
+#include "shared/messages/Advertising.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Shop.h"
 
@@ -20,6 +21,7 @@ DESCRIBE(UserBonusesDTO) {
     MEMBER(12, ClaimedDailyWebRewards, Optional);
     MEMBER(13, ClaimedVipRewardsLevel, Optional);
     MEMBER(14, UserTalents, Optional);
+    MEMBER(15, AdImpressions, Optional);
 }
 
 }

@@ -10,6 +10,7 @@
 
 namespace tolvex {
 
+struct AdImpressionDTO;
 struct PurchaseHistoryDTO;
 struct UserChestDTO;
 
@@ -30,6 +31,7 @@ struct UserBonusesDTO {
     Nullable<std::vector<std::int32_t>> ClaimedDailyWebRewards;
     Nullable<std::vector<std::int32_t>> ClaimedVipRewardsLevel;
     Nullable<std::vector<std::int16_t>> UserTalents;
+    RecordList<AdImpressionDTO> AdImpressions;
 
     DESCRIBED(UserBonusesDTO)
 };

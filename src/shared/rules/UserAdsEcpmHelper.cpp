@@ -12,6 +12,12 @@ std::optional<float> UserAdsEcpmHelper::Average(std::span<const float> ecpms) {
     return static_cast<float>(std::accumulate(ecpms.begin(), ecpms.end(), 0.0) / static_cast<double>(ecpms.size()));
 }
 
+void UserAdsEcpmHelper::AddSample(std::vector<float>& ecpms, float ecpm) {
+    constexpr std::size_t most = 50;
+    ecpms.push_back(ecpm);
+    if (ecpms.size() > most) ecpms.erase(ecpms.begin());
+}
+
 std::optional<std::int32_t> UserAdsEcpmHelper::GetUserCohort(bool hasAnyRealPurchase,
                                                              std::span<const float> trackedEcpms) {
     if (hasAnyRealPurchase) return iapPayerCohortId;

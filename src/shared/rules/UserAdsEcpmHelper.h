@@ -4,6 +4,7 @@
 #include <optional>
 #include <span>
 #include <string_view>
+#include <vector>
 
 namespace tolvex {
 
@@ -20,6 +21,8 @@ public:
     static bool IsCohortFeatureEnabled(std::string_view abTestFeatureName, bool hasAnyRealPurchase,
                                        std::span<const float> trackedEcpms);
     static std::optional<float> Average(std::span<const float> ecpms);
+    // Keeps the newest ones, so that the game and the server find the same average.
+    static void AddSample(std::vector<float>& ecpms, float ecpm);
 };
 
 }

@@ -10,12 +10,14 @@
 #include "server/shop/Shop.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
+#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/GymStash.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Recruiting.h"
 #include "shared/messages/Training.h"
+#include "shared/messages/UserBonuses.h"
 #include "shared/tables/AdV2GSI.h"
 
 #include <algorithm>
@@ -110,6 +112,19 @@ TEST_F(AdvertisingTest, StopsAtTheDailyLimit) {
     EXPECT_EQ(Take(VideoAd::DailyGift), noneLeft);
     DeviceClock::Advance(TimeSpan::FromHours(12));
     EXPECT_EQ(Take(VideoAd::DailyGift), 0) << "a new day has begun";
+}
+
+// Otherwise another device would show a video whose reward is refused.
+TEST_F(AdvertisingTest, TellsAllDevicesHowManyVideosAreLeft) {
+    Transact([&](Transaction& tx) {
+        Player& player = tx.PlayerOf(manager);
+        Advertising::CountView(player, VideoAd::DailyGift);
+        const auto& told = player.Changes.ChangedUserBonuses->AdImpressions;
+        const auto gift =
+            std::ranges::find_if(told, [](const auto& one) { return one->VideoAd == VideoAd::DailyGift; });
+        ASSERT_NE(gift, told.end());
+        EXPECT_EQ((*gift)->ViewingsLeftPerDay, 0);
+    });
 }
 
 // The game closes before it requests the reward.

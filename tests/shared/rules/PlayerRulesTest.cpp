@@ -96,6 +96,14 @@ TEST_F(PlayerRulesTest, AdvertisingCohortsFollowTheAverage) {
     EXPECT_FALSE(UserAdsEcpmHelper::IsCohortFeatureEnabled("ab_first_offer_price_scaling_test", true, high));
 }
 
+// The server forgets old samples. If the game didn't, it would offer videos whose reward the server refuses.
+TEST_F(PlayerRulesTest, OnlyTheLatestAdvertisementsCount) {
+    std::vector<float> samples(50, 60);
+    for (int ad = 0; ad < 50; ++ad)
+        UserAdsEcpmHelper::AddSample(samples, 2);
+    EXPECT_EQ(UserAdsEcpmHelper::Average(samples), 2);
+}
+
 TEST_F(PlayerRulesTest, FindsCurseWordsInsideOtherWords) {
     Add<CurseWordGSI>("key | Word", "1 | darn", "2 | h.ck", "3 | (", "4 | (a+)+$");
     Load();

@@ -15,6 +15,7 @@
 #include "shared/messages/Advertising.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/MorviskRewardGSI.h"
+#include "texts/Advertisements.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
