@@ -29,6 +29,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Tournaments.h"
 #include "shared/rules/TacticConstants.h"
+#include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "texts/Arena.h"
@@ -199,8 +200,8 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
 void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
     using enum CustomErrorCode;
     // Retrying can't help while the fighter is busy, and would hold a second fight if the first one has taken place.
-    constexpr std::array conclusive{FighterIsResting, FighterIsTraining, FighterIsActivityLocked,
-                                    InvalidFighterParameters, AlreadyDone};
+    constexpr std::array conclusive{FighterIsResting,         FighterIsTraining, FighterIsActivityLocked,
+                                    InvalidFighterParameters, FighterIsPrivate,  AlreadyDone};
     // The page before a quick fight would still offer the same opponent.
     if (static_cast<CustomErrorCode>(errorCode) == AlreadyDone && Util::IsQuickFight(pairing.Category))
         return OperationErrorHandler::SimpleMessageShowPopup(
@@ -363,7 +364,10 @@ bool FightManager::HasLostLast(const FightWrapper& fight) const {
 
 bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
     const bool ownsLeft = IsPlayers(fight.LeftFighter);
-    if (!ownsLeft && !IsPlayers(fight.RightFighter)) return false;
+    if ((!ownsLeft && !IsPlayers(fight.RightFighter)) ||
+        !WeightClassHelper::MayMeet(fight.LeftFighter->WeightclassID(), fight.RightFighter->WeightclassID(),
+                                    fight.FightCategory))
+        return false;
     switch (fight.FightCategory) {
     case FightCategory::QuickFightFriendly:
         return true;

@@ -15,6 +15,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuickFightGSI.h"
@@ -48,8 +49,11 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
     if (request.FightCategory == FightCategory::QuickFightFriendly) {
         if (opponent.UserId == player.Id()) return true;
         const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
-        return owner && !Relations::HidesFightersFrom(player, *owner) &&
-               Relations::AreFriends(player.Tx, player.Id(), owner->Id);
+        // The player may have chosen a rematch in the history.
+        if (!owner || Relations::HidesFightersFrom(player, *owner) ||
+            !Relations::AreFriends(player.Tx, player.Id(), owner->Id))
+            throw Refusal(CustomErrorCode::FighterIsPrivate);
+        return true;
     }
     return request.IsRematch
                ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)
@@ -104,8 +108,9 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
         Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch || isRanked);
     const Fighter& opponent = Roster::Get(player, request.OpponentId);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
-    const bool isOutOfClass = own.WeightClass != opponent.WeightClass && !isFriendly;
-    if (own.Id == opponent.Id || isOutOfClass || !MayAskFor(player, request, opponent))
+    if (own.Id == opponent.Id ||
+        !WeightClassHelper::MayMeet(own.WeightClass, opponent.WeightClass, request.FightCategory) ||
+        !MayAskFor(player, request, opponent))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     if (!isFriendly && !request.IsRematch) player.Get<MatchmakingState>().Fighter = 0;
     if (isRanked) Championship::Enter(player, own.Id);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "shared/enums/FightCategory.h"
+
 #include <cstdint>
 #include <map>
 #include <vector>
@@ -16,6 +18,10 @@ bool IsMostPopulated(const Amounts& amounts, std::uint8_t weightClass);
 bool IsLeastPopulated(const Amounts& amounts, std::uint8_t weightClass);
 // All other classes of the same gender.
 std::vector<std::uint8_t> OthersOf(std::uint8_t weightClass);
+// Only friendly fights take place between weight classes. Either fighter may have moved since their last fight.
+constexpr bool MayMeet(std::uint8_t first, std::uint8_t second, FightCategory category) {
+    return first == second || category == FightCategory::QuickFightFriendly;
+}
 
 }
 

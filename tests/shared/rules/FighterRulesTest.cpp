@@ -2,6 +2,7 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TrainingHelper.h"
+#include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/BaseStatCapsGSI.h"
 #include "shared/tables/ConfigGSI.h"
 #include "shared/tables/FighterLevelGSI.h"
@@ -67,6 +68,13 @@ TEST_F(FighterRulesTest, ShowsTheProgressWithinALevel) {
     }
     EXPECT_EQ(LevelBarFillValue(175, 2), 0.5F);
     EXPECT_EQ(LevelBarFillValue(450, 4), 1);
+}
+
+TEST(WeightClassHelperTest, AllowsOnlyFriendlyRematchesAfterAFighterHasChangedTheClass) {
+    EXPECT_TRUE(WeightClassHelper::MayMeet(3, 3, FightCategory::QuickFightUnranked));
+    EXPECT_FALSE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightUnranked));
+    EXPECT_FALSE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightRanked));
+    EXPECT_TRUE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightFriendly));
 }
 
 TEST_F(FighterRulesTest, RecoversStaminaFasterDuringItsEvent) {
