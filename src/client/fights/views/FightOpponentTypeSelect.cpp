@@ -1,9 +1,11 @@
 #include "client/fights/views/FightOpponentTypeSelect.h"
 
+#include "base/ui/Button.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/FriendlyFights.h"
 #include "client/fights/Screens.h"
+#include "client/gym/Gym.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Common.h"
@@ -14,11 +16,13 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FightOpponentTypeSelect, VekScreen) {
+    FIELDS(sparring);
     HANDLERS(OnQuickFight, OnFriendlyFight, OnSparring);
 }
 
 void FightOpponentTypeSelect::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::fight);
+    sparring->SetInteractable(Gym::Current()->OwnedFighters().size() > 1);
 }
 
 void FightOpponentTypeSelect::OnQuickFight() {

@@ -5,6 +5,10 @@
 
 namespace tolvex {
 
+namespace ui {
+class Button;
+}
+
 // Chooses the kind of opponent: a rival, a friend's fighter, or one of the player's own.
 class FightOpponentTypeSelect : public VekScreen {
 public:
@@ -14,6 +18,9 @@ public:
     void OnSparring();
 
     DESCRIBED(FightOpponentTypeSelect)
+
+private:
+    Ref<ui::Button> sparring;
 };
 
 }
