@@ -124,13 +124,12 @@ ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(const TrainingDTO& 
     return TrainingCompleteFee(training.Multiplier, training.Created, training.FinishesAt);
 }
 
-namespace {
-
-// Empty for a training that has ended, which the server doesn't charge for.
-ItemIdCounts PriceToFinish(const TrainingDTO& training) {
+ItemIdCounts TrainingCollectingFunctions::PriceToFinish(const TrainingDTO& training) {
     if (TrainingHelper::IsTrainingFinished(training.FinishesAt)) return {};
-    return {TrainingCollectingFunctions::TrainingCompleteFee(training)};
+    return {TrainingCompleteFee(training)};
 }
+
+namespace {
 
 void EndEarly(const FighterInfo& fighter, const Waiting& caller, const Delegate<bool>& onCompletedTraining = {},
               bool finishingTrainingWithWatchingAd = false) {
@@ -138,7 +137,7 @@ void EndEarly(const FighterInfo& fighter, const Waiting& caller, const Delegate<
     if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training)
         return caller.hearWhetherFree(true);
     if (!finishingTrainingWithWatchingAd) {
-        const ItemIdCounts fee = PriceToFinish(*training);
+        const ItemIdCounts fee = TrainingCollectingFunctions::PriceToFinish(*training);
         if (!TrainingCollectingFunctions::CompleteTrainingForFree() &&
             !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee))
             return caller.hearWhetherFree(false);

@@ -25,6 +25,8 @@ class TrainingCollectingFunctions {
 public:
     static ItemIdCount TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt, std::int32_t finishesAt);
     static ItemIdCount TrainingCompleteFee(const TrainingDTO& training);
+    // Empty for a training that has ended, which the server doesn't charge for.
+    static ItemIdCounts PriceToFinish(const TrainingDTO& training);
 
     // `onCompletedTraining` receives the server's response. `fullyFinishCallback` receives true once the fighter is
     // free, and false if the fighter still trains: after a repeat, without enough money, or when the server refuses.

@@ -13,6 +13,7 @@
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/TrainingHooks.h"
 #include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Hub.h"
@@ -86,12 +87,25 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
     return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, end};
 }
 
-void OfferUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {
-    const auto closed = [=, before = item->ID()] {
-        if (item->ID() != before) upgraded(item->ID());
-    };
-    const auto upgrade = [=] { PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {Owner(), closed}); };
-    ItemUpgradeController::CheckIfNoneIsUpgraded({Owner(), upgrade});
+TrainingOffer ToUpgrade(const GymItemPointer& item, const Delegate<>& done, const Delegate<std::int16_t>& upgraded) {
+    const Delegate<> closed(Owner(), [=, before = item->ID(), state = item->State()] {
+        if (item->ID() != before)
+            upgraded(item->ID());
+        else if (item->State() != state)
+            done(); // only the training on it has ended
+    });
+    return {Screens_Main::UpgradeItem, std::nullopt, {Owner(), [=] { TrainingOffers::OfferUpgrade(item, closed); }}};
+}
+
+void ShowUpgrade(const GymItemPointer& item, const Delegate<>& closed) {
+    const auto training = Trainings::AtItem(item->BoughtID());
+    const Delegate<> show(Owner(), [=] { PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, closed); });
+    if (!training || !item->CanUpgrade()) return show(); // it says whether a better gym is needed
+    ItemIdCounts price = ItemGSIExt::GetItemPrice(*Storage::GetGrid<ItemGSI>()->GetNextUpgradeItem(*item->ItemGRSI()));
+    ItemIdCountArrayExt::AddTo(price, TrainingCollectingFunctions::PriceToFinish(*training));
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
+    TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining,
+                                          {Owner(), [=](bool isFree) { isFree ? show() : closed(); }});
 }
 
 TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<std::int16_t>& upgraded) {
@@ -106,11 +120,11 @@ TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<std::in
 }
 
 std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const TrainingSkill& skill) {
+    const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
+    if (!isGoodEnough && skill.IsSkillMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
     if (!equipment.IsOwned()) return Screens_TrainingScreen::NotOwned;
-    if (equipment.AreAnyAvailable(true))
-        return skill.CurrentSkillPoints() < equipment.MaxSkillCap()
-                   ? std::string()
-                   : std::string(Screens_TrainingScreen::RequiresHigherTierEquipmentToTrain);
+    if (!isGoodEnough) return Screens_TrainingScreen::RequiresHigherTierEquipmentToTrain; // also while it is in use
+    if (equipment.AreAnyAvailable(true)) return {};
     if (equipment.CanBeAnyPlaced()) return Screens_TrainingScreen::InInventory;
     return equipment.IsItemUnderUpgrading() ? std::string(Screens_TrainingScreen::Upgrading)
                                             : std::string(Screens_TrainingScreen_Element::Occupied);
@@ -126,27 +140,29 @@ std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const Trai
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipment, const TrainingSkill& skill,
                                                  const Delegate<>& done, const Delegate<std::int16_t>& upgraded) {
     const std::int16_t id = equipment.StorageID();
-    if (!equipment.IsOwned())
-        return TrainingOffer{Screens_TrainingScreen::Buy,
-                             ShownPrice(ItemGSIExt::GetItemPrice(equipment.Row())),
-                             {Owner(), [=] { Buy(id, done); }}};
-    // If the gym allows no better equipment, only a better gym helps.
     const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
+    // If the gym allows no better equipment, only a better gym helps.
     if (!isGoodEnough && skill.IsSkillMaxedForCurrentGymTier())
         return TrainingOffer{Screens_TrainingScreen::GoToShop,
                              std::nullopt,
                              {Owner(), [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); }}};
-    if (const GymItemPointer item = equipment.FirstFree()) {
-        if (isGoodEnough) return std::nullopt;
-        // It may take several upgrades.
-        return TrainingOffer{Screens_Main::UpgradeItem, std::nullopt, {Owner(), [=] { OfferUpgrade(item, upgraded); }}};
-    }
-    const bool canHelpSoon = skill.CurrentSkillPoints() < equipment.NextTierMaxSkillCap();
-    if (canHelpSoon && equipment.CanBeAnyPlaced())
+    if (!equipment.IsOwned())
+        return TrainingOffer{Screens_TrainingScreen::Buy,
+                             ShownPrice(ItemGSIExt::GetItemPrice(equipment.Row())),
+                             {Owner(), [=] { Buy(id, done); }}};
+    // It may take several upgrades.
+    if (const GymItemPointer item = equipment.FirstFree())
+        return isGoodEnough ? std::nullopt : std::optional(ToUpgrade(item, done, upgraded));
+    if (skill.CurrentSkillPoints() < equipment.NextTierMaxSkillCap() && equipment.CanBeAnyPlaced())
         return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
     const GymItemPointer used = equipment.FirstInUse();
-    if (used && used->ReadyDate()) return ToFinishUpgrade(used, upgraded);
-    return used && canHelpSoon ? ToEnd(Trainings::AtItem(used->BoughtID()), done) : std::nullopt;
+    if (!used) return std::nullopt;
+    if (used->ReadyDate()) return ToFinishUpgrade(used, upgraded);
+    return isGoodEnough ? ToEnd(Trainings::AtItem(used->BoughtID()), done) : ToUpgrade(used, done, upgraded);
+}
+
+void TrainingOffers::OfferUpgrade(const GymItemPointer& item, const Delegate<>& closed) {
+    ItemUpgradeController::CheckIfNoneIsUpgraded({Owner(), [=] { ShowUpgrade(item, closed); }});
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill& skill,

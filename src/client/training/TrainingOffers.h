@@ -30,6 +30,10 @@ std::optional<TrainingOffer> For(const TrainingEquipment& equipment, const Train
                                  const Delegate<std::int16_t>& upgraded);
 std::optional<TrainingOffer> For(const TrainingTrainer& trainer, const TrainingSkill& skill, const Delegate<>& done);
 
+// Shows the upgrade of an item. If a fighter trains on it, the player must first pay for the end of the training, but
+// only if the gym allows the upgrade and the money is enough for both.
+void OfferUpgrade(const GymItemPointer& item, const Delegate<>& closed);
+
 }
 
 }

@@ -187,12 +187,12 @@ std::optional<TrainingSessionValidity> TrainingSession::ProblemOfEquipment() con
     using enum TrainingSessionValidity;
     if (!equipment || !equipment->IsOwned()) return NoEquipmentBought;
     if (!equipment->AreAnyPlaced()) return NoEquipmentPlaced;
-    if (!equipment->AreAnyAvailable(true)) {
+    const std::int32_t points = ChosenSkill()->CurrentSkillPoints();
+    if (points < equipment->MaxSkillCap()) {
+        if (equipment->AreAnyAvailable(true)) return std::nullopt;
         if (equipment->IsItemUnderUpgrading()) return EquipmentIsNotFreeBecOfUpgrading;
         return equipment->HasAllThatCanBeOwned() ? NoEquipmentFreeNoAvailableToBuy : NoEquipmentFree;
     }
-    const std::int32_t points = ChosenSkill()->CurrentSkillPoints();
-    if (points < equipment->MaxSkillCap()) return std::nullopt;
     const bool hasBetterInStore =
         std::ranges::any_of(TrainingEquipment::OwnedFor(*ChosenSkill()), [&](const TrainingEquipment& one) {
             return !one.AreAnyPlaced() && points < one.MaxSkillCap();

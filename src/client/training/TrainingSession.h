@@ -56,6 +56,8 @@ public:
     std::optional<std::uint8_t> GetSuggestedSkillIDToTrain(bool baseStat) const;
 
     TrainingSessionValidity Validity() const;
+    // Obstacles that neither equipment nor a trainer can remove.
+    std::optional<TrainingSessionValidity> ProblemOfFighterAndSkill() const;
     TrainingSessionPhase Phase() const;
 
     // Gains and costs of all trainings in the queue.
@@ -71,7 +73,6 @@ private:
     void ProposeEquipment();
     void ProposeTrainer();
 
-    std::optional<TrainingSessionValidity> ProblemOfFighterAndSkill() const;
     std::optional<TrainingSessionValidity> ProblemOfEquipment() const;
     std::optional<TrainingSessionValidity> ProblemOfTrainer() const;
     bool IsAtTopLevel() const;

@@ -2,12 +2,11 @@
 
 #include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/foundation/ClientStorageConfig.h"
+#include "client/gym/ShopItem.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
-#include "client/player/UserInfo.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/ItemGSI.h"
@@ -25,14 +24,6 @@ bool IsRecommendedFor(std::int32_t background, std::uint8_t skill) {
     const auto preset = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(static_cast<std::uint8_t>(background));
     const std::int32_t* const points = preset ? preset->SkillIdValue.Find(skill) : nullptr;
     return points && *points > 0;
-}
-
-// Rings and cages require a larger gym.
-bool IsEquipmentLocked(const ItemGRSI& item) {
-    const UserInfo* const user = UserController::User();
-    if (item.ItemCategory() != ItemCategory::Rings || (user && user->IsPurchaseGatingDisabled())) return false;
-    return UserController::UserGymData()->HighestGymTier() <
-           ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::RingsAreUnlockedAtGymTier);
 }
 
 }
@@ -63,7 +54,7 @@ std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
 bool TrainingSkill::IsSkillRequiresHigherGymTierToUnlock() const {
     return std::ranges::none_of(Storage::GetGrid<ItemGSI>()->Values(), [this](const auto& entry) {
         const auto& trained = entry.second->TrainingTypeIds;
-        return std::ranges::find(trained, SkillID()) != trained.end() && !IsEquipmentLocked(*entry.second);
+        return std::ranges::find(trained, SkillID()) != trained.end() && !ShopItem::IsEquipmentLocked(*entry.second);
     });
 }
 

@@ -1,11 +1,14 @@
 #include "client/training/TrainingSession.h"
 
+#include "base/ui/Label.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/fighters/views/LevelUpPopup.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
@@ -20,6 +23,8 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
+#include "texts/Popups.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 #include <functional>
@@ -180,6 +185,13 @@ TEST_F(TrainingSessionTest, ReportsTheFirstObstacle) {
              Teach({{punches, 150}});
              Plan(punches);
          }},
+        {"machine too simple, and in use", NoBoughtEquipmentGoodEnough,
+         [&] {
+             Change(Simple(700));
+             Teach({{punches, 150}});
+             Train(8, bag, 99);
+             Plan(punches);
+         }},
         {"better one in store", NoPlacedEquipmentGoodEnough,
          [&] {
              Change(Simple(700));
@@ -333,6 +345,28 @@ TEST_F(TrainingSessionTest, OnlyAnUpgradedMachineIsReplacedInThePlan) {
     Change(Item(bag, nextTier));
     PopupSystem::Instance().CurrentShowingPopup()->Hide();
     EXPECT_EQ(became, nextTier);
+}
+
+TEST_F(TrainingSessionTest, NobodyPaysForTheEndOfATrainingWithoutTheUpgradeThatFollows) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+    PopupSystem& popups = PopupSystem::Instance();
+    const auto offer = [&](const std::vector<std::uint8_t>& gyms, std::int32_t cash) {
+        BeginAtWork(60);
+        UserController::UserGymData()->OwnedGyms = gyms;
+        UserController::UserEconomy().UpdateCountableItem(std::array{
+            CountableItemDTO{.BaseItemId = 1000, .Count = cash}, CountableItemDTO{.BaseItemId = 1001, .Count = 1000}});
+        TrainingOffers::OfferUpgrade(Gym::Current()->GetBoughtItem(bag), {});
+        PopupPanel& shown = *popups.CurrentShowingPopup();
+        const SceneObject* const text = shown.Object().FindDeepChild("textLabel");
+        const std::string question = text ? text->GetComponent<ui::Label>()->Text() : shown.Object().Name();
+        shown.Hide();
+        return question;
+    };
+    using namespace ScriptLocalization;
+    EXPECT_EQ(offer({1, 3}, 1000000), std::string(Screens_Popup::fighters_occupiedTraining));
+    EXPECT_EQ(offer({1, 3}, 0), std::string(ErrorMessages::InsufficientFunds));
+    EXPECT_EQ(offer({1}, 1000000), "GymItemUpgradePopup") << "it tells the player to get a better gym";
 }
 }
 }

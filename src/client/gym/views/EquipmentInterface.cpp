@@ -18,6 +18,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingOffers.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "texts/Common.h"
@@ -134,19 +135,11 @@ void EquipmentInterface::FinishTraining() {
     if (SecondsLeft(*training) < 1)
         TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool) { RefreshButtons(); }});
     else if (TrainingCollectingFunctions::CompleteTrainingForFree())
-        FinishEarly({this, &EquipmentInterface::CloseScreen}); // the panel would cover the next step
+        TrainingCollectingFunctions::MakeFree(*training, {}, {this, [](bool isFree) {
+                                                                  if (isFree) CloseScreen(); // for the next step
+                                                              }});
     else
         PopupSystem::Instance().Show(Popups::FinishTrainingPopup, *training);
-}
-
-// The player gets the training's result and pays for the remaining time.
-void EquipmentInterface::FinishEarly(const Delegate<>& then) {
-    const auto training = Trainings::AtItem(selected);
-    const Delegate<bool> done(this, [this, then](bool isFree) {
-        RefreshButtons();
-        if (isFree) then();
-    });
-    if (training) TrainingCollectingFunctions::MakeFree(*training, Screens_Popup::fighters_occupiedTraining, done);
 }
 
 // Empty if no training is running. Tells the player if it has already finished.
@@ -172,21 +165,8 @@ void EquipmentInterface::StopTraining() {
 }
 
 void EquipmentInterface::Upgrade() {
-    if (!myItem()) return;
-    const auto upgrade = [this] {
-        // Nobody pays for the end of a training if the gym doesn't allow the upgrade.
-        const GymItemPointer item = myItem();
-        if (item && item->CanUpgrade() && Trainings::AtItem(selected))
-            FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
-        else
-            ConfirmUpgrade();
-    };
-    ItemUpgradeController::CheckIfNoneIsUpgraded({this, upgrade});
-}
-
-void EquipmentInterface::ConfirmUpgrade() {
     if (const GymItemPointer item = myItem())
-        PopupSystem::Instance().Show(Popups::GymItemUpgradePopup, item, {this, &EquipmentInterface::RefreshButtons});
+        TrainingOffers::OfferUpgrade(item, {this, &EquipmentInterface::RefreshButtons});
 }
 
 void EquipmentInterface::FinishUpgrade() {

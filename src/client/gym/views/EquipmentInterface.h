@@ -39,8 +39,6 @@ private:
     GymItemPointer myItem() const;
     std::optional<TrainingDTO> RunningTraining();
     void StopTraining();
-    void FinishEarly(const Delegate<>& then);
-    void ConfirmUpgrade();
 
     std::int64_t selected = 0;
     Ref<GymType> gym;

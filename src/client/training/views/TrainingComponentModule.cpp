@@ -30,11 +30,13 @@ namespace {
 
 std::string ObstacleOf(const TrainingEquipment& one, const TrainingSkill& skill) {
     if (one.IsUsable(skill)) return "";
-    return one.AreAnyAvailable(true) ? "Up" : one.CanBeAnyPlaced() ? "ChestOpen" : "Timer";
+    if (skill.CurrentSkillPoints() >= one.MaxSkillCap()) return "Up";
+    return one.CanBeAnyPlaced() ? "ChestOpen" : "Timer";
 }
 
 std::string ObstacleOf(const TrainingTrainer& one, const TrainingSkill& skill) {
-    return one.IsUsable(skill) ? "" : one.IsBusy() ? "Timer" : "Up";
+    if (one.IsUsable(skill)) return "";
+    return skill.CurrentSkillPoints() >= one.GetMaxCapForSkill(skill) ? "Up" : "Timer";
 }
 
 }

@@ -245,7 +245,7 @@ void TrainingPlanScreen::ShowPlan() {
     const TrainingSkill* const skill = plan.ChosenSkill();
     start->SetInteractable(!IsBodyShut());
     startSpark->SetActive(!IsBodyShut() && plan.Validity() == TrainingSessionValidity::Valid);
-    helpers->SetActive(skill);
+    helpers->SetActive(skill && !plan.ProblemOfFighterAndSkill()); // they would cost money, but not help
     if (skill) {
         equipmentModule->Show(plan.ChosenEquipment(), *skill);
         trainerModule->Show(plan.ChosenTrainer(), *skill);
@@ -371,10 +371,11 @@ void TrainingPlanScreen::TeachQueue() {
 // Start
 
 void TrainingPlanScreen::OnStartTraining() {
-    const TrainingSessionValidity validity = Plan().Validity();
-    if (validity != TrainingSessionValidity::Valid) return HandleObstacle(validity);
+    // Other obstacles can cost money, such as missing stamina.
     const std::string objection = TrainingController::TeamVsTeamObjection(Plan());
     if (!objection.empty()) return PopupSystem::Instance().ShowMessagePopup(objection);
+    const TrainingSessionValidity validity = Plan().Validity();
+    if (validity != TrainingSessionValidity::Valid) return HandleObstacle(validity);
     TrainingController::Train(Plan(), {.settled = {this, &TrainingPlanScreen::HandleStarted}});
 }
 

@@ -3,11 +3,10 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
+#include "client/gym/ShopItem.h"
 #include "client/gym/TrainerType.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/player/UserController.h"
-#include "client/player/UserGymData.h"
-#include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
@@ -84,13 +83,11 @@ void ShopEquipmentsCategories::RefreshScreen() {
 
 // Guides to all categories with an item that the player can buy now.
 void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
-    const int highest = UserController::User()->IsPurchaseGatingDisabled()
-                            ? INT32_MAX
-                            : UserController::UserGymData()->HighestGymTier();
     const auto leadsOn = [&](ItemCategory category) {
         return std::ranges::any_of(Storage::GetGrid<ItemGSI>()->Values(), [&](const auto& entry) {
             const bool isWanted = step.itemIds.empty() || std::ranges::count(step.itemIds, entry.first);
-            return isWanted && entry.second->ItemCategory() == category && entry.second->Tier <= highest;
+            return isWanted && entry.second->ItemCategory() == category && entry.second->DisplayInShop &&
+                   !ShopItem::IsEquipmentLocked(*entry.second);
         });
     };
     for (const auto& [way, category] : {std::pair(body, ItemCategory::GymEquipment),

@@ -46,7 +46,7 @@ void ShopStaffItemInfo::RefreshScreen() {
         ++taught;
     }
     hireButton->Object().SetActive(!Subject()->IsHired());
-    fireButton->Object().SetActive(Subject()->IsHired() && !BuildInfo::IsReleaseBuild());
+    fireButton->Object().SetActive(Subject()->IsHired() && !BuildInfo::IsReleaseBuild() && !IsOnboardingRunning());
     priceDisplay->Init(Subject()->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     ShowGuide();
