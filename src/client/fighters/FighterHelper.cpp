@@ -9,6 +9,7 @@
 #include "client/widgets/LevelBar.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/tables/FighterStatisticGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Fighters.h"
@@ -77,8 +78,7 @@ bool FighterHelper::IsAllowedToShowResetSkillpointsButton(const FighterInfo& fig
 }
 
 bool FighterHelper::IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter) {
-    return !fighter.IsInFightClub() && !fighter.IsTraining() && !fighter.IsSpecificallyInOfficialTournament() &&
-           !fighter.IsInPrivateTournament() && !fighter.IsLockedInTvTFight();
+    return FighterActivityHelper::MayChangeSkills(fighter.CurrentActivityState());
 }
 
 std::string FighterHelper::GetGameplanName(const std::string& tacticKey) {

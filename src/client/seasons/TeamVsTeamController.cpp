@@ -241,10 +241,6 @@ bool TeamVsTeamController::CheckIfMemberHasFighterParticipatingInTvT(std::int64_
            std::ranges::count(team.GetMemberTVTFightersData(memberID), Assigned, &TeamVsTeamFighterData::Status) > 0;
 }
 
-bool TeamVsTeamController::FightsForTeam(const FighterInfo& fighter) {
-    return AreMatchesOn() && (fighter.IsTVTActive() || fighter.IsTVTPassive());
-}
-
 TeamSeasonTie TeamVsTeamController::TieOf(std::int64_t memberID) const {
     using enum TeamSeasonTie::Reason;
     if (CheckIfMemberHasFighterParticipatingInTvT(memberID)) return {Participates};

@@ -58,7 +58,6 @@ public:
 
     bool CheckIfMemberHasFighterParticipatingInTvT(std::int64_t memberID) const;
     TeamSeasonTie TieOf(std::int64_t memberID) const;
-    static bool FightsForTeam(const FighterInfo& fighter); // from the first fights until the team is out
     // Until the line-ups lock, only the team's officers and the fighter's own manager may see an assigned fighter.
     bool HideFightersDataInTVT(const TVTFightInfo& fight, std::int64_t teamID, const TeamFighterPointer& fighter) const;
 

@@ -14,6 +14,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/tables/SkillGSI.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -119,6 +120,7 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
         return Screens_TrainingScreen_InfoBox::UpgradingEquipment;
     case SkillRequiresHigherGymTier:
         return Screens_TrainingScreen_InfoBox::BelowGymLevel;
+    case NoEquipmentBought:
     case NoBoughtEquipmentGoodEnough:
         if (skill->IsSkillMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
         break;
@@ -133,13 +135,13 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
 std::string TrainingController::TeamVsTeamObjection(const TrainingSession& session) {
     const FighterPointer fighter = session.ChosenFighter();
     const TrainingSkill* const skill = session.ChosenSkill();
-    if (!fighter || !skill || skill->IsBaseStat() || !fighter->IsMaxLevelByRealLevel()) return {};
+    if (!fighter || !skill || skill->IsBaseStat()) return {};
     const TeamVsTeamPhase phase = CurrentTeamVsTeamPhase();
-    if (phase == TeamVsTeamPhase::Qualification && fighter->IsLockedInTvTFight())
-        return Screens_Popup::WarningMessageForTrainFightSkillWhileFighterInTVT;
-    const bool isInvolved = fighter->IsTVTActive() || fighter->IsTVTPassive() || fighter->IsLockedInTvTFight();
-    if (phase == TeamVsTeamPhase::Championship && isInvolved) return Screens_Popup::BlockTrainingWhileMaxFighterInTVT;
-    return {};
+    if (!TeamVsTeamHelper::MustKeepSkills(fighter->fighterSimpleDTO()->MaxSumSkills, fighter->CurrentActivityState(),
+                                          phase))
+        return {};
+    return phase == TeamVsTeamPhase::Championship ? Screens_Popup::BlockTrainingWhileMaxFighterInTVT
+                                                  : Screens_Popup::WarningMessageForTrainFightSkillWhileFighterInTVT;
 }
 
 // Opening the screen

@@ -42,9 +42,10 @@ namespace {
 void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
     using enum ActivityStateType;
     Fighter& fighter = Roster::Find(player, request.FighterId);
-    // Reserves of the team season can go.
-    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament,
-                                            TvTLockIn, TvTActive))
+    const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
+    const auto phase = season ? SeasonClock(*season).PhaseAt(player.Tx.Now()) : TeamVsTeamPhase::None;
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament) ||
+        FighterActivityHelper::IsNeededByTeam(fighter.ActivityState, phase))
         throw Refusal(CustomErrorCode::FighterRemoveFailed);
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)

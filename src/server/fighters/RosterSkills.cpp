@@ -23,12 +23,8 @@ namespace tolvex::server {
 
 namespace {
 
-// Fights and trainings that depend on the fighter's skills must end first.
 void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
-    using enum ActivityStateType;
-    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Training, Fightclub, OfficialTournament,
-                                            PrivateTournament, TvTLockIn))
-        throw Refusal(problem);
+    if (!FighterActivityHelper::MayChangeSkills(fighter.ActivityState)) throw Refusal(problem);
 }
 
 // A single skill can be reset while the fighter trains another one.

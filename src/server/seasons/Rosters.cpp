@@ -320,12 +320,9 @@ bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
 }
 
 bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {
-    using enum ActivityStateType;
-    if (!FighterSkillHelper::IsMaxLevel(fighter.MaxSumSkills)) return false;
-    if (FighterActivityHelper::IsLockedInTvTFight(fighter.ActivityState)) return true;
     const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
-    return season && SeasonClock(*season).PhaseAt(tx.Now()) == TeamVsTeamPhase::Championship &&
-           FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTActive, TvTPassive);
+    return TeamVsTeamHelper::MustKeepSkills(fighter.MaxSumSkills, fighter.ActivityState,
+                                            season ? SeasonClock(*season).PhaseAt(tx.Now()) : TeamVsTeamPhase::None);
 }
 
 Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const Fighter& fighter, TeamVsTeamFighterStatus status) {

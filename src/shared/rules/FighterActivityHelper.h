@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/TeamVsTeamPhase.h"
 
 #include <concepts>
 
@@ -47,8 +48,18 @@ constexpr bool MustKeepLevel(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::Fightclub, ActivityStateType::OfficialTournament,
                         ActivityStateType::PrivateTournament);
 }
+// Spending points, and resetting all skills. The running activity depends on the skills.
+constexpr bool MayChangeSkills(std::int32_t state) {
+    return !MustKeepLevel(state) && !IsInActivity(state, ActivityStateType::Training, ActivityStateType::TvTLockIn);
+}
 constexpr bool IsLockedInTvTFight(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::TvTLockIn);
+}
+// From the first matches until the team is out. Before them, the team can replace the fighter.
+constexpr bool IsNeededByTeam(std::int32_t state, TeamVsTeamPhase phase) {
+    return IsLockedInTvTFight(state) ||
+           (phase >= TeamVsTeamPhase::Qualification &&
+            IsInActivity(state, ActivityStateType::TvTActive, ActivityStateType::TvTPassive));
 }
 constexpr bool IsInFightClubPreparation(std::int32_t state) {
     return IsActivityLocked(state) && IsInFightClub(state) && !IsInTraining(state) && !IsResting(state);

@@ -2,6 +2,8 @@
 
 #include "base/core/Numbers.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 
 #include <algorithm>
 
@@ -46,6 +48,14 @@ std::int32_t TeamVsTeamHelper::GetTotalStages() {
 std::int32_t TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase wanted) {
     const auto found = std::ranges::find(phases, wanted, &PhaseLength::phase);
     return found == std::end(phases) ? 0 : ConfigHelper::GetInt(found->stages);
+}
+
+bool TeamVsTeamHelper::MustKeepSkills(std::int32_t maxSumSkills, std::int32_t activityState, TeamVsTeamPhase phase) {
+    using enum ActivityStateType;
+    const bool isNeeded = phase == TeamVsTeamPhase::Championship
+                              ? FighterActivityHelper::IsInActivity(activityState, TvTLockIn, TvTActive, TvTPassive)
+                              : FighterActivityHelper::IsLockedInTvTFight(activityState);
+    return isNeeded && FighterSkillHelper::IsMaxLevel(maxSumSkills);
 }
 
 }

@@ -13,6 +13,9 @@ public:
     static std::int32_t GetPhaseStartStage(TeamVsTeamPhase phase);
     static std::int32_t GetTotalStages();
     static std::int32_t GetStagesInPhase(TeamVsTeamPhase phase);
+    // True if a fighter's skills must stay as they are for the team's fights. This only affects fighters of the top
+    // level.
+    static bool MustKeepSkills(std::int32_t maxSumSkills, std::int32_t activityState, TeamVsTeamPhase phase);
 };
 
 }

@@ -109,6 +109,25 @@ TEST_F(FighterRulesTest, ActivitiesAreFlags) {
     EXPECT_FALSE(IsSupposedToBeUnlocked(Flags(Locked, Fightclub)));
 }
 
+TEST_F(FighterRulesTest, AFighterWhoIsAboutToFightForTheTeamKeepsTheirSkills) {
+    using namespace FighterActivityHelper;
+    using enum ActivityStateType;
+    EXPECT_FALSE(MayChangeSkills(Flags(Free, TvTActive, TvTLockIn)));
+    EXPECT_FALSE(MayChangeSkills(Flags(Free, Training)));
+    EXPECT_TRUE(MayChangeSkills(Flags(Free, TvTActive, Resting)));
+}
+
+TEST_F(FighterRulesTest, ATeamNeedsItsReservesOnlyWhileItHasMatches) {
+    using enum TeamVsTeamPhase;
+    const auto needs = [](auto state, TeamVsTeamPhase phase) {
+        return FighterActivityHelper::IsNeededByTeam(FighterActivityHelper::Flags(state), phase);
+    };
+    EXPECT_FALSE(needs(ActivityStateType::TvTPassive, Approval));
+    EXPECT_TRUE(needs(ActivityStateType::TvTPassive, Qualification));
+    EXPECT_TRUE(needs(ActivityStateType::TvTActive, Championship));
+    EXPECT_FALSE(needs(ActivityStateType::Free, Championship)) << "the team is out";
+}
+
 TEST_F(FighterRulesTest, CalculatesThePriceOfCompletingAQueue) {
     AddOwn<TrainingTypeGSI>("CompleteTrainingBaseItemId", "1001");
     Add<TrainingTypeGSI>("key | SkillId", "1 | 1");

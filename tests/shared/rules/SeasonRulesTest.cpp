@@ -1,7 +1,9 @@
+#include "shared/enums/ActivityStateType.h"
 #include "shared/rules/CampaignHelper.h"
 #include "shared/rules/GameEventHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/tables/ConfigGSI.h"
+#include "shared/tables/FighterLevelGSI.h"
 #include "support/TableTest.h"
 
 namespace tolvex {
@@ -69,6 +71,25 @@ TEST_F(SeasonRulesTest, ASeasonHasFourPhases) {
     EXPECT_EQ(TeamVsTeamHelper::GetTotalStages(), 8);
     EXPECT_EQ(TeamVsTeamHelper::GetStagesInPhase(Qualification), 3);
     EXPECT_EQ(TeamVsTeamHelper::GetStagesInPhase(None), 0);
+}
+
+TEST_F(SeasonRulesTest, TheBestFightersKeepTheirSkillsForTheTeam) {
+    Add<FighterLevelGSI>("key | Level | SkillPoints", "1 | 1 | 100", "2 | 2 | 250");
+    Load();
+    using enum ActivityStateType;
+    struct Case {
+        std::int32_t maxSumSkills;
+        ActivityStateType activity;
+        TeamVsTeamPhase phase;
+        bool mustKeep;
+    };
+    const Case cases[] = {
+        {300, TvTLockIn, TeamVsTeamPhase::Qualification, true},  {300, TvTLockIn, TeamVsTeamPhase::None, true},
+        {300, TvTActive, TeamVsTeamPhase::Qualification, false}, {300, TvTActive, TeamVsTeamPhase::Championship, true},
+        {300, TvTPassive, TeamVsTeamPhase::Championship, true},  {50, TvTLockIn, TeamVsTeamPhase::Championship, false}};
+    for (const auto& [maxSumSkills, activity, phase, mustKeep] : cases)
+        EXPECT_EQ(TeamVsTeamHelper::MustKeepSkills(maxSumSkills, static_cast<std::int32_t>(activity), phase), mustKeep)
+            << maxSumSkills << ' ' << Enumeration::Name(activity) << ' ' << Enumeration::Name(phase);
 }
 
 }

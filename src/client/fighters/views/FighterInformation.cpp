@@ -32,6 +32,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/SecureQuestion.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/seasons/SeasonClock.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/challenge/UserTeamChallengeData.h"
@@ -42,6 +43,7 @@
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -385,7 +387,7 @@ void FighterInformation::ConfirmRemoval() {
     const FighterInfo& fighter = *Fighter();
     PopupSystem& popups = PopupSystem::Instance();
     if (fighter.IsInFightClub()) return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighter);
-    if (TeamVsTeamController::FightsForTeam(fighter) || fighter.IsLockedInTvTFight())
+    if (FighterActivityHelper::IsNeededByTeam(fighter.CurrentActivityState(), SeasonClock::GetCurrentPhase()))
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInTeamVsTeam);
     if (fighter.IsSpecificallyInOfficialTournament())
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInOfficialTournament);

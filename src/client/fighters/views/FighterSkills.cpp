@@ -20,6 +20,7 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/FighterLevelGSI.h"
 #include "texts/Common.h"
@@ -215,11 +216,11 @@ void FighterSkills::ClearSkillPressed() {
     if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
     if (fighter.IsSpecificallyInOfficialTournament() || fighter.IsInPrivateTournament())
         return popups.ShowMessagePopup(Screens_Popup::ClearingSkillsInTournament);
-    if (!fighter.IsMaxLevelByRealLevel()) return choose();
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
-    if (phase == TeamVsTeamPhase::Championship && (fighter.IsTVTActive() || fighter.IsTVTPassive()))
+    if (TeamVsTeamHelper::MustKeepSkills(fighter.fighterSimpleDTO()->MaxSumSkills, fighter.CurrentActivityState(),
+                                         phase))
         popups.ShowMessagePopup(Screens_Popup::BlockClearingSkillWhileMaxFighterInTVT);
-    else if (phase == TeamVsTeamPhase::Qualification && fighter.IsTVTActive())
+    else if (phase == TeamVsTeamPhase::Qualification && fighter.IsTVTActive() && fighter.IsMaxLevelByRealLevel())
         popups.ShowConfirmationPopup(Screens_Popup::WarningMessageForClearSkillWhileFighterInTVT, {this, choose});
     else
         choose();

@@ -124,7 +124,8 @@ std::int32_t SkillChangeScreen::CapOf(AllSkillsEnum skill) const {
 bool SkillChangeScreen::CanRepeat() const {
     const GymItemPointer item = Gym::Current()->GetBoughtItem(Subject().training.GymItemId);
     return Subject().canBeRepeated && Subject().training.Multiplier == 1 && item && item->IsOnGym() &&
-           !IsOnboardingRunning();
+           !IsOnboardingRunning() &&
+           TrainingController::TeamVsTeamObjection(TrainingSession(Subject().training)).empty();
 }
 
 // Starts only one training, even after several taps.
