@@ -13,6 +13,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
@@ -205,7 +206,9 @@ void WeightClassToSwitchToScreen::ClassPressed(ui::ListRow& row) {
     const auto weightClass = static_cast<std::uint8_t>(row.Id());
     std::string question = Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
         ui::Markup::Escape(Subject()->GetFullName()), FighterHelper::WeightClassString(Subject()->WeightclassID()));
-    if (GymFighters::IsArenaFighter(*Subject())) question += " " + std::string(Screens_ArenaLobby::PointsAreLost);
+    if (GymFighters::IsArenaFighter(*Subject()) &&
+        UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
+        question += " " + std::string(Screens_ArenaLobby::PointsAreLost);
     popups.Show(Popups::SecureDeletePopup,
                 SecureQuestion{question, {this, [this, weightClass] { Switch(weightClass); }}});
 }
