@@ -39,9 +39,17 @@ DESCRIBE(WeightClassState) {
 
 namespace {
 
+// Fighters from worlds of earlier versions can have ids with more bits than the request.
+Fighter& Named(Player& player, const FighterRemoveRequest& request) {
+    for (const Fighter* fighter : Roster::All(player))
+        if (FighterRemoveRequest::For(fighter->Id).FighterId == request.FighterId)
+            return Roster::Find(player, fighter->Id);
+    throw Refusal(CustomErrorCode::InvalidFighterParameters);
+}
+
 void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
     using enum ActivityStateType;
-    Fighter& fighter = Roster::Find(player, request.FighterId);
+    Fighter& fighter = Named(player, request);
     const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
     const auto phase = season ? SeasonClock(*season).PhaseAt(player.Tx.Now()) : TeamVsTeamPhase::None;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament) ||

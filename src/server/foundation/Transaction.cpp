@@ -5,7 +5,19 @@
 #include "shared/messages/ChangeMoment.h"
 #include "shared/messages/ChangeProperties.h"
 
+#include <algorithm>
+
 namespace tolvex::server {
+
+// The last ids that new rows got, by table. SQLite's own count includes computed rows, and the newest row may be gone.
+struct GivenIds {
+    OrderedMap<std::string, std::int64_t> Last;
+    DESCRIBED(GivenIds)
+};
+
+DESCRIBE(GivenIds) {
+    FIELDS(Last);
+}
 
 Transaction::Transaction(GameServer& server)
     : server(server), database(server.GetStore().GetDatabase()), now(server.CustomNow()), world(server.GetStore(), 0) {}
@@ -48,11 +60,19 @@ std::int64_t Transaction::LastIdOf(const Table& table) const {
     return largest.Next() ? largest.Number(0) : 0;
 }
 
+std::int64_t Transaction::TakeId(const Table& table) {
+    std::int64_t& last = lastIds[&table];
+    if (last == 0) last = LastIdOf(table);
+    ++last;
+    if (!table.HasComputedRows()) return last;
+    std::int64_t& given = world.Get<GivenIds>().Last[table.Name()];
+    return given = last = std::max(last, given + 1);
+}
+
 void Transaction::Add(const Table& table, std::shared_ptr<void> row) {
-    std::int64_t& next = nextIds[&table];
-    if (next == 0) next = LastIdOf(table) + 1;
-    table.IdOf(row.get()) = next;
-    held[&table][next++] = {std::move(row), Use::Changed};
+    const std::int64_t id = TakeId(table);
+    table.IdOf(row.get()) = id;
+    held[&table][id] = {std::move(row), Use::Changed};
 }
 
 void Transaction::Remove(const Table& table, std::int64_t id) {

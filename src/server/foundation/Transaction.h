@@ -63,6 +63,11 @@ public:
         Add(T::Rows(), std::move(held));
         return added;
     }
+    // For a new row that the caller writes itself.
+    template<class T>
+    std::int64_t TakeId() {
+        return TakeId(T::Rows());
+    }
     template<class T>
     void Remove(std::int64_t id) {
         Remove(T::Rows(), id);
@@ -104,6 +109,7 @@ private:
     void* Hold(const Table& table, std::int64_t id, Use use);
     void* Hold(const Table& table, const Database::Rows& rows);
     std::int64_t LastIdOf(const Table& table) const;
+    std::int64_t TakeId(const Table& table);
     void Add(const Table& table, std::shared_ptr<void> row);
     void Remove(const Table& table, std::int64_t id);
     void WriteRows(const Table& table);
@@ -114,7 +120,7 @@ private:
     Parts world;
     std::unordered_map<std::int64_t, std::unique_ptr<Player>> players;
     std::unordered_map<const Table*, std::unordered_map<std::int64_t, Row>> held;
-    std::unordered_map<const Table*, std::int64_t> nextIds;
+    std::unordered_map<const Table*, std::int64_t> lastIds;
     std::vector<Event> pushes;
 };
 

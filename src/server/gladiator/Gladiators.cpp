@@ -195,9 +195,8 @@ std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
 }
 
 Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
-    if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
-    const Fighter* own = tx.Read<Fighter>(gladiator);
-    return own ? Identity{own->UserId.value_or(own->FormerUserId), own->Info} : Identity();
+    const Fighter* known = tx.Read<Fighter>(gladiator);
+    return known ? Identity{known->UserId.value_or(known->FormerUserId), known->Info} : Identity();
 }
 
 ItemIdCounts Gladiators::TokensOf(Player& player) {

@@ -75,12 +75,12 @@ void AddFighter(Transaction& tx, std::int64_t owner, const Career& career, const
                 std::int32_t since) {
     const Columns columns(career, fighter, tx.Now() - since);
     const std::string rest = "{\"Since\": " + std::to_string(since) + "}";
-    tx.GetDatabase().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
-                         " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
-                         owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
+    const std::int64_t id = tx.TakeId<Fighter>();
+    tx.GetDatabase().Run("INSERT INTO fighters (Id, UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
+                         " Division, Seed, Rest) VALUES (?, ?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
+                         id, owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
                          columns.standing.division, fighter.seed, rest);
-    Ranking::OfClass(tx.GetDatabase(), fighter.weightClass)
-        .Put(tx.GetDatabase().LastId(), static_cast<std::int32_t>(columns.standing.rating));
+    Ranking::OfClass(tx.GetDatabase(), fighter.weightClass).Put(id, static_cast<std::int32_t>(columns.standing.rating));
 }
 
 // `members` caches the number of members of each team.

@@ -46,6 +46,7 @@ public:
     const std::string& Name() const { return name; }
     // Creates an object from a row of `Select`.
     std::shared_ptr<void> Read(const Database::Rows& rows, std::int32_t now) const;
+    bool HasComputedRows() const { return functions.make != nullptr; }
     std::shared_ptr<void> Make(std::int64_t id) const { return functions.make ? functions.make(id) : nullptr; }
     void Write(Database& database, void* row) const;
     std::int64_t& IdOf(void* row) const { return *static_cast<std::int64_t*>(columns.front()->In(row)); }

@@ -1,6 +1,5 @@
 #include "shared/messages/Fighters.h"
 
-#include "base/core/Errors.h"
 #include "shared/messages/FighterRecords.h"
 
 namespace tolvex {
@@ -57,9 +56,6 @@ DESCRIBE(FighterRemoveRequest, BaseRequest) {
 }
 
 FighterRemoveRequest FighterRemoveRequest::For(std::int64_t fighterId) {
-    if (!std::in_range<std::int32_t>(fighterId))
-        throw OutOfRangeError(
-            "fighterId", "The request does not support such a large fighter id: " + std::to_string(fighterId) + ".");
     return {.FighterId = static_cast<std::int32_t>(fighterId)};
 }
 

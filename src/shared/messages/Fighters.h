@@ -84,9 +84,8 @@ struct FighterProfileInfoResponse : BaseResponse {
 };
 
 struct FighterRemoveRequest : BaseRequest {
-    std::int32_t FighterId = 0; // only 32 bits, unlike all other fighter ids
+    std::int32_t FighterId = 0; // only the last 32 bits, unlike all other fighter ids
 
-    // Throws when the id doesn't fit, because it would identify another fighter.
     static FighterRemoveRequest For(std::int64_t fighterId);
 
     DESCRIBED(FighterRemoveRequest)

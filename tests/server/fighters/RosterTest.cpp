@@ -1,6 +1,8 @@
 #include "server/fighters/Roster.h"
+#include "server/foundation/Adds.h"
 #include "server/gym/Gym.h"
 #include "server/player/Wallet.h"
+#include "server/store/Table.h"
 #include "server/tournaments/Trees.h"
 #include "server/training/Training.h"
 #include "shared/enums/ActivityStateType.h"
@@ -292,6 +294,42 @@ TEST_F(RosterTest, AFighterWhoIsNeededCannotBeRemoved) {
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
     EXPECT_THROW(Ask(AddManager("somebody else"), Operations::FighterRemoveOp, remove), Refusal);
     Ask(manager, Operations::FighterRemoveOp, remove);
+    EXPECT_EQ(Now().UserId, std::nullopt);
+}
+
+// Opponents such as server-made gladiators are stored with computed ids.
+TEST_F(RosterTest, NewFightersContinueBelowComputedIdsAndNeverGetTheIdOfAnother) {
+    const auto add = [&] {
+        return Transact([&](Transaction& tx) { return tx.Add(Fighter(*tx.Read<Fighter>(fighter))).Id; });
+    };
+    const std::int64_t first = add();
+    Transact([&](Transaction& tx) {
+        tx.Remove<Fighter>(first);
+        ASSERT_NE(tx.Change<Fighter>(Table::FirstComputedId + manager), nullptr);
+    });
+    const std::int64_t second = add();
+    EXPECT_EQ(second, first + 1);
+    Transact([&](Transaction& tx) { tx.Remove<Fighter>(second); });
+    Open();
+    Transact([](Transaction& tx) { Adds<Population, Transaction>::To(tx, {.Managers = 700}); });
+    const auto newest = Transact([&](Transaction& tx) {
+        return tx.ReadFirst<Fighter>("WHERE Id < ? ORDER BY Id DESC", Table::FirstComputedId)->Id;
+    });
+    EXPECT_GT(newest, second + 1) << "those of new managers";
+    EXPECT_EQ(add(), newest + 1);
+    Transact([&](Transaction& tx) { EXPECT_EQ(tx.Read<Fighter>(second), nullptr); });
+}
+
+// Worlds of earlier versions have such fighters.
+TEST_F(RosterTest, AFighterWithALargeIdCanBeRemoved) {
+    fighter = Transact([&](Transaction& tx) {
+        Fighter& large = *tx.Change<Fighter>(Table::FirstComputedId + manager);
+        const std::int64_t id = large.Id;
+        large = *tx.Read<Fighter>(fighter);
+        large.Id = id;
+        return id;
+    });
+    Ask(manager, Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter));
     EXPECT_EQ(Now().UserId, std::nullopt);
 }
 

@@ -18,7 +18,6 @@
 #include "support/StoredWorld.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace tolvex::server {
 namespace {
@@ -118,11 +117,6 @@ TEST_F(GladiatorsTest, AWholeSeasonUpToTheStore) {
     EXPECT_EQ(shown.Wins, wins);
     EXPECT_GT(shown.Rank, 0);
     EXPECT_LT(shown.Rank, Gladiators::unranked);
-
-    // The opponents' ids are too large for a player's fighters: requests to dismiss them have only 32 bits.
-    const std::int64_t next =
-        Transact([&](Transaction& tx) { return tx.Add(Fighter(*tx.Read<Fighter>(gladiator))).Id; });
-    EXPECT_TRUE(std::in_range<std::int32_t>(next)) << next;
 
     // Every player sees the best gladiators and their own.
     const std::int64_t season =

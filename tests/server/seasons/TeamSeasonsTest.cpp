@@ -266,7 +266,7 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
         ASSERT_TRUE(Decide(ben, fighter, Available));
     GoTo(2, 1);
     ASSERT_TRUE(Decide(captain, fighters[0], Accepted));
-    Ask(ben, Operations::FighterRemoveOp, {.FighterId = static_cast<std::int32_t>(fighters[0])});
+    Ask(ben, Operations::FighterRemoveOp, FighterRemoveRequest::For(fighters[0]));
     EXPECT_FALSE(RosterOf(captain, 1).contains(fighters[0])) << "the fighter was released";
     EXPECT_TRUE(RosterOf(captain, 2).contains(fighters[1]));
     Transact([&](Transaction& tx) {

@@ -48,11 +48,6 @@ TEST(FighterSimpleDTO, HasNoFightsWithoutRecords) {
     EXPECT_EQ(fighter.GetWinsPercentage(), 0);
 }
 
-TEST(FighterRemoveRequest, RefusesAnIdAbove32Bits) {
-    EXPECT_EQ(FighterRemoveRequest::For(42).FighterId, 42);
-    EXPECT_THROW(FighterRemoveRequest::For((std::int64_t{1} << 32) + 42), OutOfRangeError);
-}
-
 TEST(FightDTO, KnowsItsWinnerAndItsRounds) {
     FightDTO fight;
     fight.RedId = 1;
