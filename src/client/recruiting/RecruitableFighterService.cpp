@@ -155,7 +155,9 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const RecruitPointer& re
     const auto sign = [&](const auto& operation, const auto& request) {
         Ask(operation, request,
             {.answered = {this, [signedId](const auto& response) { *signedId = response.FighterId; }},
-             .settled = {this, [=, this] { FinishRecruitment(*recruit, *signedId, onSigned); }}});
+             .settled = {this, [=, this] { FinishRecruitment(*recruit, *signedId, onSigned); }},
+             // The recruit may have left: another device of the player shows newer ones.
+             .failed = {this, [this](std::int16_t) { recruitableFightersDirty = true; }}});
     };
     if (recruit->IsBonusFighter)
         sign(Operations::ClaimBonusFighterOp, RequestForBonus(*recruit));
