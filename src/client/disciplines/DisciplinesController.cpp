@@ -267,18 +267,17 @@ const DisciplineStat* DisciplinesController::RerollChoice::OldStat() const {
     return nullptr;
 }
 
-std::optional<DisciplinesController::RerollChoice> DisciplinesController::GetRerollChoice() {
+std::optional<DisciplinesController::RerollChoice>
+DisciplinesController::GetRerollChoice(std::optional<std::int64_t> cardId) {
     RerollChoice choice{.offers = Collection().GetAllRerollDisciplines()};
-    if (choice.offers.empty()) return std::nullopt;
-    choice.card = Collection().GetDiscipline(choice.offers.front()->DeleteId);
-    if (!choice.card) return std::nullopt;
-    std::erase_if(choice.offers, [&](const DisciplinePointer& offer) { return offer->DeleteId != choice.card->Id; });
-    return choice;
+    if (!cardId && !choice.offers.empty()) cardId = choice.offers.front()->DeleteId;
+    std::erase_if(choice.offers, [&](const DisciplinePointer& offer) { return offer->DeleteId != cardId; });
+    choice.card = Collection().GetDiscipline(cardId);
+    return choice.card && !choice.offers.empty() ? std::optional(std::move(choice)) : std::nullopt;
 }
 
 bool DisciplinesController::IsWaitingForChoice(const UserDiscipline& card) {
-    const auto choice = GetRerollChoice();
-    return choice && choice->card->Id == card.Id;
+    return GetRerollChoice(card.Id).has_value();
 }
 
 }

@@ -72,7 +72,8 @@ public:
         // The stat to be replaced; null when the offers don't show it.
         const DisciplineStat* OldStat() const;
     };
-    static std::optional<RerollChoice> GetRerollChoice();
+    // For this card, or the first one that waits for a choice.
+    static std::optional<RerollChoice> GetRerollChoice(std::optional<std::int64_t> cardId = {});
     // The player must choose first: the server refuses to change the card until then.
     static bool IsWaitingForChoice(const UserDiscipline& card);
 };

@@ -195,7 +195,7 @@ void RerollKeepSection::Choose(std::int64_t offerId) {
 }
 
 void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) {
-    const auto choice = DisciplinesController::GetRerollChoice();
+    const auto choice = DisciplinesController::GetRerollChoice(card.Id);
     std::vector<ShownStat> offers;
     if (Popup().IsGladiator())
         for (const DisciplineStat& stat : Popup().GladiatorStats())
@@ -229,7 +229,7 @@ void RerollKeepSection::HandleGladiatorKept(bool worked) {
 
 void RerollKeepSection::OnKeepOld() {
     if (Popup().IsGladiator()) return HandleGladiatorKept(true); // nothing has changed yet
-    if (const auto choice = DisciplinesController::GetRerollChoice())
+    if (const auto choice = DisciplinesController::GetRerollChoice(Popup().Card()->Id))
         Keep(choice->card->Id, choice->offers.front()->Id);
 }
 

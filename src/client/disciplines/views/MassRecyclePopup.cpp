@@ -75,11 +75,10 @@ void MassRecyclePopup::Refresh() {
 
 UserDisciplines::Cards MassRecyclePopup::GetAvailableCards() const {
     UserDisciplines::Cards cards = UserController::UserDisciplines().GetUserOwnedDisciplines();
-    const auto choice = DisciplinesController::GetRerollChoice();
     std::erase_if(cards, [&](const DisciplinePointer& card) {
         return card->IsEquipped() || card->MassRecycleLocked || card->Rarity == DisciplineRarity::Legendary ||
-               (choice && choice->card == card) ||
-               (selectedDisciplineID != 0 && card->DisciplineId != selectedDisciplineID);
+               (selectedDisciplineID != 0 && card->DisciplineId != selectedDisciplineID) ||
+               DisciplinesController::IsWaitingForChoice(*card);
     });
     return cards;
 }
