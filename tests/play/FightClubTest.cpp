@@ -78,8 +78,10 @@ struct FightClubTest : PlayedGame {
             },
             5));
     }
+    // Decides the fighter's next fights, in the last second.
     static std::string Wins(std::int64_t fighter, bool wins) {
-        return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": )" + (wins ? "true}" : "false}");
+        return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "ending": "Points", "wins": )" +
+               (wins ? "true}" : "false}");
     }
     // In small steps, like a waiting player.
     template<class Done>
@@ -152,7 +154,7 @@ TEST_F(FightClubTest, IsPlayedFromTheFirstTicketToThePrize) {
     EXPECT_EQ(Owned(CurrencyType::Cash), before + promised);
 }
 
-// After losing the first fight, the player stays and sees who wins.
+// The player returns to the club when the fight has begun. After losing it, they stay and see who wins.
 TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
@@ -161,7 +163,11 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
     const std::string loses = Wins(club->UserFighter()->ID(), false);
     ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->State() == TournamentState::Ongoing; }, 8, 24));
-    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, loses);
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubSelectionWatch) && IsShown("act"); }));
+    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) + 2, loses);
+    EXPECT_FALSE(FightManager::Instance().IsInArena());
+    Click("act");
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena() && IsShown("exitFight"); }, 60));
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));

@@ -290,7 +290,16 @@ void FightClub::TryToStartFight(std::int64_t tournamentId) {
     const bool hasJustFought = fights.IsInArena() && fights.CurrentFightType() == category && latest &&
                                latest->FightData &&
                                (latest->FightData->RedId == *own || latest->FightData->BlueId == *own);
-    if (looksIn || hasJustFought) FightManager::Instance().ViewBracket(bracket->BracketId, *own, category, false);
+    if (!looksIn && !hasJustFought) return;
+    latestFight = {bracket->BracketId, bracket->NextRound};
+    FightManager::Instance().ViewBracket(bracket->BracketId, *own, category, false);
+}
+
+void FightClub::OpenMissedFight(const FightClubTournament& club) {
+    const BracketPointer bracket = club.GetHighestActiveUserBracket();
+    if (bracket && bracket->GetCurrentFightID() != 0 &&
+        latestFight != std::pair(bracket->BracketId, bracket->NextRound))
+        TryToStartFight(club.Id());
 }
 
 FightClub::ClubPointer FightClub::ClubOfFight(std::int64_t firstFighter, std::int64_t secondFighter) const {

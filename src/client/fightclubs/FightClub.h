@@ -8,6 +8,8 @@
 #include "shared/data/ItemIdCount.h"
 
 #include <map>
+#include <optional>
+#include <utility>
 
 namespace tolvex {
 
@@ -48,6 +50,8 @@ public:
     void JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
                        const Delegate<std::optional<std::int64_t>>& onComplete);
     void ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete);
+    // For players who enter the club while their fighter is fighting, unless they have left this fight.
+    void OpenMissedFight(const FightClubTournament& club);
 
     // The latest known club in which these two fighters have met. Null for an old fight.
     ClubPointer ClubOfFight(std::int64_t firstFighter, std::int64_t secondFighter) const;
@@ -66,7 +70,8 @@ private:
     void MarkAsShouldRefresh();
 
     std::map<std::int64_t, ClubPointer> allClubs;
-    std::map<std::int64_t, ParticipantPointer> allParticipants; // by fighter id
+    std::map<std::int64_t, ParticipantPointer> allParticipants;       // by fighter id
+    std::pair<std::int64_t, std::optional<std::int32_t>> latestFight; // that was opened: its bracket and date
     bool shouldRefreshParticipantsData = true;
     bool hasFightClubLoadedFullData = false;
     bool hasFightClubTriggeredWinOrEliminationEvent = false;

@@ -105,7 +105,8 @@ const TournamentKind
            .Tier = TournamentTierType::Small,
            .Busy = FighterActivityHelper::Flags(ActivityStateType::Fightclub, ActivityStateType::Locked),
            .KeepsWounds = true,
-           .Again = 5,
+           // Players watch the entrance first, so they see the result half a minute after the fight has ended.
+           .Again = 30,
            .NextFights =
                [](const Tournament&, std::int32_t now) {
                    return now + ConfigHelper::GetInt(ConfigTypes::fightclub_delay_between_fights);

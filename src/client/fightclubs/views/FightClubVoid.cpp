@@ -107,8 +107,11 @@ void FightClubVoid::Follow(bool follows) {
 }
 
 void FightClubVoid::FetchBrackets() {
-    FightClub::Instance().GetFightClubData(Subject()->Id(), {this, [this](const auto&) { ShowClub(); }},
-                                           {this, &FightClubVoid::CloseAfterError});
+    const auto show = [this](const FightClub::ClubPointer& club) {
+        ShowClub();
+        CallLater({&FightClub::Instance(), [club] { FightClub::Instance().OpenMissedFight(*club); }}, 0);
+    };
+    FightClub::Instance().GetFightClubData(Subject()->Id(), {this, show}, {this, &FightClubVoid::CloseAfterError});
     FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { UpdateUIElements(); }});
 }
 
