@@ -16,6 +16,7 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/tables/TacticGSI.h"
 #include "texts/Tutorial.h"
 
@@ -309,6 +310,13 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
         world->Run(0.5);
     }
     Photograph("championship-tickets");
+    // The registration page also leads here, even for a fighter who is in the fight club.
+    const std::int32_t state = champion->CurrentActivityState();
+    champion->SetCurrentActivityState(FighterActivityHelper::Flags(ActivityStateType::Fightclub));
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    champion->SetCurrentActivityState(state);
     Click("fightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
     world->Run(0.5);

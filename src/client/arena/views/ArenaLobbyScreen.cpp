@@ -301,7 +301,7 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
     if (!start || std::exchange(spamLock, true)) return;
     const auto done = [this, cover = CoverScreen()](bool isOpen) {
         spamLock = false;
-        if (!isOpen) return;
+        if (!isOpen) return Reload(); // perhaps another opponent took this one's place
         EndTalk();
         FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
         if (highlight) highlight->Destroy();

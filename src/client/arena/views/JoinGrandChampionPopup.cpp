@@ -8,6 +8,7 @@
 #include "client/foundation/Service.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/FighterStatus.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/Screens.h"
@@ -50,7 +51,7 @@ void JoinGrandChampionPopup::Refresh() {
 
 void JoinGrandChampionPopup::StartGrandChampionFight() {
     const FighterPointer fighter = Subject();
-    if (!FightManager::IsReady(fighter)) return;
+    if (!FighterIsFreeCheck(fighter, FighterAction::Fight, {}) || !FightManager::IsReady(fighter)) return;
     Hide();
     GrandChampionship::FindOpponent(fighter);
 }
