@@ -246,10 +246,17 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
     EXPECT_EQ(Owned(CurrencyType::Credits), before);
     Click("closeButton");
-    IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(creditPack), PurchaseLocation::InStore,
-                                    ReferrerPurchasePlacement::InStoreTap);
+    const auto buyAgain = [] {
+        IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(creditPack), PurchaseLocation::InStore,
+                                        ReferrerPurchasePlacement::InStoreTap);
+    };
+    buyAgain();
     EXPECT_TRUE(
         StepUntil([&] { return Reads("Somebody has to agree to this purchase. You get it as soon as they do."); }));
+    Play(); // now only the payment desk knows the order
+    buyAgain();
+    EXPECT_TRUE(StepUntil([&] { return Reads("Your last purchase is still on its way."); }));
+    EXPECT_FALSE(Reads("Not bought"));
     Advance(oneDay);
     Play();
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1210; }, 20));

@@ -65,15 +65,15 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     Player& player = tx.PlayerOf(customer.manager);
     const auto row = Shop::Products(player)->Get(request.IapId);
     if (!row || row->ProductId != request.ProductId || !row->CostsMoney()) return Refuse(PaymentRefusal::NotOnSale);
+    for (const Order* order : tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
+                                                PaymentState::Paid, PaymentState::Deferred))
+        if (order->IapId == request.IapId && order->UserId == customer.manager)
+            return Refuse(PaymentRefusal::AlreadyOrdered);
     try {
         Shop::CheckSale(player, request.IapId);
     } catch (const Refusal&) {
         return Refuse(PaymentRefusal::NotOnSale);
     }
-    for (const Order* order : tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
-                                                PaymentState::Paid, PaymentState::Deferred))
-        if (order->IapId == request.IapId && order->UserId == customer.manager)
-            return Refuse(PaymentRefusal::AlreadyOrdered);
     Order order;
     order.Number = SecureRandom::Hex(16);
     order.ProductId = request.ProductId;

@@ -92,11 +92,17 @@ const Handles claimPathNode(Operations::ClaimPurchasePathNodeOp, &Claim);
 ItemIdCounts Shop::TakeRestOf(Player& player, const IapGRSI& product) {
     const ItemIdCounts contents = ContentsOf(player, product);
     const auto pathId = PurchasePathHelper::GetPathIdFromProductId(product.ProductId);
-    if (product.Type != IapType::OTP || !pathId || !player.Get<AccountState>().IsInTest(test)) return contents;
+    if (product.Type != IapType::OTP || !pathId) return contents;
     const auto path = PurchasePathHelper::GetNodes(*pathId, product.ProductId);
+    auto& state = player.Get<PurchasePathsState>();
+    if (!player.Get<AccountState>().IsInTest(test)) {
+        // The player has every step of the pack, even if they join the test later.
+        for (const auto& step : path)
+            state.Claimed[*pathId].push_back(step.NodeId);
+        return contents;
+    }
     const auto node = std::ranges::find_if(path, &PurchasePathHelper::Node::IsPurchase);
     if (node == path.end()) return contents;
-    auto& state = player.Get<PurchasePathsState>();
     state.Claimed[*pathId].push_back(node->NodeId);
     state.Bought[*pathId].push_back(node->NodeId);
     return PurchasePathHelper::BuildReward(*node, contents, path);

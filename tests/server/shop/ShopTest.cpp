@@ -174,6 +174,9 @@ TEST_F(ShopTest, TwoGamesDontPayTwiceForWhatIsSoldOnce) {
     const std::string onPhone = order("phone");
     const std::string onTablet = order("tablet");
     EXPECT_EQ(pay("phone", onPhone), PaymentState::Paid);
+    EXPECT_EQ(AtDesk("Order", {.ProductId = ProductOf(growthFund), .IapId = growthFund}).Refusal,
+              PaymentRefusal::AlreadyOrdered)
+        << "it is on its way";
     EXPECT_EQ(pay("tablet", onTablet), PaymentState::Declined);
     EXPECT_EQ(order("tablet"), "");
     EXPECT_EQ(Collect(buyer, growthFund, onPhone), 0);
@@ -311,6 +314,20 @@ TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
     }
     for (const ItemIdCount& item : product->ItemContents)
         EXPECT_NEAR(Count(item.CurrencyType()) - before[item.CurrencyType()], item.Count, 2) << item.ItemId;
+}
+
+TEST_F(ShopTest, APackThatWasBoughtWholeHasNoStepsLeft) {
+    constexpr std::int32_t pack = 31;
+    std::vector<std::string> groups;
+    const auto swapGroups = [&] {
+        Transact([&](Transaction& tx) { std::swap(tx.PlayerOf(buyer).Get<AccountState>().Cohorts, groups); });
+    };
+    swapGroups();
+    EXPECT_EQ(Collect(buyer, pack, Pay(pack)), 0);
+    swapGroups();
+    EXPECT_THROW(Ask(buyer, Operations::ClaimPurchasePathNodeOp, {.PathId = 1, .NodeId = 1}), Refusal);
+    const auto status = Ask(buyer, Operations::GetPurchasePathStatusOp, {});
+    EXPECT_EQ(status.ClaimedNodes.Find(1)->size(), 7U) << "the game offers none of them";
 }
 
 // A player who runs out of cash gets a limited offer now and then.

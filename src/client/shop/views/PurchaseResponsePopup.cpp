@@ -82,8 +82,11 @@ void ResultPopup::SendCoins(std::int32_t amount, std::int32_t worthOfOne) {
 }
 
 std::string PurchaseResponsePopup::Heading() const {
-    if (!Succeeded())
-        return result.notification.PurchaseFailureReason ? Screens_Popup::PurchaseFailedTitle : Game_IAPs::Pending;
+    using enum VekPurchaseFailureReason;
+    const auto reason = result.notification.PurchaseFailureReason;
+    // An earlier order of the same product is still on its way.
+    const bool isOnItsWay = !reason || *reason == ExistingPurchasePending || *reason == ProductAlreadyOwned;
+    if (!Succeeded()) return isOnItsWay ? Game_IAPs::Pending : Screens_Popup::PurchaseFailedTitle;
     return result.iap && result.iap->IsFree() ? Screens_Popup_SpecialDealPRP::DealClaimed
                                               : Screens_Popup::PurchaseCompleteTitle;
 }
