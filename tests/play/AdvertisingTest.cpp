@@ -14,6 +14,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/shop/IAPController.h"
 #include "client/social/inbox/Screens.h"
+#include "client/startup/CredentialStorage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
 
@@ -25,6 +26,12 @@ constexpr VideoAd stamina = VideoAd::GetStamina_TrainingPopup;
 struct AdvertisingTest : PlayedGame {
     static IAdvertisingService& Ads() { return Service::Get<IAdvertisingService>(); }
 
+    // Beginners don't have the hub's button for videos yet.
+    void PlayAsVeteran() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "veteran");
+        Play();
+    }
     void Play() {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
@@ -146,7 +153,7 @@ TEST_F(AdvertisingTest, ALinkWaitsUntilThePlayerHasSeenTheReward) {
 
 // Watching videos increases the gym's income.
 TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     ASSERT_TRUE(StepUntil([] { return CohortsABTestingController::IsAdPerkTestActive(); }, 20));
     Click("videos");
@@ -165,7 +172,7 @@ TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
 
 // The server enforces the daily limit, whatever the client believes.
 TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     const std::int32_t before = Owned(CurrencyType::Credits);
     Click("videos");
@@ -193,7 +200,7 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
 
 // The connection is lost before the game can claim the reward.
 TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     Click("videos");
     world->Run(0.5);
@@ -228,7 +235,7 @@ TEST_F(AdvertisingTest, APartnerHearsOfTheRewardAfterARestart) {
         Pull("{}");
         Play();
     };
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     Pull(R"({"path": "Surveys/Finish", "close": true})");
     answersLate = true;
@@ -275,7 +282,7 @@ TEST_F(AdvertisingTest, AFailedRewardNeedsNoSecondVideo) {
 }
 
 TEST_F(AdvertisingTest, AVideoPaysOnceWhenTheResponseIsLost) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     Click("videos");
     world->Run(0.5);
@@ -377,7 +384,7 @@ TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
 // The game doesn't wait for an unreachable partner.
 TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
     Pull(R"({"path": "Advertisements", "silent": true})");
-    Play();
+    PlayAsVeteran();
     world->Run(5);
     EXPECT_FALSE(Ads().IsVideoAdsAvailable(stamina));
     bool answered = false;
@@ -402,7 +409,7 @@ TEST_F(AdvertisingTest, TheGameWorksWithoutItsPartners) {
 }
 
 TEST_F(AdvertisingTest, ReportsASurveyThatIsNoLongerAvailable) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     Click("videos");
     ASSERT_TRUE(StepUntil([&] { return IsShown("survey"); }, 20));
@@ -419,7 +426,7 @@ TEST_F(AdvertisingTest, ReportsASurveyThatIsNoLongerAvailable) {
 
 // A survey with three questions pays a reward, and so does a visit to an advertiser.
 TEST_F(AdvertisingTest, ASurveyAndAVisitPayRewards) {
-    Play();
+    PlayAsVeteran();
     WaitForAds();
     const std::int32_t before = Owned(CurrencyType::Credits);
     AnswerSurvey();

@@ -153,6 +153,7 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
     Press(Key::Escape);
     world->Run(1);
     EXPECT_TRUE(Lit().empty()) << "the player can now go anywhere";
+    EXPECT_FALSE(IsShown("videos")) << "advertisements wait for the end of the first chapter";
     for (const std::string tile : {"roster", "train", "campaign", "shop", "design", "fight", "cash"})
         for (const ui::Button* button : world->FindComponents<ui::Button>())
             if (button->Object().Name() == tile) EXPECT_TRUE(button->Interactable()) << tile;

@@ -188,6 +188,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     EXPECT_EQ(Owned(CurrencyType::Credits), before + 40);
     EXPECT_EQ(Chapter(), 2);
     EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan));
+    EXPECT_TRUE(IsShown("videos"));
     Photograph("chapter-2");
 }
 

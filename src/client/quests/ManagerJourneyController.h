@@ -19,6 +19,8 @@ public:
     // Also set while the reward is unclaimed; empty for unfinished chapters.
     static std::optional<ServerDateTime> GetChapterCompletionDate(std::int32_t number);
     static bool IsChapterCompleted(std::int32_t number) { return GetChapterCompletionDate(number).has_value(); }
+    // Beginners have enough to discover: offers and advertisements wait for the end of the first chapter.
+    static bool IsFirstChapterCompleted() { return IsChapterCompleted(1); }
     static UserQuests::Quests QuestsOf(const UserQuest& chapter);
     // Counts all listed quests, including those that the server has not sent yet.
     static std::int32_t GetCompletedQuestCount(const UserQuest& chapter);

@@ -88,7 +88,8 @@ const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response
 void Offer(Player& player, const std::function<bool(const TempDealGRSI&)>& fits) {
     const Manager* const manager = player.Tx.Read<Manager>(player.Id());
     if (!manager || manager->IsMadeUp) return;
-    if (player.Get<AccountState>().OnboardingCompletedTicks == 0) return; // the first lessons don't lead to the store
+    // The first chapter unlocks the game plan. Until then, nothing leads to the store.
+    if (!Features::Has(player, Unlocks::GamePlan)) return;
     auto& state = player.Get<DealsState>();
     bool isNew = false;
     for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values()) {

@@ -345,16 +345,9 @@ TEST_F(ShopTest, ADealOpensAndExpires) {
         return openDeal();
     };
     int tries = 0;
-    std::int64_t onboarded = 0;
-    const auto swapOnboarded = [&] {
-        Transact([&](Transaction& tx) {
-            std::swap(tx.PlayerOf(buyer).Get<AccountState>().OnboardingCompletedTicks, onboarded);
-        });
-    };
-    swapOnboarded();
     for (; tries < 50; ++tries)
-        EXPECT_EQ(runOut(), 0) << "no deals during the first lessons";
-    swapOnboarded();
+        EXPECT_EQ(runOut(), 0) << "no deals before the end of the first chapter";
+    Unlock(buyer, {Unlocks::GamePlan});
     while (runOut() == 0 && ++tries < 200)
         DeviceClock::Advance(TimeSpan::FromMinutes(1));
     const std::int32_t first = openDeal();
@@ -374,6 +367,7 @@ TEST_F(ShopTest, ADealOpensAndExpires) {
 
 // Only this test group has a button for them.
 TEST_F(ShopTest, IndividualPackagesAreOfferedToTheirTestGroup) {
+    Unlock(buyer, {Unlocks::GamePlan});
     for (const bool isInTest : {false, true}) {
         bool isOffered = false;
         Transact([&](Transaction& tx) {
@@ -391,6 +385,7 @@ TEST_F(ShopTest, IndividualPackagesAreOfferedToTheirTestGroup) {
 // The offer congratulates the player on it.
 TEST_F(ShopTest, OnlyANewLevelOfAFighterBringsTheLevelUpPack) {
     constexpr std::int32_t levelUpPack = 420;
+    Unlock(buyer, {Unlocks::GamePlan});
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(buyer);
         for (int i = 0; i < 100; ++i)

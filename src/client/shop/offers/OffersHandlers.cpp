@@ -19,7 +19,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::int32_t ChapterBeforeOffers = 1;
 constexpr double DaysBeforeSpecialDeals = 2;
 
 // The personal deals that the server gives this player, sorted by end time.
@@ -101,8 +100,7 @@ IAPController::List OTPOffersHandler::GetAvailableToShowIAPs() const {
 
 bool OTPOffersHandler::CanShowPopupOffer() const {
     return !wasAnyOfferShownOnOpenedSession && ManagerJourneyController::CurrentChapter() &&
-           ManagerJourneyController::IsChapterCompleted(ChapterBeforeOffers) && !IsVaultOver() &&
-           OffersHandler::CanShowPopupOffer();
+           ManagerJourneyController::IsFirstChapterCompleted() && !IsVaultOver() && OffersHandler::CanShowPopupOffer();
 }
 
 OfferPointer OTPOffersHandler::createOfferDataToShow(const IAPPointer& iapData) const {
@@ -178,7 +176,7 @@ bool SpecialDealOffersHandler::CanShowPopupOffer() const {
     const UserInfo* const user = UserController::User();
     return user && user->OnboardCompletionTime &&
            CustomDate::ServerNow() - *user->OnboardCompletionTime >= TimeSpan::FromDays(DaysBeforeSpecialDeals) &&
-           ManagerJourneyController::IsChapterCompleted(ChapterBeforeOffers) && OffersHandler::CanShowPopupOffer();
+           ManagerJourneyController::IsFirstChapterCompleted() && OffersHandler::CanShowPopupOffer();
 }
 
 TimeSpan SpecialDealOffersHandler::OfferTypeStartShowingDelay() const {

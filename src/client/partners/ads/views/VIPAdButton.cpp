@@ -7,6 +7,7 @@
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -47,7 +48,8 @@ void MarkAsSeen() {
 
 const RedDotRule redDot(NotificationTypes::VIPAds, [] {
     const auto* const ads = Service::TryGet<IAdvertisingService>();
-    return ads && !Process::Get<SeenOffer>().isSeen && ads->IsVideoAdsAvailable(Placement);
+    return ads && !Process::Get<SeenOffer>().isSeen && ManagerJourneyController::IsFirstChapterCompleted() &&
+           ads->IsVideoAdsAvailable(Placement);
 });
 
 }

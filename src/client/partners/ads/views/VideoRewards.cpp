@@ -5,7 +5,6 @@
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/BlockedFeatures.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -18,6 +17,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/UserController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/IAPController.h"
@@ -180,7 +180,7 @@ void VideoRewardsButton::Created() {
 
 // The title of the best reward available now; empty when there is none.
 std::string VideoRewardsButton::Invitation() {
-    if (IsTutorialRunning() || IsOnboardingRunning()) return {};
+    if (!ManagerJourneyController::IsFirstChapterCompleted()) return {};
     if (CanEarn(VideoAd::DailyGift)) return Screens_Popup_VideoRewards::DailyGift;
     if (CanEarn(VideoAd::GetCash_MainScreen) || CanEarn(VideoAd::GetCredits_MainScreen))
         return Screens_IAPShop_Tabs::Currency;
