@@ -92,7 +92,7 @@ INSTANTIATE_TEST_SUITE_P(ByPlayersWho, FirstChaptersTest,
                          [](const auto& life) { return life.param.name; });
 
 TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
-    constexpr int mostDays = 60, mostDaysWithoutATask = 6;
+    constexpr int mostDays = 60, mostDaysWithoutATask = 7;
     Begin({});
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();

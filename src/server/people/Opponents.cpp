@@ -31,25 +31,19 @@ constexpr std::int64_t bosses = 920'000;
 constexpr std::int64_t ofAClass = 1000;
 
 Fighter Climber(std::uint8_t weightClass, int stage) {
-    // The first opponents are untrained and out of breath, so that any new fighter beats them, but not with the first
-    // punch. The next ones have more and more health and energy.
-    constexpr int beginners = 3;
-    constexpr std::array health{0.25, 0.3, 0.35, 0.4, 0.5, 0.53, 0.62, 0.7, 0.82};
-    constexpr std::array energy{0.05, 0.05, 0.05, 0.5, 0.6, 0.8};
+    // The first opponents know almost as much as a new fighter, but have little health and are soon out of breath. So
+    // beginners win, but not without being hit. The next ones have more and more health and energy.
+    constexpr std::array health{0.5, 0.5, 0.5, 0.5, 0.5, 0.53, 0.62, 0.7, 0.82};
+    constexpr std::array energy{0.2, 0.25, 0.3, 0.4, 0.6, 0.8};
     const bool isBoss = CampaignHelper::IsBossStage(stage);
     RandomGenerator random = DiceOf({Opponents::OnLadder(weightClass, stage)});
     const auto style = static_cast<std::uint8_t>(1 + (stage + weightClass) % 6);
-    const double level = std::min(0.31 * (stage - beginners), 1 + 0.17 * stage) + (isBoss ? 1 : 0);
+    const double level =
+        std::max(0.37 + 0.03 * stage, std::min(0.31 * (stage - 3), 1 + 0.17 * stage)) + (isBoss ? 1 : 0);
     // Weak opponents have no clear style yet.
     const double bent = isBoss ? 0.7 : std::min(0.4, 0.1 + 0.05 * level);
     Fighter fighter = Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}),
                                         style, level, bent);
-    if (stage <= beginners) {
-        auto least = fighter.Skills;
-        for (auto& [skill, points] : least)
-            points = 1;
-        fighter.Teach(least);
-    }
     const auto index = static_cast<std::size_t>(stage - 1);
     if (index < health.size()) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[index]);
     if (index < energy.size()) fighter.MaxEnergy = static_cast<std::int32_t>(fighter.MaxEnergy * energy[index]);

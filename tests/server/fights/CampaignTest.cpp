@@ -3,6 +3,7 @@
 #include "server/player/WatchedAd.h"
 
 #include "server/fighters/Roster.h"
+#include "server/fights/FightRecords.h"
 #include "server/fights/Fights.h"
 #include "server/people/Opponents.h"
 #include "server/people/Schooling.h"
@@ -112,13 +113,17 @@ TEST_F(CampaignTest, PaysAMilestoneOnceInEachClass) {
     EXPECT_THROW(take(), Refusal);
 }
 
-// The tutorial asks for two wins, so no player may get stuck here.
+// The tutorial asks for two wins, so no player may get stuck here. But the opponents fight back.
 TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
     for (int stage = 1; stage <= 3; ++stage) {
-        int wins = 0;
-        for (int i = 0; i < 60; ++i)
-            wins += Fight(stage).Fight->FightResult == FightResult::RedWinner;
+        int wins = 0, hurt = 0;
+        for (int i = 0; i < 60; ++i) {
+            const auto fight = Fight(stage).Fight;
+            wins += fight->FightResult == FightResult::RedWinner;
+            hurt += FightRecords::HealthLeft(*fight).red < 0.97;
+        }
         EXPECT_GE(wins, 55) << stage;
+        EXPECT_GE(hurt, 30) << stage;
         if (stage < 3) Beat(stage);
     }
 }
