@@ -55,15 +55,14 @@ struct RandomGame : LedGame {
         return all[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(std::size(all))))];
     }
 
-    void Tell(const std::string& what) const {
+    void Tell(const std::string& what) {
         const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
         const PopupPanel* const popup = PopupSystem::Instance().CurrentShowingPopup();
         const auto* const message = dynamic_cast<const MessagePopup*>(popup);
-        std::cout << Format("{0:0.0} ", SecondsPlayed())
-                  << (screen ? Enumeration::Name(screen->ScreenType()) : "nowhere")
-                  << (popup ? " > " + popup->Object().Name() : "")
-                  << (message ? " \"" + message->Configuration().Text + '"' : "") << ": " << what
-                  << std::endl; // flushed in case of a crash
+        latest = (screen ? Enumeration::Name(screen->ScreenType()) : "nowhere") +
+                 (popup ? " > " + popup->Object().Name() : "") +
+                 (message ? " \"" + message->Configuration().Text + '"' : "") + ": " + what;
+        std::cout << Format("{0:0.0} ", SecondsPlayed()) << latest << std::endl; // flushed in case of a crash
     }
 
     // These errors also occur when everything works.
@@ -77,7 +76,8 @@ struct RandomGame : LedGame {
         const auto isIt = [&](const char* one) { return error.find(one) != std::string::npos; };
         return std::ranges::any_of(expected, isIt) || (refusal && isIt(refusal));
     }
-    // Every error in the log fails the test, whichever thread it comes from.
+    // Every error in the log fails the test, whichever thread it comes from. The log also names each operation that the
+    // server refuses, because the game should never have offered it.
     void ListenForErrors() {
         for (const LogCategory level : {LogCategory::Error, LogCategory::Exception})
             Log::Subscribe(level, {this, [this](const LogEntry& entry) {
@@ -103,7 +103,7 @@ struct RandomGame : LedGame {
         if (latestLoss && (now - *latestLoss).TotalSeconds() < untilPurchasesAreRepeated)
             std::erase_if(errors, std::not_fn(isReal));
         for (const std::string& error : std::exchange(errors, {}))
-            ADD_FAILURE() << error;
+            ADD_FAILURE() << error << "\nafter " << latest;
     }
     void ExpectThatLoadingEnds() {
         const auto isLoading = [] {
@@ -330,6 +330,8 @@ private:
     Layout layout;                                  // on the server, when the player was at the hub
     std::pair<std::int64_t, std::uint8_t> layoutOf; // the manager and the gym
     bool hasDesigned = false;                       // since then
+
+    std::string latest; // what happened, and on which page
 
     std::mutex guard;
     std::vector<std::string> errors;

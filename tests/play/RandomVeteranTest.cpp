@@ -8,8 +8,19 @@ namespace tolvex {
 namespace {
 
 struct RandomVeteranTest : RandomGame {
+    std::string login;
+
+    // Each seed has another world: the offers depend on the phase of the team season, and on whether the player leads a
+    // team.
+    void BeginAnywhere() {
+        constexpr std::array phases{"Registration", "Approval", "Qualification", "Championship", "None"};
+        const std::string phase = OneOf(phases);
+        login = Happens(0.5) ? "veteran" : "captain";
+        std::cout << login << ", phase " << phase << std::endl;
+        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + "\"}");
+    }
     void Enter() {
-        EnterGymAs("veteran");
+        EnterGymAs(login);
         ListenForErrors();
     }
 
@@ -42,6 +53,7 @@ struct RandomVeteranTest : RandomGame {
 };
 
 TEST_F(RandomVeteranTest, PressesAnythingAndNothingBreaks) {
+    BeginAnywhere();
     Enter();
     while (!IsOver()) {
         if (Application::Get().IsQuitting()) {

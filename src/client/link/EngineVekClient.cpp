@@ -337,7 +337,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
 }
 
 void EngineVekClient::HandleFailure(const OperationCall& call, const OperationResponse& response) {
-    WriteLog("Error: " + response.DebugMessage, true);
+    WriteLog(Enumeration::Name(call.code) + " failed: " + response.DebugMessage, true);
     if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
 }
 
