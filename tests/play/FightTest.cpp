@@ -439,7 +439,7 @@ TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
 }
 
 // The player presses "Try again" in the notice about the lost connection, which restarts the game's loading. The
-// response to the fight arrives meanwhile, or never.
+// response to the fight arrives meanwhile, or never. If the game has finished loading by then, it asks the player first.
 struct FightAfterReloadTest : PlayedFightTest, testing::WithParamInterface<const char*> {};
 
 TEST_P(FightAfterReloadTest, TheFightIsStillShown) {
@@ -451,7 +451,9 @@ TEST_P(FightAfterReloadTest, TheFightIsStillShown) {
     ASSERT_NO_FATAL_FAILURE(GetReady());
     world->Run(0.5);
     LoadingManager::Instance().SplashReloadGame();
-    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 90));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton") || IsAt(Screens::Fight_Arena_Versus); }, 90));
+    if (IsShown("confirmButton")) Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }));
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Toggle.h"
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
@@ -100,6 +101,12 @@ struct GladiatorTest : PlayedGame {
         Click("learn");
         world->Run(0.7);
         Photograph("gladiator-card");
+        const auto isChosen = [](const char* rarity) {
+            return Driver::Find(rarity)->GetComponent<ui::Toggle>()->Value();
+        };
+        Click("epic");
+        EXPECT_TRUE(isChosen("epic") && !isChosen("common"));
+        Click("common");
         Click("learnButton");
         Click("confirmButton"); // confirms the second question
         ASSERT_TRUE(StepUntil([&] { return IsShown("boostBtn"); }));

@@ -69,8 +69,10 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
     const std::uint8_t skill = Plan().ChosenSkill()->SkillID();
     const std::int32_t before = Points(fighter, skill);
 
-    Click("start");
-    Click("start");
+    // A double click. Between two calls of Click("start"), the training could end.
+    const SceneObject& start = *Driver::Find("start");
+    Click(start);
+    Click(start);
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); })) << "\"Train somebody else?\"";
     EXPECT_EQ(Trainings::All().size(), 1U);
     EXPECT_EQ(Points(fighter, skill), before) << "points are only added at the end";

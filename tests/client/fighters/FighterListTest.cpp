@@ -24,8 +24,10 @@ struct FighterListTest : GameClient {
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
         const auto all = Gym::Current()->OwnedFighters();
-        fighter = *std::ranges::find(all, FighterStatus::Kind::Ready,
-                                     [](const FighterPointer& one) { return FighterStatus::Of(*one).kind; });
+        const FighterPointer own = *std::ranges::find(
+            all, FighterStatus::Kind::Ready, [](const FighterPointer& one) { return FighterStatus::Of(*one).kind; });
+        // A copy, because the server's updates know nothing of the activities that the test sets.
+        fighter = std::make_shared<FighterInfo>(std::make_shared<FighterSimpleDTO>(*own->fighterSimpleDTO()));
     }
     std::string StateIn(FighterSelectMode mode) {
         const SceneObject& list =

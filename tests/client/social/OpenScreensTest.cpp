@@ -175,7 +175,11 @@ TEST_F(OpenScreensTest, AnotherDeviceLearnsThatItsAccountIsGone) {
     int changes = 0;
     UserController::OnUserChanged() += {this, [&](UserData&) { ++changes; }};
     const std::int64_t first = UserController::User()->Id;
-    ASSERT_FALSE(phone.Tell("delete").empty());
+    const auto deleteOnPhone = [&] {
+        world->Run(1); // games tell the next account from the deleted one by the second of its creation
+        ASSERT_FALSE(phone.Tell("delete").empty());
+    };
+    ASSERT_NO_FATAL_FAILURE(deleteOnPhone());
     ASSERT_TRUE(StepUntil([&] { return changes == 1; }, 10));
     EXPECT_NE(UserController::User()->Id, first);
 
@@ -184,7 +188,7 @@ TEST_F(OpenScreensTest, AnotherDeviceLearnsThatItsAccountIsGone) {
     EXPECT_EQ(UserController::User()->CurrentWorld, "Harbour");
 
     const std::int64_t second = UserController::User()->Id;
-    ASSERT_FALSE(phone.Tell("delete").empty());
+    ASSERT_NO_FATAL_FAILURE(deleteOnPhone());
     ASSERT_TRUE(StepUntil([&] { return changes == 3; }, 10));
     EXPECT_EQ(UserController::User()->Id, second) << "a player with two gyms keeps the login";
 }
