@@ -59,6 +59,11 @@ double TeamChallengeFighterData::HealthShare() const {
     return record->MaxHealth > 0 ? std::clamp(BossRemainingHealth() / record->MaxHealth, 0.0, 1.0) : 0;
 }
 
+double TeamChallengeFighterData::DamageByPlayer() const {
+    const double* const damage = record->Health.Find(UserController::CurrentOrLastUserID());
+    return damage ? *damage : 0;
+}
+
 std::vector<TeamChallengeRewardMemberData> TeamChallengeFighterData::OrderedMembers() const {
     const auto& team = UserController::UserTeam().UserTeamData();
     std::vector<TeamChallengeRewardMemberData> members;

@@ -34,6 +34,7 @@ public:
     std::int32_t BossMaxHealth() const { return record->MaxHealth; }
     double BossRemainingHealth() const; // never below 0
     double HealthShare() const;         // from 0 to 1
+    double DamageByPlayer() const;
     bool IsDefeated() const { return BossRemainingHealth() <= 0; }
     bool RewardAvailable() const { return record->RewardAvailable; }
     bool IsForOthers() const { return record->IsForOthers; } // beaten before the player joined the team

@@ -34,6 +34,7 @@
 #include "texts/Teams.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -123,7 +124,9 @@ void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onCom
 
 void UserTeamChallengeData::UpdateTeamChallengeFighter(const Record<TeamChallengeFighterDTO>& record) {
     const auto boss = std::make_shared<const TeamChallengeFighterData>(record);
-    teamChallengeFightersData[boss->Slot()] = boss;
+    const Pointer before = std::exchange(teamChallengeFightersData[boss->Slot()], boss);
+    // The player has fought on this or another device, which has used up a try.
+    if (before && boss->DamageByPlayer() > before->DamageByPlayer()) GetTeamChallengeProgress();
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
     OnChallengeFighterUpdated(*boss);
 }
