@@ -1,7 +1,6 @@
 // Releasing fighters and changing their weight class.
 #include "server/arena/ArenaLeague.h"
 #include "server/arena/Championship.h"
-#include "server/events/GameEvents.h"
 #include "server/fighters/CardSlots.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
@@ -50,10 +49,8 @@ Fighter& Named(Player& player, const FighterRemoveRequest& request) {
 void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
     using enum ActivityStateType;
     Fighter& fighter = Named(player, request);
-    const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
-    const auto phase = season ? SeasonClock(*season).PhaseAt(player.Tx.Now()) : TeamVsTeamPhase::None;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament) ||
-        FighterActivityHelper::IsNeededByTeam(fighter.ActivityState, phase))
+        FighterActivityHelper::IsNeededByTeam(fighter.ActivityState, SeasonClock::PhaseNow(player.Tx)))
         throw Refusal(CustomErrorCode::FighterRemoveFailed);
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
@@ -89,9 +86,9 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
         return FighterInGCAndGCIsOngoing;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
         return FighterRegisteredInTVTButNotRegistrationPhase;
-    const EventInstance* season = RunningEvent(player.Tx, GameEventType::TeamVsTeam);
-    const bool isOffered = season && Rosters::Find(player.Tx, fighter.Id);
-    if (isOffered && SeasonClock(*season).PhaseAt(player.Tx.Now()) != TeamVsTeamPhase::Registration)
+    const TeamVsTeamPhase phase = SeasonClock::PhaseNow(player.Tx);
+    const bool isOffered = phase != TeamVsTeamPhase::None && Rosters::Find(player.Tx, fighter.Id);
+    if (isOffered && phase != TeamVsTeamPhase::Registration)
         return FighterRegisteredInTVTButNotRegistrationPhase;
     if (!WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass)) return FighterWeightClassNotMostPopulated;
     return isOffered ? FighterRegisteredInTVTAndInRegistrationPhase : FighterCanSwitchWeightClass;

@@ -320,9 +320,7 @@ bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
 }
 
 bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {
-    const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
-    return TeamVsTeamHelper::MustKeepSkills(fighter.MaxSumSkills, fighter.ActivityState,
-                                            season ? SeasonClock(*season).PhaseAt(tx.Now()) : TeamVsTeamPhase::None);
+    return TeamVsTeamHelper::MustKeepSkills(fighter.MaxSumSkills, fighter.ActivityState, SeasonClock::PhaseNow(tx));
 }
 
 Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& tx, const Fighter& fighter, TeamVsTeamFighterStatus status) {

@@ -2,7 +2,9 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
+#include "server/events/GameEvents.h"
 #include "server/foundation/Adds.h"
+#include "server/foundation/Transaction.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GameEventHelper.h"
@@ -49,6 +51,11 @@ static const Adds<WorldBegin, const Json> firstPhase([](const Json& settings, Wo
     const auto phase = season ? Enumeration::Parse<TeamVsTeamPhase>(season->AsText()) : std::nullopt;
     if (phase) begin.Time = MiddleOf(*phase, begin.Time);
 });
+
+TeamVsTeamPhase SeasonClock::PhaseNow(Transaction& tx) {
+    const EventInstance* season = RunningEvent(tx, GameEventType::TeamVsTeam);
+    return season ? SeasonClock(*season).PhaseAt(tx.Now()) : TeamVsTeamPhase::None;
+}
 
 std::int32_t SeasonClock::StageAt(std::int32_t now) const {
     return GameEventHelper::GetEventStage(CustomDate::ToDateTime(now), CustomDate::ToDateTime(event.Starts),

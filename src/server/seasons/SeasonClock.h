@@ -8,11 +8,14 @@
 
 namespace tolvex::server {
 
+class Transaction;
+
 // The schedule of a team-versus-team season. It follows from the dates of the event and the tvt_ values, with the same
 // rules as in the client. Times are in seconds since 2000, stages count from 0.
 class SeasonClock {
 public:
     explicit SeasonClock(const EventInstance& event) : event(event) {}
+    static TeamVsTeamPhase PhaseNow(Transaction& tx); // None outside the season
 
     const EventInstance& Event() const { return event; }
     std::int32_t StageAt(std::int32_t now) const;
