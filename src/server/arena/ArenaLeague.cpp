@@ -248,6 +248,19 @@ const JobKind endSeason("EndArenaSeason", [](Transaction& tx, Job& job) {
     if (isDone) enterSeason.Plan(tx, tx.Now());
 });
 
+// Replaces a fighter who leaves shortly before their next fight. The other fighter's game plan stays closed.
+void HandOver(Transaction& tx, const Fight& agreed, std::int64_t leaving, std::int64_t heir) {
+    const bool isRed = agreed.RedId == leaving;
+    tx.Remove<Fight>(agreed.Id);
+    Fight& fight = Fights::Agree(tx, {.Red = isRed ? heir : agreed.RedId,
+                                      .Blue = isRed ? agreed.BlueId : heir,
+                                      .Category = category,
+                                      .Subject = agreed.Subject,
+                                      .Date = agreed.Date});
+    Fights::ClosePlans(tx, fight);
+    (isRed ? fight.BluePlan : fight.RedPlan) = isRed ? agreed.BluePlan : agreed.RedPlan;
+}
+
 const ArenaMember* MemberOf(Transaction& tx, std::int64_t fighter) {
     return tx.ReadFirst<ArenaMember>("WHERE FighterId = ?", fighter);
 }
@@ -387,6 +400,9 @@ void ArenaLeague::Leave(Transaction& tx, std::int64_t fighter) {
     ArenaMember& heir = *tx.Change<ArenaMember>(members.back()->Id);
     heir.Place = left.Place;
     heir.Points = left.Points;
+    for (const Fight* agreed : tx.ReadAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id))
+        if (agreed->State == FightState::Agreed && (agreed->RedId == fighter || agreed->BlueId == fighter))
+            HandOver(tx, Fight(*agreed), fighter, heir.FighterId);
 }
 
 std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& tx, const ArenaMember& member) {

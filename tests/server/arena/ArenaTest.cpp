@@ -316,6 +316,12 @@ TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     EXPECT_EQ(after.Score.Size(), 8U);
     EXPECT_FALSE(after.Score.Contains(rival));
     EXPECT_EQ(after.Dates.Size(), 7U);
+    const std::int64_t heir = after.NextFighter->Id;
+    Pass(TimeSpan::FromMinutes(30));
+    EXPECT_NE(Group().NextFighter->Id, heir) << "the fight has taken place";
+    const auto history = Ask(manager, Operations::GetArenaSeasonFightHistoryOp, {.FighterId = fighter});
+    ASSERT_EQ(history.Fights.size(), 1U);
+    EXPECT_EQ(history.Fights[0]->RedId + history.Fights[0]->BlueId, fighter + heir);
     Pass(TimeSpan::FromDays(1));
     EXPECT_EQ(Group().Group, group.Group);
 }
