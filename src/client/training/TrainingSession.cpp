@@ -251,18 +251,17 @@ std::int32_t TrainingSession::GetSkillpointsAdded(std::int32_t multiplier) const
 }
 
 std::int32_t TrainingSession::GetStaminaCost() const {
-    const TrainingSkill* const skill = ChosenSkill();
-    const FighterPointer fighter = ChosenFighter();
-    const std::int32_t cost = skill ? TrainingMultiplier * skill->StaminaCost() : 0;
+    if (GetSkillpointsAdded() == 0) return 0;
+    const std::int32_t cost = TrainingMultiplier * ChosenSkill()->StaminaCost();
     // The lesson must be possible for a tired fighter, too.
-    const bool isFree = fighter && fighter->Stamina() < cost && IsGiftOfFirstSteps(QuestAction::TrainFighter, 0);
+    const bool isFree = ChosenFighter()->Stamina() < cost && IsGiftOfFirstSteps(QuestAction::TrainFighter, 0);
     return isFree ? 0 : cost;
 }
 
 std::int32_t TrainingSession::GetTimeCostInSeconds() const {
-    const TrainingSkill* const skill = ChosenSkill();
-    if (!skill || !equipment) return 0;
-    return TrainingHelper::TrainingFinishAt(0, skill->GetAmountOfMinutesToTrainAtThisLevel() * TrainingMultiplier,
+    if (GetSkillpointsAdded() == 0) return 0;
+    return TrainingHelper::TrainingFinishAt(0,
+                                            ChosenSkill()->GetAmountOfMinutesToTrainAtThisLevel() * TrainingMultiplier,
                                             equipment->Row().TrainingTimeReduce, 0);
 }
 

@@ -60,7 +60,7 @@ public:
     std::optional<TrainingSessionValidity> ProblemOfFighterAndSkill() const;
     TrainingSessionPhase Phase() const;
 
-    // Gains and costs of all trainings in the queue.
+    // Gains and costs of all trainings in the queue. Without a gain, they can't be started and cost nothing.
     std::int32_t GetSkillpointsAdded() const { return GetSkillpointsAdded(TrainingMultiplier); }
     std::int32_t GetStaminaCost() const;
     std::int32_t GetTimeCostInSeconds() const;
