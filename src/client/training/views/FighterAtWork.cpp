@@ -65,8 +65,9 @@ void FighterAtWork::Begin(SceneObject* scene) {
     if (trainee) PlaceCamera(trainee->Object());
 }
 
-// The fighter is on the left and faces right; the machine may extend beyond the picture. If the machine hides the
-// fighter, the camera moves to the other side, or behind a fighter who faces a wall.
+// The fighter is on the left and faces right; the machine may extend beyond the picture. The camera doesn't draw what
+// is far in front of the fighter, such as the near side of a cage. If the machine still hides the fighter, the camera
+// moves to the other side, or behind a fighter who faces a wall.
 void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 at = trainee.Position();
     const Vector3 eyes(0, EyeHeight, 0);
@@ -86,11 +87,11 @@ void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     };
     const auto free = std::ranges::find_if(views, isFree);
     const View& view = free == views.end() ? views.front() : *free;
-    // The fighter runs along a long machine, so the camera centers on the machine.
+    // Fighters run along long machines. They sit or lie on others, so the picture needs room behind them, too.
     const float machine = Dot(Model()->Position() - at, ahead);
-    const float middle = machine > 1 ? machine : 0.45F;
+    const float middle = machine > 1 ? machine : std::clamp(machine, 0.25F, 0.45F);
     SceneObject& camera = Place()->GetCamera().Object();
-    camera.SetPosition(at + ahead * (middle * view.side) + eyes - direction(view) * Distance);
+    camera.SetPosition(at + ahead * middle + eyes - direction(view) * Distance);
     camera.SetRotation(Quaternion::Looking(direction(view)));
 }
 
