@@ -72,7 +72,10 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     try {
         Shop::CheckSale(player, request.IapId);
     } catch (const Refusal&) {
-        return Refuse(PaymentRefusal::NotOnSale);
+        // The last one may be on its way to another device of the player.
+        const auto ordered = PaymentDesk::FindUndelivered(tx, customer.manager);
+        const bool isOrdered = std::ranges::count(ordered, request.IapId, &Order::IapId) > 0;
+        return Refuse(isOrdered ? PaymentRefusal::AlreadyOrdered : PaymentRefusal::NotOnSale);
     }
     Order order;
     order.Number = SecureRandom::Hex(16);

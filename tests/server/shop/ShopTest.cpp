@@ -160,27 +160,24 @@ TEST_F(ShopTest, APassBoughtRightAfterTheSeasonsEndBelongsToTheNextSeason) {
 // Two games of one player can order at the same time.
 TEST_F(ShopTest, TwoGamesDontPayTwiceForWhatIsSoldOnce) {
     const auto order = [&](const char* device) {
-        PaymentAnswer answer = Transact([&](Transaction& tx) {
+        return Transact([&](Transaction& tx) {
             return PaymentDesk::Serve(tx, {device, buyer}, "Order",
                                       {.ProductId = ProductOf(growthFund), .IapId = growthFund});
         });
-        return answer.Orders.empty() ? "" : answer.Orders.front().Number;
     };
     const auto pay = [&](const char* device, const std::string& number) {
         const PaymentAnswer answer = Transact(
             [&](Transaction& tx) { return PaymentDesk::Serve(tx, {device, buyer}, "Pay", {.Number = number}); });
         return answer.Orders.front().State;
     };
-    const std::string onPhone = order("phone");
-    const std::string onTablet = order("tablet");
+    const std::string onPhone = order("phone").Orders.front().Number;
+    const std::string onTablet = order("tablet").Orders.front().Number;
     EXPECT_EQ(pay("phone", onPhone), PaymentState::Paid);
-    EXPECT_EQ(AtDesk("Order", {.ProductId = ProductOf(growthFund), .IapId = growthFund}).Refusal,
-              PaymentRefusal::AlreadyOrdered)
-        << "it is on its way";
     EXPECT_EQ(pay("tablet", onTablet), PaymentState::Declined);
-    EXPECT_EQ(order("tablet"), "");
+    for (const char* device : {"phone", "tablet"})
+        EXPECT_EQ(order(device).Refusal, PaymentRefusal::AlreadyOrdered) << "it is on its way, " << device;
     EXPECT_EQ(Collect(buyer, growthFund, onPhone), 0);
-    EXPECT_EQ(order("tablet"), "");
+    EXPECT_EQ(order("tablet").Refusal, PaymentRefusal::NotOnSale);
 }
 
 TEST_F(ShopTest, PaidGoodsReachThePlayersNextAccount) {
