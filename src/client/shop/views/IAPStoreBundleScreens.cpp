@@ -63,7 +63,7 @@ void IAPStoreBundleScreens::Shown() {
     OnScreenChanged() += {this, &IAPStoreBundleScreens::ShowCurrentTab};
     if (!Tabs()->IsInited()) {
         SetUpTabs();
-        CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.1); // countdowns make the tabs wider
+        CallLater({this, &IAPStoreBundleScreens::ShowCurrentTab}, 0.6); // countdowns and red dots make the tabs wider
         CallRepeatedly({this, &IAPStoreBundleScreens::DropEndedTabs}, 1, 1);
     }
     firstPurchaseDisclaimer->SetActive(RedeemComebackController::HasPendingFirstPurchaseOffer());
