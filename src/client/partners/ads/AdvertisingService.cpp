@@ -27,6 +27,7 @@
 #include "client/player/UserAdsEcpm.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/IAPController.h"
 #include "client/vip/VIPController.h"
@@ -114,6 +115,12 @@ struct AdvertisingService::InterstitialAdData {
 
 void AdvertisingService::Initialise() {
     MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, &AdvertisingService::HandleUserInfo});
+    // The player may also have watched the last video of the day on another device.
+    OnVideoAdAvailabilityStateChanged += {this, [](bool) {
+                                              using enum NotificationTypes;
+                                              for (const NotificationTypes dot : {DailyGiftAvailable, VIPAds})
+                                                  NotificationManager::Instance().RequestRefreshNotification(dot);
+                                          }};
     CreateProviders();
 }
 

@@ -200,6 +200,12 @@ void VideoRewardsButton::Press() {
     PopupSystem::Instance().Show(Popups::VideoRewardsPopup);
 }
 
+void DailyGiftPopup::Created() {
+    AdService().OnVideoAdAvailabilityStateChanged += {this, [this](bool) {
+                                                          if (IsActive()) Refresh();
+                                                      }};
+}
+
 void DailyGiftPopup::Refresh() {
     possibleRewards->ShowContent({}, CurrencyDataCollection::Create(RewardOf(VideoAd::DailyGift)));
     rewardDescription->SetActive(!IAPController::IsRemovedAdsPackageUnlocked());
@@ -211,8 +217,6 @@ void DailyGiftPopup::OnClaim() {
     AdService().ShowVideoAd(VideoAd::DailyGift,
                             {this,
                              [this](bool watched) {
-                                 NotificationManager::Instance().RequestRefreshNotification(
-                                     NotificationTypes::DailyGiftAvailable);
                                  if (watched) Hide();
                              }},
                             {.autoShowReward = true});

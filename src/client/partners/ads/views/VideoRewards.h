@@ -61,6 +61,7 @@ private:
 // A daily gift for watching a video.
 class DailyGiftPopup : public PopupPanel {
 public:
+    void Created() override;
     void Refresh() override;
     void OnClaim();
 
