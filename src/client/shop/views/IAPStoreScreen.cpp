@@ -1,6 +1,7 @@
 #include "client/shop/views/IAPStoreScreen.h"
 
 #include "base/ui/AppearSequence.h"
+#include "client/player/UserPurchases.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/startup/GameManager.h"
@@ -26,6 +27,8 @@ void IAPStoreScreen::Init() {
     shop.OnPurchaseStatusChanged += {this, &IAPStoreScreen::HandlePurchased};
     shop.OnStoreReady += {this, &IAPStoreScreen::Populate};
     ServerDateTime::OnDateTimeSynced() += {this, &IAPStoreScreen::HandleDay};
+    // The player may have bought something on another device.
+    UserPurchases::OnHistoryUpdated() += {this, [this](const UserPurchases::History&) { Populate(); }};
 }
 
 void IAPStoreScreen::RefreshScreen() {
