@@ -223,7 +223,7 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
     // Anna answers a question about a member that was open all the time.
     TeamsController::Instance().ChangeMembershipLevel(Self(), TeamMembershipLevel::Veteran);
-    EXPECT_TRUE(StepUntil([] { return !Awaited::Any(); }));
+    EXPECT_FALSE(Awaited::Any()) << "the server would refuse it";
 }
 
 // Otherwise this game would offer what another device or another officer of the team has done already.

@@ -373,7 +373,8 @@ void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
         HandleLeft(team->TeamId(), Self());
         onLeave();
     };
-    const auto leave = [this, team, answered] {
+    const auto leave = [this, team, answered, onLeave] {
+        if (!Own().IsUserTeam(team->TeamId())) return onLeave();
         Ask(Operations::LeaveTeamOp, {.TeamId = team->TeamId()}, {.answered = {this, answered}});
     };
     AskBeforeGoing(Self(),
@@ -387,7 +388,7 @@ void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
                    isLeader ? Screens_TeamInfo::LeaderLeaveTeam : Screens_TeamInfo::LeaveTeamMessage, {this, leave});
 }
 
-// Members
+// Members. While a question was open, another officer may have done what it is about.
 
 void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
     AskBeforeGoing(userId,
@@ -402,6 +403,7 @@ void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
 }
 
 void TeamsController::Remove(std::int64_t userId) {
+    if (GetMembershipLevel(userId) == TeamMembershipLevel::None) return;
     const auto answered = [this, userId](const RemoveTeamMemberResponse& response) {
         if (const TeamPointer team = Own().UserTeamData())
             team->RemoveMemberFromMemberList(Wrap(response.MembersListDto));
@@ -412,6 +414,8 @@ void TeamsController::Remove(std::int64_t userId) {
 }
 
 void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel) {
+    const TeamMembershipLevel level = GetMembershipLevel(userId);
+    if (level == TeamMembershipLevel::None || level == newLevel) return;
     const auto answered = [](const PromoteTeamMemberResponse& response) {
         if (const TeamPointer team = Own().UserTeamData()) team->UpdateMembersList(Wrap(response.MembersListDto));
     };
