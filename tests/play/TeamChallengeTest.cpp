@@ -1,13 +1,11 @@
 #include "PlayedGame.h"
 #include "client/fights/FightManager.h"
-#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserTeam.h"
 #include "client/social/challenge/Screens.h"
-#include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/social/teams/TeamsController.h"
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
@@ -108,16 +106,6 @@ TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
     ASSERT_NO_FATAL_FAILURE(OpenChallenge());
     EXPECT_EQ(Text("healthLabel"), full);
     Photograph("challenge");
-
-    // The player's first fight takes place on another device.
-    const auto& challenge = UserTeamChallengeData::Instance();
-    EXPECT_TRUE(challenge.HasFreeAttemptLeftToday());
-    const auto boss = challenge.GetSortedTeamChallengeFightersData().back();
-    const FighterPointer fighter = Gym::Current()->GetFightersInWeightClass(boss->Slot()).front();
-    Ask(Operations::FightOp, {.FightCategory = FightCategory::TeamChallenge,
-                              .FighterId = fighter->ID(),
-                              .OpponentId = boss->FighterInfo()->ID()});
-    EXPECT_TRUE(StepUntil([&] { return !challenge.HasFreeAttemptLeftToday(); }, 10));
 
     ASSERT_NO_FATAL_FAILURE(FightBoss());
     Photograph("challenge-result");

@@ -234,6 +234,8 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
         const ItemIdCounts reward = TakeReward(player, boss, event.IsOver);
         if (reward.empty()) throw Refusal(refusal);
         PartOf(player, event).TeamId = player.Profile().TeamId;
+        player.Tx.Push(player.Id(), CustomEventCode::TeamChallengeUpdated,
+                       *boss.ShowTo(player.Id(), true)); // to all devices
         return Wallet::Give(player, reward);
     }
     throw Refusal(refusal);

@@ -1,6 +1,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/TextInput.h"
 #include "client/foundation/FrameHookService.h"
+#include "client/gym/Gym.h"
 #include "client/language/LanguageSource.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
@@ -9,12 +10,14 @@
 #include "client/privatetournaments/Screens.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/Screens.h"
 #include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/JoinTeamScreen.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Fights.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -165,6 +168,24 @@ TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
     ASSERT_TRUE(StepUntil([&] { return Reads("Old Hand"); }));
     ASSERT_FALSE(phone.Tell("rename New Hand").empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("New Hand"); }, 10));
+}
+
+// Otherwise it would offer a free fight that costs something, and a reward that is already collected.
+TEST_F(OpenScreensTest, AnotherDeviceKnowsOfTheFightAgainstABossAndItsReward) {
+    Enter("captain");
+    UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
+    challenge.GetTeamChallengeProgress();
+    ASSERT_TRUE(StepUntil([&] { return challenge.IsDataFilled(); }));
+    ASSERT_TRUE(challenge.HasFreeAttemptLeftToday());
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+    const std::int64_t boss = challenge.GetTeamChallengeFighterData(fighter->WeightclassID())->FighterInfo()->ID();
+    Pull(R"({"bossHealth": 10})");
+    Ask(Operations::FightOp,
+        {.FightCategory = FightCategory::TeamChallenge, .FighterId = fighter->ID(), .OpponentId = boss});
+    EXPECT_TRUE(StepUntil([&] { return !challenge.HasFreeAttemptLeftToday(); }, 10));
+    EXPECT_TRUE(challenge.HasAnyRewardToClaim());
+    Ask(Operations::ClaimTeamChallengeRewardOp, {.FighterId = boss});
+    EXPECT_TRUE(StepUntil([&] { return !challenge.HasAnyRewardToClaim(); }, 10));
 }
 
 // Otherwise a device would show the gym of an account that no longer exists, or give orders to another gym.

@@ -59,7 +59,7 @@ double TeamChallengeFighterData::HealthShare() const {
     return record->MaxHealth > 0 ? std::clamp(BossRemainingHealth() / record->MaxHealth, 0.0, 1.0) : 0;
 }
 
-double TeamChallengeFighterData::DamageByPlayer() const {
+double TeamChallengeFighterData::OwnDamage() const {
     const double* const damage = record->Health.Find(UserController::CurrentOrLastUserID());
     return damage ? *damage : 0;
 }

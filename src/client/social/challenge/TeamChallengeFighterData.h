@@ -34,11 +34,11 @@ public:
     std::int32_t BossMaxHealth() const { return record->MaxHealth; }
     double BossRemainingHealth() const; // never below 0
     double HealthShare() const;         // from 0 to 1
-    double DamageByPlayer() const;
     bool IsDefeated() const { return BossRemainingHealth() <= 0; }
     bool RewardAvailable() const { return record->RewardAvailable; }
     bool IsForOthers() const { return record->IsForOthers; } // beaten before the player joined the team
 
+    double OwnDamage() const; // done by the player
     // Sorted by damage, the highest first.
     std::vector<TeamChallengeRewardMemberData> OrderedMembers() const;
     // The reward for every team member when the boss is beaten.

@@ -125,10 +125,10 @@ void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onCom
 void UserTeamChallengeData::UpdateTeamChallengeFighter(const Record<TeamChallengeFighterDTO>& record) {
     const auto boss = std::make_shared<const TeamChallengeFighterData>(record);
     const Pointer before = std::exchange(teamChallengeFightersData[boss->Slot()], boss);
-    // The player has fought on this or another device, which has used up a try.
-    if (before && boss->DamageByPlayer() > before->DamageByPlayer()) GetTeamChallengeProgress();
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
     OnChallengeFighterUpdated(*boss);
+    // If the player has fought on another device, the next try has another price.
+    if (isDataFilled && before && boss->OwnDamage() != before->OwnDamage()) GetTeamChallengeProgress();
 }
 
 std::vector<UserTeamChallengeData::Pointer> UserTeamChallengeData::GetSortedTeamChallengeFightersData() const {
@@ -214,8 +214,8 @@ void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
         FightManager::Instance().PrepareFight(
             {.Fighter = fighter, .Opponent = boss->FighterInfo(), .Category = FightCategory::TeamChallenge});
     };
-    const ItemIdCount price = TeamChallengeHelper::GetFightCost(attemptsMadeToday);
-    if (price.Count == 0) return prepare();
+    if (HasFreeAttemptLeftToday()) return prepare();
+    const auto price = [this] { return ItemIdCounts{TeamChallengeHelper::GetFightCost(attemptsMadeToday)}; };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_TeamChallenge::AnotherFight, {this, prepare}, {},
                                                           price);
 }
