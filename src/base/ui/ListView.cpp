@@ -192,8 +192,9 @@ ListView::Spot ListView::SpotNow() const {
 
 // Keeps the first visible entry that still exists in place. At the start of the list, new entries become visible.
 ListView::Spot ListView::SpotInNewData() const {
+    if (rows.empty()) return {0, 0}; // it may never have been shown
     const float from = Along(view->View()).from;
-    if (rows.empty() || start > from - ScrollTolerance) return {0, 0};
+    if (start > from - ScrollTolerance) return {0, 0};
     const auto& entries = data.Entries();
     for (const Ref<ListRow>& shown : rows) {
         const int line = shown->Index() / columns;

@@ -429,6 +429,16 @@ TEST_F(ListViewTest, PressedRowKeepsItsPositionAndSize) {
     EXPECT_EQ(At(1), 100);
 }
 
+// A response often arrives after the player has opened another page.
+TEST_F(ListViewTest, TakesEntriesBeforeItIsFirstShown) {
+    root->SetActive(false);
+    Make();
+    list->Show(Guests(0, 3));
+    root->SetActive(true);
+    world.Step(0.02);
+    EXPECT_EQ(At(1), 100);
+}
+
 TEST_F(ListViewTest, RefusesEntriesThatItsRowCantShow) {
     Make();
     EXPECT_THROW(list->Show(std::vector<std::string>{"no guest"}), InvalidOperationError);
