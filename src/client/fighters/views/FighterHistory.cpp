@@ -95,7 +95,9 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const std::string character = CharacterName(isRed ? fight.BlueId : fight.RedId);
     const std::string& rival = character.empty() ? other : character;
     opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + rival : rival));
-    const std::string weight = Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);
+    const bool isFriendly = fight.FightCategory == FightCategory::QuickFightFriendly; // the name already says so
+    const std::string weight =
+        isFriendly ? "" : Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);
     std::string about = Util::GetDisplayName(fight.FightCategory);
     for (const std::string& more : {weight, ui::Markup::Escape(fight.OpponentManagerName)})
         if (!more.empty()) about += " · " + more;
