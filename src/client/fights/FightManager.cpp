@@ -410,17 +410,17 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
     if (fighter->IsInFightClub())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
-    // The last fight has changed the opponent's record.
+    // The last fight has changed the opponent's record. The server also knows whether a friend still allows the fight.
     const auto fight = [=, this] {
-        const auto prepare = [=, this,
-                              cover = PopupSystem::Instance().CoverWithLoading()](const GymFighters::Fighters& loaded) {
+        const auto prepare = [=, this](const GetFighterOpponentResponse& response) {
             PrepareFight({.Fighter = fighter,
-                          .Opponent = loaded.empty() ? opponent : loaded.front(),
+                          .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
                           .Category = category,
                           .IsRematch = true});
         };
-        GymFighters::CompleteFighterFromIDs({opponent->ID()}, {this, prepare},
-                                            {this, [prepare](std::int16_t) { prepare({}); }});
+        Ask(Operations::GetFighterOpponentOp,
+            {.FightCategory = category, .FighterId = fighter->ID(), .OpponentFighterId = opponent->ID()},
+            {.answered = {this, prepare}});
     };
     const CurrencyData cost = GetRematchCost(category);
     if (cost.Count() < 1) return fight();

@@ -7,6 +7,9 @@
 
 namespace tolvex::server {
 
+class Player;
+struct Fighter;
+
 struct MatchmakingState {
     std::int64_t LastOpponent = 0; // the last opponent found
     std::int64_t OpponentBefore = 0;
@@ -22,5 +25,8 @@ struct MatchmakingState {
 
     DESCRIBED(MatchmakingState)
 };
+
+// Friendly fights are possible against the player's own fighters and those of friends who allow it. Refuses others.
+void RequireFriendly(Player& player, const Fighter& opponent);
 
 }

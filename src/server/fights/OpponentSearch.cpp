@@ -96,6 +96,7 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
     const Fighter& fighter = Roster::FindAny(player, request.FighterId);
     const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::Get(player, request.OpponentFighterId)
                                                              : FindOpponent(player, fighter, request.FightCategory);
+    if (request.FightCategory == FightCategory::QuickFightFriendly) RequireFriendly(player, opponent);
     Present(player, fighter, opponent, response);
     response.FighterRank = RankingWith(player.Tx, fighter).PlaceOf(opponent.Id);
 });

@@ -7,11 +7,9 @@
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
-#include "server/player/Relations.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Quests.h"
 #include "server/social/TeamChallenge.h"
-#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -42,19 +40,9 @@ std::uint8_t RowOf(FightCategory category) {
     }
 }
 
-// Friendly fights are possible against the player's own fighters and those of friends who allow it. Otherwise the
-// opponent must be the last one found by the server or, for a rematch, the winner of the last fight. So nobody can
+// The opponent must be the last one found by the server or, for a rematch, the winner of the last fight. So nobody can
 // choose a weak fighter and beat them again and again.
 bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
-    if (request.FightCategory == FightCategory::QuickFightFriendly) {
-        if (opponent.UserId == player.Id()) return true;
-        const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
-        // The player may have chosen a rematch in the history.
-        if (!owner || Relations::HidesFightersFrom(player, *owner) ||
-            !Relations::AreFriends(player.Tx, player.Id(), owner->Id))
-            throw Refusal(CustomErrorCode::FighterIsPrivate);
-        return true;
-    }
     return request.IsRematch
                ? Fights::HasLostLast(player.Tx, request.FighterId, opponent.Id)
                : player.Get<MatchmakingState>().MayMeet(request.FighterId, request.FightCategory, opponent.Id);
@@ -110,8 +98,9 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
     if (own.Id == opponent.Id ||
         !WeightClassHelper::MayMeet(own.WeightClass, opponent.WeightClass, request.FightCategory) ||
-        !MayAskFor(player, request, opponent))
+        !(isFriendly || MayAskFor(player, request, opponent)))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    if (isFriendly) RequireFriendly(player, opponent);
     if (!isFriendly && !request.IsRematch) player.Get<MatchmakingState>().Fighter = 0;
     if (isRanked) Championship::Enter(player, own.Id);
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);

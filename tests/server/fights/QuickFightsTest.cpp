@@ -179,6 +179,10 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_EQ(Count(CurrencyType::Credits), credits) << "friends get free rematches";
     Transact([&](Transaction& tx) { tx.PlayerOf(other).Profile().FightersArePrivate = true; });
     EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
+    EXPECT_THROW(Ask(asker, Operations::GetFighterOpponentOp,
+                     {.FightCategory = QuickFightFriendly, .FighterId = fighter, .OpponentFighterId = opponent}),
+                 Refusal)
+        << "before the player prepares for a rematch";
     Transact([&](Transaction& tx) {
         tx.PlayerOf(other).Profile().FightersArePrivate = false;
         tx.Add(Ignored{.UserId = other, .OtherId = asker});
