@@ -260,12 +260,11 @@ TEST_F(TournamentTest, AHostWinsTheirTournament) {
     ASSERT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
     world->Run(1.5);
     Photograph("cup-tree");
-    for (int i = 0; i < 20 && tournaments.GetMyOwnTournament()->Data().Status != TournamentState::Finished; ++i) {
+    for (int i = 0; i < 8 && tournaments.GetMyOwnTournament()->Data().Status != TournamentState::Finished; ++i) {
         Advance(300, Wins(own));
-        bool isLoaded = false;
-        PrivateTournamentsController::Instance().GetPrivateTournaments({this, [&](bool) { isLoaded = true; }});
-        ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
+        world->Run(1);
     }
+    EXPECT_EQ(tournaments.GetMyOwnTournament()->Data().Status, TournamentState::Finished) << "without a reload";
     Photograph("cup-over");
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentOverviewElement"); }));

@@ -232,10 +232,11 @@ void PrivateTournamentsController::OnPrivateTournamentUpdated(const ParameterDic
     FetchSoon(change.TournamentId);
 }
 
-// Invitations are letters.
+// Invitations and results are letters.
 void PrivateTournamentsController::ReadLetter(const ParameterDictionary& parameters) {
     const auto letter = ServerOperationMapper::Get<InboxMessageDTO>(parameters);
-    if (letter.MessageTypeId == static_cast<std::int32_t>(InboxMessageType::PrivateTournamentInvite))
+    const auto type = static_cast<InboxMessageType>(letter.MessageTypeId);
+    if (type == InboxMessageType::PrivateTournamentInvite || type == InboxMessageType::PrivateTournamentResult)
         FetchSoon(letter.AssociatedId);
 }
 
