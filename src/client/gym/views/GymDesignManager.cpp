@@ -41,7 +41,8 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
     bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
-        if (!scene->HasPlaceFor(id) && item->Spot()) {
+        // An item stays in the gym if the player has meanwhile begun to use or upgrade it on another device.
+        if (!scene->HasPlaceFor(id) && item->Spot() && item->GymItemStateIsFree()) {
             changes.gone.push_back(id);
             isChanged = true;
         }
