@@ -294,6 +294,8 @@ void CustomizationScreen::Revert() {
 }
 
 void CustomizationScreen::OnApply() {
+    // The player may meanwhile have let the fighter go on another device.
+    if (!session->IsRecruitingNewFighter() && !Gym::Current()->GetFighter(session->FighterId())) return OnBack();
     // Assets of a VIP level can't be bought here.
     if (const auto level = session->GetFirstUnpaidVipAssetLevel())
         return void(ScreensManager::Instance().Open(Screens::VIP_VIP, *level));

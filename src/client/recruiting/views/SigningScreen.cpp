@@ -2,15 +2,26 @@
 
 #include "client/fighters/RosterScreens.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 
+using namespace ScriptLocalization;
+
+// The player may meanwhile have signed somebody else on another device.
 void SigningScreen::Sign() {
+    const Gym& gym = *Gym::Current();
+    if (gym.IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    if (!gym.IsTheLowestPopulatedWeightClass(Subject()->WeightClassId()))
+        return PopupSystem::Instance().ShowMessagePopup(
+            Screens_Recruitment::CantRecruitNotTheLowestPopulatedWeightClass);
     Service::Get<IRecruitableFighterService>().CompleteRecruitmentFlow(Subject(), {this, &SigningScreen::Welcome});
 }
 
