@@ -126,6 +126,18 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     Click("retract");
     ASSERT_TRUE(StepUntil([&] { return IsShown("choose"); }));
 
+    Click("choose");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::FighterSelect_TVTRegistrationFighterSelect); }));
+    world->Run(1);
+    Season().ChangeTeamVsTeamFighterStatus(offered, Available, {}); // as on another device
+    ASSERT_TRUE(StepUntil([&] { return Team().GetOwnedAvailableFighter(5) != nullptr; }));
+    world->Run(0.5);
+    ClickRow("fighters", 0);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_RegistrationScreen); }))
+        << "the weight class has its fighter already";
+    Click("retract");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("choose"); }));
+
     EndPhase();
     ExpectEnd(Screens::TeamVsTeam_LandingScreen);
     Go(Screens::TeamVsTeam_PassiveRosterReviewScreen);

@@ -158,6 +158,9 @@ void TVTRegistrationScreen::FighterPicked(const FighterPointer& picked) {
         if (worked)
             ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_RegistrationScreen, Screens::Main);
     };
+    // The player may have chosen a fighter on another device meanwhile.
+    if (TeamVsTeamController::Instance().UserTeamVsTeamData().GetOwnedAvailableFighter(picked->WeightclassID()))
+        return offered(true);
     TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(picked->ID(), TeamVsTeamFighterStatus::Available,
                                                                    {this, offered});
 }
