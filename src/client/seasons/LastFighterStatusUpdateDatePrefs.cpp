@@ -15,16 +15,11 @@ DESCRIBE(LastFighterStatusUpdateDatePrefs) {
 
 namespace {
 
+// Officers pick fighters after the registration, and choose some of them for each match.
 bool StillMatters(const TeamVsTeamFighterData& fighter) {
-    switch (SeasonClock::GetCurrentPhase()) {
-    case TeamVsTeamPhase::Approval:
-        return fighter.IsInPassiveRoster();
-    case TeamVsTeamPhase::Qualification:
-    case TeamVsTeamPhase::Championship:
-        return fighter.Status == TeamVsTeamFighterStatus::Assigned;
-    default:
-        return true;
-    }
+    return SeasonClock::GetCurrentPhase() >= TeamVsTeamPhase::Qualification
+               ? fighter.Status == TeamVsTeamFighterStatus::Assigned
+               : fighter.IsInPassiveRoster();
 }
 
 }
