@@ -242,23 +242,20 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     EXPECT_EQ(Player().Id, first);
 }
 
-TEST_F(SettingsTest, ADeletedGymLeavesTheGymOfAnotherWorldToItsAddress) {
+TEST_F(SettingsTest, DeletingAGymLeadsToThePlayersGymInTheOtherWorld) {
     Enter();
     const std::int64_t home = Player().Id;
     OpenSettings();
     LinkAddress("ada@gym.example");
     Confirm();
     WaitForReload();
-    const auto changeWorld = [&](int row) {
-        OpenSettings();
-        Click("changeWorld");
-        ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
-        world->Run(0.3);
-        PressRow(row);
-        Confirm();
-        WaitForReload();
-    };
-    ASSERT_NO_FATAL_FAILURE(changeWorld(1));
+    OpenSettings();
+    Click("changeWorld");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+    world->Run(0.3);
+    PressRow(1);
+    Confirm();
+    WaitForReload();
     EXPECT_NE(Player().Id, home);
     OpenSettings();
     Click("accounts");
@@ -267,7 +264,6 @@ TEST_F(SettingsTest, ADeletedGymLeavesTheGymOfAnotherWorldToItsAddress) {
     ASSERT_TRUE(StepUntil([&] { return Reads("Your account is deleted"); }));
     Confirm();
     WaitForReload();
-    ASSERT_NO_FATAL_FAILURE(changeWorld(0));
     EXPECT_EQ(Player().Id, home);
 }
 

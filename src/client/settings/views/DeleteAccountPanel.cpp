@@ -63,10 +63,14 @@ void DeleteAccountPanel::OnConfirmAccountDeletion() {
 
 void DeleteAccountPanel::HandleDeleted() {
     Log::i("Deleting account successful!");
-    // The player's logins still open their gyms in other worlds.
     const UserInfo& user = *UserController::User();
-    const auto isOther = [&](const auto& world) { return world->UserId != 0 && world->UserId != user.Id; };
-    if (std::ranges::none_of(user.AvailableWorlds(), isOther)) AccountLink::ForgetAll();
+    const auto& worlds = user.AvailableWorlds();
+    const auto other =
+        std::ranges::find_if(worlds, [&](const auto& world) { return world->UserId != 0 && world->UserId != user.Id; });
+    if (other == worlds.end())
+        AccountLink::ForgetAll();
+    else
+        UserController::ChangeAuthWorld((*other)->Name); // the same login opens the player's gym there
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteSuccessful,
                                              &AccountLink::Reauthenticate);
 }
