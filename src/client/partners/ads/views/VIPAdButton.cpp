@@ -4,6 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/foundation/BlockedFeatures.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
@@ -55,6 +56,7 @@ const RedDotRule redDot(NotificationTypes::VIPAds, [] {
 }
 
 void VIPAdButton::Created() {
+    if (IsDeviceFeatureBlocked(DeviceFeature::Advertisements)) return Object().SetActive(false);
     Ads().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { UpdateAvailability(); }};
 }
 
