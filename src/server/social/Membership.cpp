@@ -376,9 +376,10 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
     Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
     if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
-        !Relations::AreFriends(tx, player.Id(), request.ToUserId) || tx.Read<Manager>(request.ToUserId)->TeamId == id ||
-        TeamLife::IsInvited(tx, id, request.ToUserId))
+        !Relations::AreFriends(tx, player.Id(), request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
+    // Another officer may have been faster.
+    if (tx.Read<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(tx, id, request.ToUserId)) return;
     if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Membership::Decide(tx, id, request.ToUserId, true);
     Membership::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);

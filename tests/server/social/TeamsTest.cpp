@@ -284,7 +284,7 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);
     EXPECT_TRUE(IsInvited());
-    EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed);
+    Ask(anna, Operations::InviteFrientToTeamOp, invitation); // another officer may not know of the first one
     std::vector<std::int64_t> inviting;
     Transact([&](Transaction& tx) {
         for (const Letter* letter : tx.ReadAll<Letter>("WHERE UserId = ?", ben)) {
@@ -296,8 +296,8 @@ TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
     EXPECT_EQ(inviting, std::vector{team});
     EXPECT_FALSE(IsInvited()) << "the invitation was deleted";
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
-    EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, invitation), CustomErrorCode::InviteFrientToTeamFailed)
-        << "already a member";
+    Ask(anna, Operations::InviteFrientToTeamOp, invitation);
+    EXPECT_FALSE(IsInvited()) << "already a member";
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     Ask(anna, Operations::InviteFrientToTeamOp, invitation);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = team});

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/player/TeamData.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "texts/Teams.h"
@@ -16,7 +17,8 @@ DESCRIBE(FriendInviteItem, FriendItem) {
 
 void FriendInviteItem::Fill(const FriendRelationDTO& relation) {
     FriendItem::Fill(relation);
-    alreadyMember = relation.Info && UserController::UserTeam().IsUserTeam(relation.Info->TeamId);
+    const auto& team = UserController::UserTeam().UserTeamData();
+    alreadyMember = team && team->IsTeamMember(relation.UserId);
     ToggleAlreadyInvitedSection(relation.Info && relation.Info->IsAlreadyInvited);
 }
 
