@@ -333,6 +333,7 @@ TEST_F(TournamentTest, ATournamentIsCancelledWhileAnotherPageIsOpen) {
     ASSERT_NO_FATAL_FAILURE(PlanCup());
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
+    world->Run(1); // until it is loaded again
     const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
     ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://inbox", Screens::Social_Inbox));
     Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");

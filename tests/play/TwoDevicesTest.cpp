@@ -14,6 +14,8 @@
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserPurchases.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/privatetournaments/Screens.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
 #include "client/startup/CredentialStorage.h"
@@ -23,6 +25,7 @@
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
 #include "support/OtherGame.h"
 
 #include <sstream>
@@ -104,6 +107,17 @@ TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
         if (order.starts_with("recycle ")) Do(Operations::DisciplineRecycleOp, {.DisciplineId = std::stoll(subject)});
         if (order.starts_with("dismiss "))
             Do(Operations::FighterRemoveOp, FighterRemoveRequest::For(std::stoll(subject)));
+        if (order == "host")
+            Do(Operations::CreatePrivateTournamentOp,
+               {.Name = "Friday cup", .Level = 19, .Stages = 3, .Duration = 300});
+        if (order.starts_with("join ")) {
+            std::istringstream ids(subject);
+            std::int64_t tournament = 0, fighter = 0;
+            ids >> tournament >> fighter;
+            Do(Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = tournament, .FighterId = fighter});
+        }
+        if (order.starts_with("leave "))
+            Do(Operations::LeavePrivateTournamentOp, {.PrivateTournamentId = std::stoll(subject)});
         if (order == "delete") {
             Do(Operations::ResetGameDataOp, {.UserId = UserController::User()->Id});
             return "deleted";
@@ -157,6 +171,26 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     EXPECT_TRUE(isTold()) << "the message waits for the player";
     ASSERT_NO_FATAL_FAILURE(Click("okayButton"));
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+}
+
+TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournament) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    ASSERT_EQ(tablet.Tell("enter " + Link()), State());
+    ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("createTournamentButton"));
+    tablet.Tell("host");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Friday cup"); }, 10));
+    Photograph("devices-tournament");
+    ASSERT_NO_FATAL_FAILURE(Click("PrivateTournamentOverviewElement"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
+    const auto tournament = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+    const std::string id = std::to_string(tournament->Id());
+    const std::int64_t fighter = Gym::Current()->OwnedFighters().front()->ID();
+    tablet.Tell("join " + id + " " + std::to_string(fighter));
+    EXPECT_TRUE(StepUntil([&] { return tournament->GetMyFighterID() == fighter; }, 10));
+    tablet.Tell("leave " + id);
+    EXPECT_TRUE(StepUntil([&] { return !tournament->IsMeJoined(); }, 10));
 }
 
 TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {

@@ -34,7 +34,7 @@ using namespace ScriptLocalization;
 namespace {
 
 template<class Grid, class Row, class Value>
-std::vector<std::int32_t> Column(Value Row::* column) {
+std::vector<std::int32_t> Column(Value Row::*column) {
     std::vector<std::int32_t> values;
     for (const auto& [key, row] : Storage::GetGrid<Grid>()->Values())
         values.push_back((*row).*column);
@@ -67,8 +67,10 @@ PrivateTournamentsController::PrivateTournamentsController() {
     hub.Subscribe<PrivateTournamentBracketUpdateEvent>({this, &PrivateTournamentsController::UpdateBracket});
     hub.Subscribe<PrivateTournamentUpdateEvent>({this, &PrivateTournamentsController::UpdateTournament});
     using enum CustomEventCode;
-    for (const CustomEventCode code : {PrivateTournamentJoined, PrivateTournamentLeft, PrivateTournamentStarted})
+    for (const CustomEventCode code : {PrivateTournamentJoined, PrivateTournamentStarted})
         CustomNetwork::SubscribeEvent(code, {this, &PrivateTournamentsController::OnPrivateTournamentUpdated});
+    CustomNetwork::SubscribeEvent(PrivateTournamentLeft,
+                                  {this, &PrivateTournamentsController::OnPrivateTournamentLeft});
     CustomNetwork::SubscribeEvent(PrivateTournamentDeleted, {this, &PrivateTournamentsController::OnTournamentDeleted});
     CustomNetwork::SubscribeEvent(NewInboxMessage, {this, &PrivateTournamentsController::ReadLetter});
     Service::Get<INetworkService>().OnDisconnected += {this, [this] {
@@ -207,7 +209,10 @@ void PrivateTournamentsController::LeavePrivateTournament(const PrivateTournamen
             tournament->RemoveMyFighter();
             FetchSoon(tournament->Id()); // the prize has shrunk
         }
-        if (hasLeft && !tournament->IsMyTournament()) UserPrivateTournaments.RemovePrivateTournament(tournament->Id());
+        if (hasLeft && !tournament->IsMyTournament()) {
+            changedTournaments.erase(tournament->Id());
+            UserPrivateTournaments.RemovePrivateTournament(tournament->Id());
+        }
         RefreshDot();
         onComplete(hasLeft);
     };
@@ -227,9 +232,13 @@ void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId
 }
 
 void PrivateTournamentsController::OnPrivateTournamentUpdated(const ParameterDictionary& parameters) {
-    const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);
-    if (change.FighterId && Gym::Current() && Gym::Current()->IsFighterOwned(*change.FighterId)) return;
-    FetchSoon(change.TournamentId);
+    FetchSoon(ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId);
+}
+
+// The player may have left on this device, which then no longer lists the tournament.
+void PrivateTournamentsController::OnPrivateTournamentLeft(const ParameterDictionary& parameters) {
+    const std::int64_t id = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId;
+    if (UserPrivateTournaments.GetPrivateTournamentByID(id)) FetchSoon(id);
 }
 
 // Invitations and results are letters.
@@ -240,8 +249,8 @@ void PrivateTournamentsController::ReadLetter(const ParameterDictionary& paramet
         FetchSoon(letter.AssociatedId);
 }
 
-// Loads other players' changes in the background. Waits a moment to combine several changes; a tournament may be
-// deleted before then.
+// Loads changes from other players and devices in the background. Waits a moment to combine several changes; a
+// tournament may be deleted before then.
 void PrivateTournamentsController::FetchSoon(std::int64_t tournament) {
     constexpr float pause = 0.5F;
     if (changedTournaments.empty())

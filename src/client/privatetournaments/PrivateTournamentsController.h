@@ -59,6 +59,7 @@ private:
     void FetchTournamentsIfUnlocked();
     void CatchUp(const std::vector<PrivateTournamentPointer>& known);
     void OnPrivateTournamentUpdated(const ParameterDictionary& parameters);
+    void OnPrivateTournamentLeft(const ParameterDictionary& parameters);
     void ReadLetter(const ParameterDictionary& parameters);
     void FetchSoon(std::int64_t tournament);
     void FetchChanged();
@@ -68,7 +69,7 @@ private:
     void UpdateTournament(const PrivateTournamentUpdateEvent& message);
 
     bool hasFetchedTournaments = false;
-    std::set<std::int64_t> changedTournaments; // changed by others and not loaded yet
+    std::set<std::int64_t> changedTournaments; // not loaded yet
     std::map<std::int64_t, TournamentBracketsCache> tournamentBracketsCache;
     std::map<std::int64_t, Record<TournamentDTO>> tournamentDataCache;
 };

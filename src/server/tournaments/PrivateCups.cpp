@@ -246,6 +246,7 @@ PrivateTournament& PrivateCups::Create(Transaction& tx, PrivateTournament wanted
     constexpr std::int32_t first = 2 * minute;
     somebodyComes.Plan(tx, tx.Now() + first, cup.Id);
     forget.Plan(tx, EndOfSignUp(cup), cup.Id);
+    Tell(tx, cup, CustomEventCode::PrivateTournamentJoined); // for the creator's other devices
     return cup;
 }
 
