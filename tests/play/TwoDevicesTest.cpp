@@ -20,12 +20,14 @@
 #include "client/shop/IAPController.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeviceIdCredential.h"
+#include "client/tournaments/Screens.h"
 #include "client/training/Screens.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
+#include "shared/messages/Tournaments.h"
 #include "support/OtherGame.h"
 
 #include <sstream>
@@ -116,6 +118,10 @@ TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
             ids >> tournament >> fighter;
             Do(Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = tournament, .FighterId = fighter});
         }
+        if (order.starts_with("compete "))
+            Do(Operations::JoinTournamentOp,
+               JoinTournamentRequest::For({std::stoll(subject)}, FightCategory::OfficialTournament,
+                                          TournamentTierType::Big, false));
         if (order.starts_with("leave "))
             Do(Operations::LeavePrivateTournamentOp, {.PrivateTournamentId = std::stoll(subject)});
         if (order == "delete") {
@@ -173,7 +179,7 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
 }
 
-TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournament) {
+TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournaments) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
     ASSERT_EQ(tablet.Tell("enter " + Link()), State());
@@ -191,6 +197,11 @@ TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournament) {
     EXPECT_TRUE(StepUntil([&] { return tournament->GetMyFighterID() == fighter; }, 10));
     tablet.Tell("leave " + id);
     EXPECT_TRUE(StepUntil([&] { return !tournament->IsMeJoined(); }, 10));
+
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("selectFighterSection"));
+    tablet.Tell("compete " + std::to_string(fighter));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("tree"); }, 10));
 }
 
 TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {

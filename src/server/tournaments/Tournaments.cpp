@@ -23,19 +23,15 @@ const Tournament& FindTournament(Player& player, std::int64_t id, CustomErrorCod
 void Join(Player& player, const JoinTournamentRequest& request, JoinTournamentResponse& response) {
     constexpr auto refusal = CustomErrorCode::JoinTournamentFailed;
     if (request.FighterIds.size() != 1) throw Refusal(refusal);
+    const FightCategory category = request.FightCategory;
+    if (category != FightCategory::FightClub && category != FightCategory::OfficialTournament) throw Refusal(refusal);
     const std::int64_t id = request.FighterIds.front();
-    switch (request.FightCategory) {
-    case FightCategory::FightClub:
-        response.Tournament = Trees::Show(FightClubs::Join(
-            player, Trees::FindEntrant(player, id, request.FightCategory), request.IsFromGameEvent.value_or(false)));
-        return;
-    case FightCategory::OfficialTournament:
-        response.Tournament =
-            Trees::Show(OfficialWeek::Join(player, Trees::FindEntrant(player, id, request.FightCategory)));
-        return;
-    default:
-        throw Refusal(refusal);
-    }
+    const Fighter& fighter = Trees::FindEntrant(player, id, category);
+    const Tournament& joined = category == FightCategory::FightClub
+                                   ? FightClubs::Join(player, fighter, request.IsFromGameEvent.value_or(false))
+                                   : OfficialWeek::Join(player, fighter);
+    Trees::Tell(player.Tx, joined, *Trees::EntryOf(player.Tx, id, category)); // for the player's other devices
+    response.Tournament = Trees::Show(joined);
 }
 
 // The latest tournament of each kind, for each fighter.
