@@ -1,5 +1,7 @@
 #include "PlayedGame.h"
 
+#include "client/disciplines/DisciplineWork.h"
+#include "client/disciplines/Screens.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/fighters/Screens.h"
@@ -143,8 +145,14 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     const auto card = std::ranges::find(owned, false, [](const auto& one) { return one->MassRecycleLocked; });
     ASSERT_NE(card, owned.end());
     const std::int64_t recycled = (*card)->Id;
+    PopupSystem::Instance().Show(Popups::DisciplinesCollectionPopup,
+                                 DisciplineWork{recycled, DisciplinesCollectionPopupRightSectionType::RerollKeep});
+    ASSERT_NO_FATAL_FAILURE(WaitUntilShown("keepOld"));
     tablet.Tell("recycle " + std::to_string(recycled));
     EXPECT_TRUE(StepUntil([&] { return !cards.GetDiscipline(recycled); }, 10));
+    ASSERT_NO_FATAL_FAILURE(Click("keepOld"));
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("keepOld"); }, 10)) << "there is nothing left to choose";
+    world->Run(0.5);
 
     ASSERT_NO_FATAL_FAILURE(Click("roster"));
     ASSERT_NO_FATAL_FAILURE(WaitUntilShown("RosterFighterInformation"));

@@ -121,7 +121,7 @@ void UpgradeSection::Hidden() {
 }
 
 void UpgradeSection::OnUpgradeClicked() {
-    const DisciplinePointer card = Popup().Card();
+    const DisciplinePointer card = Popup().CardForAction();
     if (!card || !CanPay(Price(*card))) return upgrade->ManualRelease();
     StartRoutine(Forge(card->Id));
 }
@@ -162,7 +162,7 @@ void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat)
 }
 
 void RerollSection::OnRerollClicked() {
-    const DisciplinePointer card = Popup().Card();
+    const DisciplinePointer card = Popup().CardForAction();
     if (!card || !CanPay(Price(*card))) return;
     const std::int64_t id = card->Id;
     if (Popup().IsGladiator()) {
@@ -215,22 +215,25 @@ void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) 
 }
 
 void RerollKeepSection::OnKeepNew() {
-    if (newStats->Chosen() == 0) return;
+    const DisciplinePointer card = Popup().CardForAction();
+    if (!card || newStats->Chosen() == 0) return;
     if (Popup().IsGladiator())
-        GladiatorController::Instance().KeepStat(Popup().Card()->Id, newStats->Chosen(),
+        GladiatorController::Instance().KeepStat(card->Id, newStats->Chosen(),
                                                  {this, &RerollKeepSection::HandleGladiatorKept});
     else
-        Keep(newStats->Chosen(), Popup().Card()->Id);
+        Keep(newStats->Chosen(), card->Id);
 }
 
 void RerollKeepSection::HandleGladiatorKept(bool worked) {
-    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Card()->Id);
+    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
 }
 
 void RerollKeepSection::OnKeepOld() {
     if (Popup().IsGladiator()) return HandleGladiatorKept(true); // nothing has changed yet
-    if (const auto choice = DisciplinesController::GetRerollChoice(Popup().Card()->Id))
+    if (const auto choice = DisciplinesController::GetRerollChoice(Popup().Subject().cardId))
         Keep(choice->card->Id, choice->offers.front()->Id);
+    else
+        Popup().Leave(); // the player has chosen on another device
 }
 
 void RerollKeepSection::Keep(std::int64_t keepId, std::int64_t discardId) {
@@ -268,7 +271,7 @@ void BoostSection::Show(const UserDiscipline& card, const DisciplineStat* stat) 
 }
 
 void BoostSection::OnBoostClicked() {
-    const DisciplinePointer card = Popup().Card();
+    const DisciplinePointer card = Popup().CardForAction();
     if (!card || !CanPay(Price(*card))) return;
     const auto boosted = [this](bool worked) {
         Popup().ShowCard();
@@ -289,7 +292,7 @@ void RecycleSection::Show(const UserDiscipline& card, const DisciplineStat*) {
 
 // Asks for confirmation first if the card has the highest level, then if a fighter uses it.
 void RecycleSection::OnRecycleClicked() {
-    const DisciplinePointer card = Popup().Card();
+    const DisciplinePointer card = Popup().CardForAction();
     if (!card) return;
     const auto askForWearer = [this, card] {
         if (!card->IsEquipped()) return Recycle();
@@ -310,12 +313,13 @@ void RecycleSection::Recycle() {
     const auto recycled = [this](bool worked) {
         if (worked) Popup().Leave();
     };
-    DisciplinesController::RecycleDisciplines({Popup().Card()->Id}, {this, recycled});
+    if (const DisciplinePointer card = Popup().CardForAction())
+        DisciplinesController::RecycleDisciplines({card->Id}, {this, recycled});
 }
 
 void RecycleSection::OnUnlock() {
     const auto unlocked = [this](bool) { Popup().ShowCard(); };
-    if (const DisciplinePointer card = Popup().Card())
+    if (const DisciplinePointer card = Popup().CardForAction())
         DisciplinesController::LockDisciplineFromMassRecycling(*card, {this, unlocked});
 }
 

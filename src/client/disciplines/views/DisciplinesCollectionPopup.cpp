@@ -29,6 +29,12 @@ DisciplinePointer DisciplinesCollectionPopup::Card() const {
                          : UserController::UserDisciplines().GetDiscipline(Subject().cardId);
 }
 
+DisciplinePointer DisciplinesCollectionPopup::CardForAction() {
+    DisciplinePointer card = Card();
+    if (!card) Leave();
+    return card;
+}
+
 void DisciplinesCollectionPopup::Refresh() {
     using enum Section;
     const Section section = Subject().section;

@@ -21,6 +21,8 @@ public:
 
     // Used by the sections.
     DisciplinePointer Card() const;
+    // Closes the popup if the card has gone since, for example on another device.
+    DisciplinePointer CardForAction();
     bool IsGladiator() const { return Subject().isGladiator; }
     void Open(Section section, std::int64_t cardId);
     void Leave() { PopupPanel::Hide(); }

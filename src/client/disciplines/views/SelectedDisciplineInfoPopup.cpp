@@ -95,9 +95,11 @@ void SelectedDisciplineInfoPopup::ShowDisclaimer(const UserDiscipline& card) {
 }
 
 void SelectedDisciplineInfoPopup::Equip(std::int32_t slot) {
+    const DisciplinePointer card = Card();
+    if (!card) return Hide(); // recycled on another device
     if (Fighter().IsLockedInTvTFight())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantEquipDisciplineLockedInTvT);
-    const FighterPointer wearer = DisciplinesController::WearerOf(*Card());
+    const FighterPointer wearer = DisciplinesController::WearerOf(*card);
     const auto goOn = [this, slot] { WarnAndEquip(slot); };
     if (wearer && wearer->IsLockedInTvTFight())
         PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::SwappingLockedDiscipline(NameOf(*wearer)),
@@ -110,6 +112,7 @@ void SelectedDisciplineInfoPopup::WarnAndEquip(std::int32_t slot) {
     using namespace Screens_Popup_Disciplines;
     PopupSystem& popups = PopupSystem::Instance();
     const DisciplinePointer card = Card();
+    if (!card) return Hide();
     const DisciplinePointer old = CardIn(slot);
     const FighterPointer wearer = DisciplinesController::WearerOf(*card);
     if (wearer && DisciplinesController::GetEquippedDisciplineCooldownSeconds(*card) > 0)
@@ -134,7 +137,9 @@ void SelectedDisciplineInfoPopup::OnUnequipPressed() {
         PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::RemovingLockedDiscipline,
                                                       {this, &SelectedDisciplineInfoPopup::Unequip});
     };
-    const std::int32_t sleep = DisciplinesController::GetEquippedDisciplineCooldownSeconds(*Card());
+    const DisciplinePointer card = Card();
+    if (!card) return Hide();
+    const std::int32_t sleep = DisciplinesController::GetEquippedDisciplineCooldownSeconds(*card);
     if (sleep > 0)
         popups.ShowConfirmationPopup(Screens_Popup_Disciplines::UnequipDormantWarning(TimeText(sleep)),
                                      {this, askForTeam});
