@@ -1,10 +1,16 @@
 #include "PlayedGame.h"
+
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/seasons/Screens.h"
 #include "client/seasons/SeasonReward.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/teams/TeamsController.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
 
 namespace tolvex {
 namespace {
@@ -79,6 +85,18 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndTheTournamentRank) {
     ASSERT_TRUE(StepUntil([&] { return UserController::UserEconomy().Tokens().Count > credits; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("claimedIndicator") && !PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("season-ladder");
+
+    // Collects the next one as on another device. The page still offers it, and learns from the refusal.
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    const std::int32_t next = season->GetAssociatedMilestones().at(1).ID;
+    bool isTaken = false;
+    Ask(Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = season->InstanceID(), .Milestone = next},
+        {.settled = {this, [&] { isTaken = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return isTaken; }));
+    world->Run(0.5);
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    EXPECT_TRUE(StepUntil([&] { return std::ranges::count(season->WrappedDTO()->ClaimedMilestones, next) > 0; }));
 
     Go(Screens::TeamVsTeam_TournamentBracketsScreen);
     const auto champion = Season().CurrentTournament()->GetChampionTeam();

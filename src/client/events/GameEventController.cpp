@@ -220,9 +220,13 @@ void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, 
             event->MarkClaimed(milestone, claimingPremiumReward);
         UpdateGameEvent(eventInstanceID, {this, [onSuccess, claimed](bool) { onSuccess(claimed); }});
     };
+    const auto failed = [this, onFail](std::int16_t code) {
+        onFail(code);
+        GetCurrentGameEvents({}, true); // the player may have claimed it on another device
+    };
     Ask(Operations::ClaimGameEventMilestoneOp,
         {.EventInstanceId = eventInstanceID, .Milestone = milestone, .IsPremium = claimingPremiumReward},
-        {.answered = {this, answered}, .failed = onFail});
+        {.answered = {this, answered}, .failed = {this, failed}});
 }
 
 void GameEventController::ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId,
@@ -234,8 +238,12 @@ void GameEventController::ClaimGameEventStageReward(GameEventType eventType, std
             NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTStageReward);
         onComplete(true);
     };
+    const auto failed = [this, onComplete](std::int16_t) {
+        onComplete(false);
+        GetCurrentGameEvents({}, true); // the player may have claimed it on another device
+    };
     Ask(Operations::ClaimGameEventStageRewardOp, {.InstanceId = instanceId, .Stage = stage},
-        {.settled = {this, claimed}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.settled = {this, claimed}, .failed = {this, failed}});
 }
 
 // Lookup
