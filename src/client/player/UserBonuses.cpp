@@ -32,7 +32,7 @@ bool Contains(const std::vector<T>& values, const T& value) {
     return std::ranges::find(values, value) != values.end();
 }
 
-struct CountsUpdated {
+struct BonusesUpdated {
     Event<> event;
 };
 
@@ -73,7 +73,6 @@ void UserBonuses::Update(const UserBonusesDTO& changed) {
     set(DisciplineStoreRefreshes, changed.DisciplineStoreRefreshes);
     set(PurchasedRerollTokens, changed.PurchasedRerollTokens);
     set(LegendaryPullsCount, changed.LegendaryPullsCount);
-    OnCountsUpdated()();
     if (!changed.TempDeals.IsMissing()) {
         SetTemporaryDeals(changed.TempDeals);
         if (temporaryDeals.empty()) OnTempDealsUpdated(temporaryDeals);
@@ -82,13 +81,15 @@ void UserBonuses::Update(const UserBonusesDTO& changed) {
     AddReachedIntroEventMilestones(changed.UserChests);
     if (!changed.ClaimedGrowthFundRewards.IsMissing()) claimedGrowthFundRewards = changed.ClaimedGrowthFundRewards;
     if (!changed.ClaimedVipRewardsLevel.IsMissing()) ClaimedVIPLevels = changed.ClaimedVipRewardsLevel;
-    if (changed.ClaimedDailyWebRewards.IsMissing()) return;
-    claimedDailyWebRewards = changed.ClaimedDailyWebRewards;
-    OnDailyWebRewardsUpdated();
+    if (!changed.ClaimedDailyWebRewards.IsMissing()) {
+        claimedDailyWebRewards = changed.ClaimedDailyWebRewards;
+        OnDailyWebRewardsUpdated();
+    }
+    OnUpdated()();
 }
 
-Event<>& UserBonuses::OnCountsUpdated() {
-    return Process::Get<CountsUpdated>().event;
+Event<>& UserBonuses::OnUpdated() {
+    return Process::Get<BonusesUpdated>().event;
 }
 
 UserBonuses::Deals UserBonuses::GetTempDeals(IapType iapType) const {

@@ -69,8 +69,9 @@ public:
     void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
     void ReplaceOpenedChests(std::span<const Record<UserChestDTO>> chests);
 
-    // How often the player has bought or drawn something, on any device. The server counts.
-    static Event<>& OnCountsUpdated();
+    // The player has bought, drawn or collected something, on any device.
+    static Event<>& OnUpdated();
+    // These are counted by the server.
     DailyCount DailyStaminaPurchases;
     DailyCount LastfocusPointPurchase;
     std::int32_t FightClubEventTicketPurchases = 0;

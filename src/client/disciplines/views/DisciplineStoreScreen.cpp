@@ -80,11 +80,11 @@ void DisciplineStoreScreen::Shown() {
     VekScreen::Shown();
     FollowCurrencies(true);
     UserController::UserDisciplines().OnDisciplinesUpdated += {this, &DisciplineStoreScreen::ShowStore};
-    UserBonuses::OnCountsUpdated() += {this, &DisciplineStoreScreen::ShowStore};
+    UserBonuses::OnUpdated() += {this, &DisciplineStoreScreen::ShowStore};
 }
 
 void DisciplineStoreScreen::Hidden() {
-    UserBonuses::OnCountsUpdated() -= {this, &DisciplineStoreScreen::ShowStore};
+    UserBonuses::OnUpdated() -= {this, &DisciplineStoreScreen::ShowStore};
     if (UserController::HasUserData()) {
         FollowCurrencies(false);
         UserController::UserDisciplines().OnDisciplinesUpdated -= {this, &DisciplineStoreScreen::ShowStore};

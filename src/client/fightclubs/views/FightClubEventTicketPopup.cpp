@@ -83,11 +83,11 @@ void FightClubEventTicketPopup::Refresh() {
 }
 
 void FightClubEventTicketPopup::Shown() {
-    UserBonuses::OnCountsUpdated() += {this, &FightClubEventTicketPopup::Refresh};
+    UserBonuses::OnUpdated() += {this, &FightClubEventTicketPopup::Refresh};
 }
 
 void FightClubEventTicketPopup::Hidden() {
-    UserBonuses::OnCountsUpdated() -= {this, &FightClubEventTicketPopup::Refresh};
+    UserBonuses::OnUpdated() -= {this, &FightClubEventTicketPopup::Refresh};
 }
 
 void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {

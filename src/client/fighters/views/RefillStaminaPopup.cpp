@@ -147,14 +147,14 @@ void RefillStaminaPopup::ShowVideos(bool) {
 void RefillStaminaPopup::Shown() {
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->OnVideoAdAvailabilityStateChanged += {this, &RefillStaminaPopup::ShowVideos};
-    UserBonuses::OnCountsUpdated() += {this, &RefillStaminaPopup::ShowOffers};
+    UserBonuses::OnUpdated() += {this, &RefillStaminaPopup::ShowOffers};
 }
 
 void RefillStaminaPopup::Hidden() {
     Follow(nullptr);
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->OnVideoAdAvailabilityStateChanged -= {this, &RefillStaminaPopup::ShowVideos};
-    UserBonuses::OnCountsUpdated() -= {this, &RefillStaminaPopup::ShowOffers};
+    UserBonuses::OnUpdated() -= {this, &RefillStaminaPopup::ShowOffers};
 }
 
 void RefillStaminaPopup::OnAdTap() {

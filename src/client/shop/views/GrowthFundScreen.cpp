@@ -124,6 +124,7 @@ void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
 
 void GrowthFundScreen::Init() {
     IAPStoreScreen::Init();
+    UserBonuses::OnUpdated() += {this, &GrowthFundScreen::Populate};
     seenBefore = UserPlayerPrefs::GetInt(SeenKey);
 }
 
@@ -157,8 +158,7 @@ void GrowthFundScreen::Populate() {
 }
 
 void GrowthFundScreen::RememberSeen(std::int32_t requirement) {
-    if (requirement <= UserPlayerPrefs::GetInt(SeenKey)) return;
-    UserPlayerPrefs::SetInt(SeenKey, requirement);
+    if (requirement > UserPlayerPrefs::GetInt(SeenKey)) UserPlayerPrefs::SetInt(SeenKey, requirement);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
 }
 
@@ -169,7 +169,6 @@ void GrowthFundScreen::HandleReward(const GrowthFundStep::Reward& reward) {
         if (worked)
             PopupSystem::Instance().Show(Popups::GenericRewardPopup,
                                          ReceivedReward{.items = rewards, .closesByItself = true, .secondsToRead = 2});
-        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
         Populate();
     };
     UserOperations::ClaimGrowthFundReward(reward.id, {this, claimed});

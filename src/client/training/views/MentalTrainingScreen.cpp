@@ -93,11 +93,11 @@ void MentalTrainingScreen::Load() {
 
 void MentalTrainingScreen::Shown() {
     VekScreen::Shown();
-    UserBonuses::OnCountsUpdated() += {this, &MentalTrainingScreen::HandlePurchase};
+    UserBonuses::OnUpdated() += {this, &MentalTrainingScreen::HandlePurchase};
 }
 
 void MentalTrainingScreen::Hidden() {
-    UserBonuses::OnCountsUpdated() -= {this, &MentalTrainingScreen::HandlePurchase};
+    UserBonuses::OnUpdated() -= {this, &MentalTrainingScreen::HandlePurchase};
     VekScreen::Hidden();
 }
 

@@ -7,6 +7,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/widgets/BundleContentDisplay.h"
@@ -39,10 +40,12 @@ void VIPScreen::Shown() {
     VekScreen::Shown();
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::VipPoints,
                                                               {this, &VIPScreen::HandlePoints});
+    UserBonuses::OnUpdated() += {this, &VIPScreen::ShowRewards};
 }
 
 void VIPScreen::Hidden() {
     VekScreen::Hidden();
+    UserBonuses::OnUpdated() -= {this, &VIPScreen::ShowRewards};
     if (UserController::HasUserData())
         UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::VipPoints,
                                                                     {this, &VIPScreen::HandlePoints});
