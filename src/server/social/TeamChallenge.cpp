@@ -352,12 +352,12 @@ static const EventListener isOver(GameEventType::TeamChallenge, EventMoment::End
 static const Adds<RedDotNotificationsDataDTO> challengeRedDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t rewards = 0, attempts = 0;
     const EventInstance* event = NewestEvent(player.Tx, GameEventType::TeamChallenge);
-    if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
-        for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-            const Boss boss = Find(player.Tx, player.Profile().TeamId, weightClass, *event);
-            if (!boss.RewardOf(player, event->IsOver).empty()) ++rewards;
-            if (!event->IsOver && !boss.IsBeaten() && PartOf(player, *event).Attempts == 0) attempts = 1;
-        }
+    if (event && player.Profile().TeamId != 0 && MayFight(player, *event)) {
+        for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+            if (!Find(player.Tx, player.Profile().TeamId, weightClass, *event).RewardOf(player, event->IsOver).empty())
+                ++rewards;
+        if (!event->IsOver && PartOf(player, *event).Attempts == 0 && TeamChallenge::HasBossFor(player)) attempts = 1;
+    }
     data.RedDotNotifications[RedDotType::TeamChallengeRewards] = rewards;
     data.RedDotNotifications[RedDotType::TeamChallengeFreeAttempts] = attempts;
 });

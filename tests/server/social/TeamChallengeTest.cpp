@@ -1,6 +1,7 @@
 #include "shared/messages/TeamChallenge.h"
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"
+#include "server/foundation/Adds.h"
 #include "server/people/Opponents.h"
 #include "server/people/Schooling.h"
 #include "server/player/Teams.h"
@@ -15,6 +16,7 @@
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
 #include "shared/messages/Teams.h"
 #include "shared/rules/TeamChallengeHelper.h"
 #include "support/StoredWorld.h"
@@ -131,6 +133,22 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndReturnsStronger) {
     EXPECT_EQ(next->StorageId, 2);
     EXPECT_GT(next->MaxHealth, beaten->MaxHealth);
     EXPECT_TRUE(next->Health.Empty());
+}
+
+TEST_F(TeamChallengeTest, NobodyIsRemindedOfABossThatTheirFightersCantFight) {
+    const auto isReminded = [&] {
+        RedDotNotificationsDataDTO data;
+        Transact([&](Transaction& tx) { Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(ben), data); });
+        return data.RedDotNotifications[RedDotType::TeamChallengeFreeAttempts] > 0;
+    };
+    Transact([&](Transaction& tx) {
+        for (const Fighter* fighter : Roster::All(tx.PlayerOf(ben)))
+            if (fighter->Id != bens) tx.Remove<Fighter>(fighter->Id);
+    });
+    EXPECT_TRUE(isReminded());
+    Leave(1);
+    Fight(anna, annas);
+    EXPECT_FALSE(isReminded()) << "seven bosses of other weight classes are left";
 }
 
 // Otherwise everybody would join the best team at the end of each event.

@@ -160,6 +160,11 @@ CurrencyData UserTeamChallengeData::GetFightCost() const {
     return CurrencyData(TeamChallengeHelper::GetFightCost(attemptsMadeToday));
 }
 
+bool UserTeamChallengeData::HasFighterFor(const TeamChallengeFighterData& boss) {
+    const Gym* const gym = Gym::Current();
+    return gym && !gym->GetFightersInWeightClass(boss.Slot()).empty();
+}
+
 bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
     PopupSystem& popups = PopupSystem::Instance();
     const Pointer boss = GetTeamChallengeFighterData(slot);
@@ -246,7 +251,9 @@ bool UserTeamChallengeData::HasAnyFreeFightAttempts() const {
     if (!UserController::UserTeam().IsOnTeam() || !IsOngoing()) return false;
     if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeFreeAttempts);
     return UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) && HasFreeAttemptLeftToday() && isFightingAllowed &&
-           std::ranges::any_of(teamChallengeFightersData, [](const auto& boss) { return !boss.second->IsDefeated(); });
+           std::ranges::any_of(teamChallengeFightersData, [](const auto& boss) {
+               return !boss.second->IsDefeated() && HasFighterFor(*boss.second);
+           });
 }
 
 void UserTeamChallengeData::ClaimTeamChallengeReward(std::uint8_t slot,

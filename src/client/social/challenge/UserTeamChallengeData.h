@@ -44,6 +44,8 @@ public:
     bool HasFreeAttemptLeftToday() const { return attemptsMadeToday == 0; }
     CurrencyData GetFightCost() const; // of the next attempt
     bool IsFightingAllowed() const { return isFightingAllowed; }
+    // A boss only fights fighters of its weight class.
+    static bool HasFighterFor(const TeamChallengeFighterData& boss);
     // Whether the player can fight this boss now; if not, shows the reason.
     bool CheckFightPossibility(std::uint8_t slot) const;
     // The steps to a fight: boss introduction, choice of a fighter and game plan, fight.

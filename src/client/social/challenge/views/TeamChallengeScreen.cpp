@@ -102,9 +102,11 @@ void TeamChallengeScreen::ShowBosses() {
     auto bosses = UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
     details->SetActive(!bosses.empty());
     if (bosses.empty()) return elements->Clear();
-    // Selects the first boss that isn't beaten.
-    const auto stands = std::ranges::find_if(bosses, [](const auto& boss) { return !boss->IsDefeated(); });
-    if (chosen == 0) chosen = (stands == bosses.end() ? bosses.front() : *stands)->Slot();
+    // Selects the first boss that the player can fight, or else the first one that isn't beaten.
+    const auto interest = [](const auto& boss) {
+        return boss->IsDefeated() ? 0 : UserTeamChallengeData::HasFighterFor(*boss) ? 2 : 1;
+    };
+    if (chosen == 0) chosen = (*std::ranges::max_element(bosses, {}, interest))->Slot();
     elements->Show(std::move(bosses));
     Choose(chosen);
 }
@@ -153,7 +155,8 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     const bool hasReward = UserTeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
     fightRedDot->RefreshNotificationShowState(mayFight && challenge.IsFightingAllowed() &&
-                                              challenge.HasFreeAttemptLeftToday());
+                                              challenge.HasFreeAttemptLeftToday() &&
+                                              UserTeamChallengeData::HasFighterFor(boss));
     priceParent->SetActive(mayFight && !challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost());
     attemptCost->ValidateAmountAgainstUserCurrencies();
