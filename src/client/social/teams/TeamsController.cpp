@@ -388,7 +388,8 @@ void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
                    isLeader ? Screens_TeamInfo::LeaderLeaveTeam : Screens_TeamInfo::LeaveTeamMessage, {this, leave});
 }
 
-// Members. While a question was open, another officer may have done what it is about.
+// Members. While a question was open, another officer may have done what it is about, or the player may have lost their
+// rank.
 
 void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
     AskBeforeGoing(userId,
@@ -403,7 +404,8 @@ void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
 }
 
 void TeamsController::Remove(std::int64_t userId) {
-    if (GetMembershipLevel(userId) == TeamMembershipLevel::None) return;
+    const TeamPointer own = Own().UserTeamData();
+    if (!own || !own->IsTeamMember(userId) || !own->HasOfficerPrivileges(Self())) return;
     const auto answered = [this, userId](const RemoveTeamMemberResponse& response) {
         if (const TeamPointer team = Own().UserTeamData())
             team->RemoveMemberFromMemberList(Wrap(response.MembersListDto));
@@ -415,7 +417,8 @@ void TeamsController::Remove(std::int64_t userId) {
 
 void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel) {
     const TeamMembershipLevel level = GetMembershipLevel(userId);
-    if (level == TeamMembershipLevel::None || level == newLevel) return;
+    const bool isLeader = GetMembershipLevel(Self()) == TeamMembershipLevel::Leader;
+    if (level == TeamMembershipLevel::None || level == newLevel || !isLeader) return;
     const auto answered = [](const PromoteTeamMemberResponse& response) {
         if (const TeamPointer team = Own().UserTeamData()) team->UpdateMembersList(Wrap(response.MembersListDto));
     };
