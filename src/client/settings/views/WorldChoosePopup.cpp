@@ -73,14 +73,14 @@ void WorldChoosePopup::Created() {
 
 void WorldChoosePopup::Refresh() {
     worlds->Clear();
-    LoadWorlds();
+    worlds->Show({this, &WorldChoosePopup::Load});
 }
 
-void WorldChoosePopup::LoadWorlds() {
-    const auto cover = PopupSystem::Instance().CoverWithLoading();
-    UserController::GetAvailableWorldsList({this, [this, cover](const UserController::Worlds* list) {
-                                                if (list) worlds->Show(InOrder(*list));
-                                            }});
+void WorldChoosePopup::Load(ui::Page page) {
+    const auto loaded = [page](const UserController::Worlds* list) {
+        list ? page.Add(InOrder(*list), static_cast<int>(list->size())) : page.Fail();
+    };
+    UserController::GetAvailableWorldsList({this, loaded});
 }
 
 void WorldChoosePopup::HandleChosen(ui::ListRow& row) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/player/UserController.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/messages/Account.h"
@@ -27,7 +28,7 @@ public:
     DESCRIBED(WorldChoosePopup)
 
 private:
-    void LoadWorlds();
+    void Load(ui::Page page);
     void HandleChosen(ui::ListRow& row);
 
     Ref<ui::ListView> worlds;
