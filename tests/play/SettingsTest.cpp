@@ -260,7 +260,12 @@ TEST_F(SettingsTest, DeletingAGymLeadsToThePlayersGymInTheOtherWorld) {
     OpenSettings();
     Click("accounts");
     world->Run(0.4);
+    // The game can't know where to go on if it doesn't know the player's other gyms.
+    Pull(R"({"path": "GameRequest/GetWorlds", "times": 1, "code": 32625})");
     DeleteAccount();
+    ASSERT_TRUE(StepUntil([&] { return Reads("Nothing has changed"); }));
+    Click("okayButton");
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Reads("Your account is deleted"); }));
     Confirm();
     WaitForReload();

@@ -40,14 +40,21 @@ void DeleteAccountPanel::Refresh() {
     code->SetText(TypedCode::Spaced(confirmationCode));
     codeInput->SetValue("");
     OnCodeInputValueChanged();
-    UserController::GetAvailableWorldsList({}); // HandleDeleted needs it
 }
 
 void DeleteAccountPanel::OnCodeInputValueChanged() {
     confirmButton->SetInteractable(TypedDigits(codeInput->Value()) == confirmationCode);
 }
 
+// The player's gyms in other worlds must be known: they decide where the player continues.
 void DeleteAccountPanel::OnConfirmAccountDeletion() {
+    const auto loaded = [this, cover = PopupSystem::Instance().CoverWithLoading()](const UserController::Worlds* list) {
+        list ? Delete() : PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed);
+    };
+    UserController::GetAvailableWorldsList({this, loaded});
+}
+
+void DeleteAccountPanel::Delete() {
     const auto failed = [this](std::int16_t errorCode) {
         Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
         PopupSystem::Instance().ShowMessagePopup(

@@ -20,6 +20,7 @@ public:
     DESCRIBED(DeleteAccountPanel)
 
 private:
+    void Delete();
     void HandleDeleted();
 
     Ref<ui::Label> managerNameLabel;
