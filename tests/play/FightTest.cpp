@@ -357,7 +357,7 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
         ASSERT_NO_FATAL_FAILURE(GetReady());
         ASSERT_TRUE(StepUntil([&] { return IsShown(answer); }, 30));
     };
-    ASSERT_NO_FATAL_FAILURE(refuse(32412, "okayButton"));
+    ASSERT_NO_FATAL_FAILURE(refuse(32436, "okayButton"));
     Click("okayButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_QuickfightFound); }))
         << "the countdown of the preparation is over";

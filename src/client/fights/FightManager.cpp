@@ -202,8 +202,11 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     // Retrying can't help while the fighter is busy, and would hold a second fight if the first one has taken place.
     constexpr std::array conclusive{FighterIsResting,         FighterIsTraining, FighterIsActivityLocked,
                                     InvalidFighterParameters, FighterIsPrivate,  AlreadyDone};
-    // The page before a quick fight would still offer the same opponent.
-    if (static_cast<CustomErrorCode>(errorCode) == AlreadyDone && Util::IsQuickFight(pairing.Category))
+    // The page before a quick fight would still offer the same opponent, even if the player has looked for another one
+    // on another device.
+    constexpr std::array outdated{AlreadyDone, InvalidFighterParameters};
+    if (std::ranges::count(outdated, static_cast<CustomErrorCode>(errorCode)) > 0 &&
+        Util::IsQuickFight(pairing.Category))
         return OperationErrorHandler::SimpleMessageShowPopup(
             errorCode, {ArenaVisit::Instance().Waiting(), [] { ArenaVisit::Instance().ReturnToMain(); }});
     if (std::ranges::count(conclusive, static_cast<CustomErrorCode>(errorCode)) > 0) return GiveUp(errorCode);
