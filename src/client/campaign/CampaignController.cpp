@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/player/GameLookups.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
@@ -39,8 +40,11 @@ CampaignController& CampaignController::Instance() {
 // Opponents
 
 void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh) {
-    if (!refresh && hasLoadedFullData) return onComplete(true);
+    // More coins come from a victory on another device.
+    const bool isCurrent = hasLoadedFullData && coinsWhenLoaded == Util::AmountOfEarnedCampaignCoins();
+    if (!refresh && isCurrent) return onComplete(true);
     const auto answered = [this](const CampaignProgressResponse& response) {
+        coinsWhenLoaded = Util::AmountOfEarnedCampaignCoins();
         progress = CampaignHelper::GetCampaignProgress(response.Fighters);
         claimable = response.AvailableWeightClassMilestones;
         ladder.clear();
@@ -232,9 +236,13 @@ void CampaignController::ClaimRewardForMilestone(std::uint8_t weightClass, std::
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
         onComplete(true);
     };
+    // The chest may have been taken on another device.
+    const auto failed = [this, onComplete](std::int16_t) {
+        LoadAllCampaignFighters({this, [onComplete](bool) { onComplete(false); }}, true);
+    };
     Ask(Operations::CollectCampaignMilestoneRewardOp,
         {.MilestoneId = static_cast<std::int16_t>(milestone), .Weightclass = weightClass},
-        {.settled = {this, taken}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.settled = {this, taken}, .failed = {this, failed}});
 }
 
 bool CampaignController::HasAnyCampaignRewards() const {

@@ -62,6 +62,7 @@ private:
     OrderedMap<std::uint8_t, std::int32_t> progress;                                          // highest defeated stage
     OrderedMap<std::uint8_t, std::vector<std::uint8_t>> claimable;
     bool hasLoadedFullData = false;
+    std::int32_t coinsWhenLoaded = 0;
 };
 
 }

@@ -32,7 +32,7 @@ TEST_F(CampaignControllerTest, LoadsTheOpponentsOfTheActiveStageInAllWeightClass
     }
 }
 
-TEST_F(CampaignControllerTest, ANewLoginShowsTheVictoriesOfOtherDevices) {
+TEST_F(CampaignControllerTest, KnowsTheVictoriesOfOtherDevices) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Login("veteran");
     LoginBatchReceived(Ask(Operations::LoginBatchOp));
@@ -48,7 +48,6 @@ TEST_F(CampaignControllerTest, ANewLoginShowsTheVictoriesOfOtherDevices) {
     Pull(R"({"fight": {"fighter": )" + std::to_string(fighter->ID()) + R"(, "wins": true}})");
     // The controller doesn't know of this fight.
     Ask(Operations::CampaignFightOp, {.FighterId = fighter->ID()});
-    LoginBatchReceived(Ask(Operations::LoginBatchOp));
     EXPECT_EQ(next().Stage(), opponent.Stage() + 1);
 }
 

@@ -211,8 +211,11 @@ void CampaignScreen::ShowNavigation(const NavigationStep& step) {
 }
 
 void CampaignScreen::ClaimMilestone(std::int32_t id) {
-    CampaignController::Instance().ClaimRewardForMilestone(
-        opponent->WeightClass(), id, {milestone.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
+    const auto claimed = [this](bool succeeded) {
+        milestone->ProceedWithMilestoneClaimResult(succeeded);
+        if (!succeeded) UpdateAllElements();
+    };
+    CampaignController::Instance().ClaimRewardForMilestone(opponent->WeightClass(), id, {this, claimed});
 }
 
 void CampaignScreen::ChooseFighter() {
