@@ -24,6 +24,7 @@
 #include "client/startup/DeviceIdCredential.h"
 #include "client/tournaments/Screens.h"
 #include "client/training/Screens.h"
+#include "client/training/views/TrainingPlanScreen.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/Fighters.h"
@@ -177,6 +178,11 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     ASSERT_NO_FATAL_FAILURE(Click("doing"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_SimpleTrainingScreen); }));
     Photograph("devices-training");
+    const auto* const plan = dynamic_cast<const TrainingPlanScreen*>(ScreensManager::Instance().CurrentScreen());
+    ASSERT_TRUE(plan);
+    tablet.Tell("dismiss " + std::to_string(plan->Subject().session->ChosenFighter()->ID()));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::FighterSelectTraining); }, 10));
+
     ASSERT_EQ(tablet.Tell("delete"), "deleted");
     const auto isTold = [&] { return Reads("deleted or changed on another device"); };
     ASSERT_TRUE(StepUntil(isTold, 10));

@@ -144,9 +144,10 @@ void SkillChangeScreen::Repeat() {
 
 void SkillChangeScreen::TrainAgain() {
     const TrainingDTO& training = Subject().training;
+    const GymItemPointer item = Gym::Current()->GetBoughtItem(training.GymItemId);
+    if (!item) return Hide(); // sold on another device
     const auto plan = std::make_shared<TrainingSession>(training.FighterId, static_cast<std::uint8_t>(training.SKillId),
-                                                        Gym::Current()->GetBoughtItem(training.GymItemId)->ID(),
-                                                        training.StorageTrainerId, training.Multiplier);
+                                                        item->ID(), training.StorageTrainerId, training.Multiplier);
     const Delegate<> begun(this, [this] {
         *Subject().isRepeated = true;
         RefreshGymIndicators();

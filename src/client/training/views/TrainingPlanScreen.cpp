@@ -225,7 +225,8 @@ void TrainingPlanScreen::ShowSkillHelp() {
 void TrainingPlanScreen::Frame() {
     if (!IsOpen()) return;
     const FighterPointer trained = Plan().ChosenFighter();
-    if (trained && !Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
+    if (!trained) return OnBack(); // has just left the gym, on another device
+    if (!Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
 }
 
 // The training that blocked this one has ended, so there is nothing left to speed up.
