@@ -376,7 +376,10 @@ void TrainingPlanScreen::OnStartTraining() {
     const std::string objection = TrainingController::TeamVsTeamObjection(Plan());
     if (!objection.empty()) return PopupSystem::Instance().ShowMessagePopup(objection);
     const TrainingSessionValidity validity = Plan().Validity();
-    if (validity != TrainingSessionValidity::Valid) return HandleObstacle(validity);
+    if (validity != TrainingSessionValidity::Valid) {
+        ShowPlan(); // the obstacle may be new, because of another device
+        return HandleObstacle(validity);
+    }
     TrainingController::Train(Plan(), {.settled = {this, &TrainingPlanScreen::HandleStarted}});
 }
 
