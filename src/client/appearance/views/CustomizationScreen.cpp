@@ -312,13 +312,16 @@ void CustomizationScreen::TakeToPast() {
     recruit->UpdateFromCustomization(session->CurrentWrapper());
     if (session->Mode() != CustomizationMode::GladiatorFighter)
         return void(ScreensManager::Instance().Open(Screens::Recruit_ChooseFighterPathScreen, recruit));
-    GladiatorController& gladiators = GladiatorController::Instance();
     const Delegate<bool> recruited(this, [](bool worked) {
         if (worked) ScreensManager::Instance().OpenOrReturn(Screens::Gladiator_GladiatorScreen);
     });
     // The player may have built one on another page or device since this page was opened.
-    if (!gladiators.GladiatorFighters().empty()) return recruited(true);
-    gladiators.RecruitGladiator(*recruit, recruited);
+    const auto build = [this, recruited, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+        GladiatorController& gladiators = GladiatorController::Instance();
+        if (!gladiators.GladiatorFighters().empty()) return recruited(true);
+        gladiators.RecruitGladiator(*recruit, recruited);
+    };
+    GladiatorController::Instance().GetGladiatorStatus({this, build});
 }
 
 void CustomizationScreen::ShowCheckout() {
