@@ -40,13 +40,9 @@ DESCRIBE(SkillChangeScreen, PopupPanel) {
     HANDLERS(OnClose, RepeatClicked);
 }
 
-FighterPointer SkillChangeScreen::Fighter() const {
-    return Gym::Current()->GetFighter(Subject().training.FighterId);
-}
-
 void SkillChangeScreen::Refresh() {
     const TrainingDTO& training = Subject().training;
-    const FighterPointer fighter = Fighter();
+    fighter = Gym::Current()->GetFighter(training.FighterId);
     // After a reset, the fighter may have had this level before.
     levelBefore =
         fighter->IsLevelUp ? FighterSkillHelper::GetFighterLevel(*fighter->LastMaxSumSkills) : fighter->Level();
@@ -92,13 +88,12 @@ void SkillChangeScreen::Celebrate(const Delegate<>& then) {
         then();
         OfferAfterLevelUp();
     };
-    PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter(), {this, celebrated});
+    PopupSystem::Instance().Show(Popups::LevelUpPopup, fighter, {this, celebrated});
 }
 
 // The new value comes from the server; only the animation is calculated here.
 void SkillChangeScreen::CountUp() {
     const TrainingDTO& training = Subject().training;
-    const FighterPointer fighter = Fighter();
     const auto skill = static_cast<AllSkillsEnum>(training.SKillId);
     const std::int32_t before = training.InitialSkillPoints;
     const std::int32_t after = fighter->GetSkillValue(skill);
@@ -118,7 +113,7 @@ void SkillChangeScreen::CountUp() {
 }
 
 std::int32_t SkillChangeScreen::CapOf(AllSkillsEnum skill) const {
-    return std::max(SkillData(skill, 0).CurrentCap(Fighter()->Level()), 1);
+    return std::max(SkillData(skill, 0).CurrentCap(fighter->Level()), 1);
 }
 
 bool SkillChangeScreen::CanRepeat() const {
@@ -138,7 +133,7 @@ void SkillChangeScreen::Repeat() {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     repeating = cover;
     GymFighters::LoadSingleAdditionalDTO(
-        Fighter(), {this, [this, cover] { TrainAgain(); }},
+        fighter, {this, [this, cover] { TrainAgain(); }},
         {this, [cover](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code); }});
 }
 

@@ -33,8 +33,8 @@ private:
     void Repeat();
     void TrainAgain();
     bool CanRepeat() const;
-    FighterPointer Fighter() const;
 
+    FighterPointer fighter; // may leave the gym meanwhile, on another device
     std::weak_ptr<const void> repeating;
     std::uint8_t levelBefore = 0;
     bool isToBeCelebrated = false;
