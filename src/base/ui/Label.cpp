@@ -221,8 +221,9 @@ Vector2 Label::PreferredSize(float widthLimit) {
     const float limit = hugsWidth || isGrown ? widthLimit : std::min(width, widthLimit);
     for (const Measured& known : measured)
         if (known.limit == limit) return known.size;
-    const Print wanted = overflow == TextOverflow::Ellipsis ? PrintAt(fontSize, limit)
-                                                            : FitInto({limit, hugsHeight ? Unlimited : height});
+    const Print wanted = overflow == TextOverflow::Ellipsis
+                             ? PrintAt(fontSize, limit)
+                             : FitInto({limit, hugsHeight ? Unlimited : height}, SmallestLegibleSize);
     const Vector2 size{hugsWidth ? std::min(std::ceil(wanted.extent.x), widthLimit) : width,
                        hugsHeight ? std::ceil(wanted.extent.y) : height};
     measured = {Measured{limit, size}, measured[0]};
@@ -240,10 +241,9 @@ bool Label::Fits(const Print& tried, Vector2 room) const {
            (maxLines == 0 || tried.lines.size() <= static_cast<std::size_t>(maxLines));
 }
 
-// Chooses the largest size that fits, but not below the smallest legible one.
-Label::Print Label::FitInto(Vector2 room) const {
+// Chooses the largest size that fits, but none below `least`.
+Label::Print Label::FitInto(Vector2 room, float least) const {
     Print tried = PrintAt(fontSize, room.x);
-    const float least = std::min(fontSize, SmallestLegibleSize);
     for (float size = fontSize; size > least && !Fits(tried, room);) {
         size = std::max(size - 1, least);
         tried = PrintAt(size, room.x);
@@ -273,16 +273,14 @@ void Label::Fit() {
         return;
     }
     const bool shrinks = how == TextOverflow::Shrink || how == TextOverflow::Automatic;
-    print = shrinks ? FitInto(Size()) : PrintAt(fontSize, width);
-    // Shrinks large text before cutting off letters.
-    constexpr float stillLarge = 40;
-    for (float size = fontSize - 1; how == TextOverflow::Ellipsis && size >= stillLarge && !Fits(print, Size()); --size)
-        print = PrintAt(size, width);
-    // Shrinks small text a little if it then fits.
+    print = shrinks ? FitInto(Size(), SmallestLegibleSize) : PrintAt(fontSize, width);
+    // Shrinks large text, and small text a little, before cutting off letters.
     if (how == TextOverflow::Ellipsis && !Fits(print, Size())) {
+        constexpr float stillLarge = 40;
         constexpr float aLittle = 0.85F;
-        auto smaller = PrintAt(std::max(print.size * aLittle, SmallestLegibleSize), width);
-        if (smaller.size < print.size && Fits(smaller, Size())) print = std::move(smaller);
+        const float cutSize = std::min(fontSize, stillLarge);
+        print = FitInto(Size(), std::max(cutSize * aLittle, SmallestLegibleSize));
+        if (!Fits(print, Size())) print = PrintAt(cutSize, width);
     }
     if (marked.plain.empty() || Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);

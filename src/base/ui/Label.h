@@ -127,7 +127,7 @@ private:
     void MeasureAnew();
     void Fit();
     Print PrintAt(float size, float inWidth) const;
-    Print FitInto(Vector2 room) const;
+    Print FitInto(Vector2 room, float least) const;
     bool Fits(const Print& tried, Vector2 room) const;
     bool BreaksWord(const TextLine& line) const;
     void Cut(bool withDots);

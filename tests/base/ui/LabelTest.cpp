@@ -77,6 +77,7 @@ TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     list->SetOverflow(TextOverflow::Ellipsis);
     list->SetWidth(list->PrintedSize().x * 0.9F);
     EXPECT_FALSE(list->Printed().isCut) << "small names get a little smaller if that is enough";
+    EXPECT_GT(list->PrintedSize().x, list->Width() * 0.96F) << "but not smaller than necessary";
 }
 
 TEST_F(LabelTest, StacksGiveLabelsTheSpaceForTheirText) {
