@@ -241,6 +241,17 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     world->Run(1.5); // the screen must stay open
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "the gladiator has left";
+
+    // Another device may still offer the reward, in a popup that closes only when it is collected.
+    PopupSystem::Instance().Show(Popups::GladiatorEventRewardPopup,
+                                 Delegate<>([] { Gladiators().ClaimGladiatorReward({}); }));
+    world->Run(0.5);
+    Click("claim");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    world->Run(0.5);
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+
     PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
     int place = 0;
     EXPECT_TRUE(StepUntil([&] { // scrolls through the ranking

@@ -43,10 +43,14 @@ template<class Request, class Response>
 void Send(GladiatorController& asker, const Operation<Request, Response>& operation,
           std::type_identity_t<Request> request, const GladiatorController::Done& onComplete,
           const Delegate<const Response&>& answered = {}) {
+    const auto failed = [&asker, onComplete](std::int16_t) {
+        onComplete(false);
+        asker.GetGladiatorStatus({}, Failure::IsSilent); // the player may have done this on another device
+    };
     Ask(operation, std::move(request),
         {.answered = answered,
          .settled = {&asker, [onComplete] { onComplete(true); }},
-         .failed = {&asker, [onComplete](std::int16_t) { onComplete(false); }}});
+         .failed = {&asker, failed}});
 }
 
 }
@@ -144,18 +148,23 @@ void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& respons
     bought = response.GladiatorStoreItems;
     storeCycleEnd = CustomDate::ToDateTime(response.StoreCycleEnd);
     for (const GladiatorFighter& one : fighters)
-        for (const auto& [slot, discipline] : one.Fighter->Disciplines())
-            if (discipline.DisciplineId && !GetDiscipline(*discipline.DisciplineId))
-                GetGladiatorDiscipline(*discipline.DisciplineId);
+        LoadNewDisciplines(*one.Fighter);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::RecruitGladiatorFighter);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
     OnStatusUpdated();
+}
+
+void GladiatorController::LoadNewDisciplines(const FighterInfo& fighter) {
+    for (const auto& [slot, discipline] : fighter.Disciplines())
+        if (discipline.DisciplineId && !GetDiscipline(*discipline.DisciplineId))
+            GetGladiatorDiscipline(*discipline.DisciplineId);
 }
 
 void GladiatorController::UpdateFighterData(const Record<FighterSimpleDTO>& record) {
     const GladiatorFighter* const held = GetGladiatorFighter(record->Id);
     if (!held) return; // the next status will contain this fighter
     held->Fighter->SetFighterSimpleDTO(record);
+    LoadNewDisciplines(*held->Fighter); // learned on another device
     OnFighterDataUpdated(*held);
 }
 
@@ -183,14 +192,16 @@ void GladiatorController::SetRegisteredStatus(bool registered) {
 
 // Requests
 
-void GladiatorController::GetGladiatorStatus(const Done& onComplete) {
+void GladiatorController::GetGladiatorStatus(const Done& onComplete, Failure failure) {
     hasFetchedStatus = true;
     const auto answered = [this, onComplete](const GetGladiatorStatusResponse& response) {
         HandleStatus(response);
         onComplete(true);
     };
     Ask(Operations::GetGladiatorStatusOp, {},
-        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = failure});
 }
 
 GladiatorController::Done GladiatorController::ThenStatus(const Done& onComplete) {

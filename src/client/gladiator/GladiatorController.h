@@ -2,6 +2,7 @@
 
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/link/Ask.h"
 #include "client/player/UserDiscipline.h"
 #include "client/recruiting/RecruitableFighter.h"
 #include "shared/messages/Gladiator.h"
@@ -59,7 +60,7 @@ public:
 
     // Each callback runs once; errors are shown to the player.
     using Done = Delegate<bool>;
-    void GetGladiatorStatus(const Done& onComplete = {});
+    void GetGladiatorStatus(const Done& onComplete = {}, Failure failure = Failure::IsTold);
     void FetchStatusOnce(); // as soon as the player has unlocked gladiators
     void RegisterForGladiatorEvent();
     void UnregisterForGladiatorEvent();
@@ -92,6 +93,7 @@ private:
     // For requests that change a card: reloads it before the callback runs.
     Done ThenDiscipline(std::int64_t disciplineID, const Done& onComplete);
     void HandleStatus(const GetGladiatorStatusResponse& response);
+    void LoadNewDisciplines(const FighterInfo& fighter);
     void SetRegisteredStatus(bool registered);
 
     bool hasFetchedStatus = false;

@@ -79,6 +79,8 @@ const GladiatorFighter* GladiatorLandingScreen::Gladiator() const {
 
 void GladiatorLandingScreen::ShowStatus() {
     const GladiatorFighter* const gladiator = Gladiator();
+    // The player may have collected the reward on another device.
+    if (!Gladiators().UserHasRewards()) PopupSystem::Instance().HidePopup<GladiatorEventRewardPopup>();
     figure->Object().SetActive(gladiator != nullptr);
     facts->SetActive(gladiator != nullptr);
     prize->SetActive(!gladiator);
