@@ -55,6 +55,7 @@ void LeaguePay::Claim() {
 
 void LeaguePay::HandOver() {
     const auto claimed = [](const ItemIdCounts& items) {
+        if (items.empty()) return; // the player has collected them on another device
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
     };
     Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
