@@ -35,12 +35,15 @@ std::vector<PaymentProduct> ListProducts(Player& player) {
     return products;
 }
 
-// All orders of the customer that are paid but not confirmed, and all deferred ones.
-std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& customer) {
+// All orders of the device that are paid but not confirmed, and all deferred ones. What the player ordered on other
+// devices is listed until it is delivered: those devices may be lost or switched off.
+std::vector<PaymentOrder> ListOrders(Transaction& tx, const PartnerEnd::Visitor& customer) {
+    auto open = tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer.device,
+                                  PaymentState::Paid, PaymentState::Deferred);
+    for (const Order* order : PaymentDesk::FindUndelivered(tx, customer.manager))
+        if (order->Customer != customer.device) open.push_back(order);
     std::vector<PaymentOrder> orders;
-    for (const Order* seen : tx.ReadAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
-                                               PaymentState::Paid, PaymentState::Deferred)) {
-        const Order* order = seen;
+    for (const Order* order : open) {
         if (order->State == PaymentState::Deferred && order->Decided <= tx.Now()) {
             Order& decided = *tx.Change<Order>(order->Id);
             decided.State = PaymentState::Paid;
@@ -49,11 +52,6 @@ std::vector<PaymentOrder> ListOrders(Transaction& tx, const std::string& custome
         orders.push_back(*order);
     }
     return orders;
-}
-
-Order* FindOwn(Transaction& tx, const std::string& customer, std::string_view number) {
-    const Order* found = tx.ReadFirst<Order>("WHERE Number = ? AND Customer = ?", number, customer);
-    return found ? tx.Change<Order>(found->Id) : nullptr;
 }
 
 PaymentAnswer Refuse(PaymentRefusal refusal) {
@@ -72,7 +70,7 @@ PaymentAnswer Take(Transaction& tx, const PartnerEnd::Visitor& customer, const P
     try {
         Shop::CheckSale(player, request.IapId);
     } catch (const Refusal&) {
-        // The last one may be on its way to another device of the player.
+        // The player may have ordered the last one on another device.
         const auto ordered = PaymentDesk::FindUndelivered(tx, customer.manager);
         const bool isOrdered = std::ranges::count(ordered, request.IapId, &Order::IapId) > 0;
         return Refuse(isOrdered ? PaymentRefusal::AlreadyOrdered : PaymentRefusal::NotOnSale);
@@ -99,8 +97,16 @@ void BePaid(Transaction& tx, Order& order) {
 
 PaymentAnswer Move(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                    const PaymentRequest& request) {
-    Order* const order = FindOwn(tx, customer.device, request.Number);
-    if (!order) return Refuse(PaymentRefusal::UnknownOrder);
+    const Order* const found = tx.ReadFirst<Order>("WHERE Number = ?", request.Number);
+    if (!found || (found->Customer != customer.device && found->UserId != customer.manager))
+        return Refuse(PaymentRefusal::UnknownOrder);
+    if (found->Customer != customer.device) {
+        // The device that ordered it still has to hear of the delivery, so only that device closes the order.
+        PaymentOrder closed = *found;
+        closed.State = PaymentState::Confirmed;
+        return {.Refusal = {}, .Products = {}, .Orders = {closed}};
+    }
+    Order* const order = tx.Change<Order>(found->Id);
     // Repeating a step changes nothing.
     if (step == "Pay" && order->State == PaymentState::Open) BePaid(tx, *order);
     if (step == "Cancel" && order->State == PaymentState::Open) order->State = PaymentState::Cancelled;
@@ -113,7 +119,7 @@ PaymentAnswer PaymentDesk::Serve(Transaction& tx, const PartnerEnd::Visitor& cus
                                  const PaymentRequest& request) {
     if (step == "Products")
         return {.Refusal = {}, .Products = ListProducts(tx.PlayerOf(customer.manager)), .Orders = {}};
-    if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(tx, customer.device)};
+    if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(tx, customer)};
     if (step == "Order") return Take(tx, customer, request);
     if (step == "Pay" || step == "Cancel" || step == "Confirm") return Move(tx, customer, step, request);
     throw FormatError("The payment desk does not know this step.");

@@ -180,6 +180,21 @@ TEST_F(ShopTest, TwoGamesDontPayTwiceForWhatIsSoldOnce) {
     EXPECT_EQ(order("tablet").Refusal, PaymentRefusal::NotOnSale);
 }
 
+TEST_F(ShopTest, AnotherDeviceOfThePlayerCollectsWhatWasPaid) {
+    const auto onTablet = [&](std::string_view step, const PaymentRequest& request = {}) {
+        return Transact([&](Transaction& tx) { return PaymentDesk::Serve(tx, {"tablet", buyer}, step, request); })
+            .Orders;
+    };
+    const std::string number = Pay(creditPack);
+    ASSERT_EQ(onTablet("Orders").size(), 1U);
+    EXPECT_EQ(Collect(buyer, creditPack, number), 0);
+    EXPECT_EQ(onTablet("Confirm", {.Number = number}).front().State, PaymentState::Confirmed);
+    EXPECT_TRUE(onTablet("Orders").empty());
+    EXPECT_EQ(AtDesk("Orders").Orders.size(), 1U) << "the phone still has to hear of it";
+    AtDesk("Confirm", {.Number = number});
+    EXPECT_TRUE(AtDesk("Orders").Orders.empty());
+}
+
 TEST_F(ShopTest, PaidGoodsReachThePlayersNextAccount) {
     const std::string number = Pay(creditPack);
     Ask(buyer, Operations::ResetGameDataOp, {});
