@@ -98,9 +98,11 @@ void BePaid(Transaction& tx, Order& order) {
 PaymentAnswer Move(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,
                    const PaymentRequest& request) {
     const Order* const found = tx.ReadFirst<Order>("WHERE Number = ?", request.Number);
-    if (!found || (found->Customer != customer.device && found->UserId != customer.manager))
-        return Refuse(PaymentRefusal::UnknownOrder);
+    if (!found) return Refuse(PaymentRefusal::UnknownOrder);
     if (found->Customer != customer.device) {
+        const bool isPaid = found->State == PaymentState::Paid || found->State == PaymentState::Confirmed;
+        if (found->UserId != customer.manager || step != "Confirm" || !isPaid)
+            return Refuse(PaymentRefusal::UnknownOrder);
         // The device that ordered it still has to hear of the delivery, so only that device closes the order.
         PaymentOrder closed = *found;
         closed.State = PaymentState::Confirmed;
