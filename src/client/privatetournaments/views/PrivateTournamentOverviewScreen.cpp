@@ -12,7 +12,6 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "texts/Errors.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
@@ -90,7 +89,6 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
         ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
     tournaments->Object().SetActive(isOpen);
     filterDropDownGrid->Object().SetActive(isOpen);
-    noTournamentsJoinedYet->Object().SetActive(false);
     createTournamentButton->SetInteractable(false);
     if (!isOpen) return;
     Hidden();
@@ -98,7 +96,7 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
     controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentOverviewScreen::HandleDeleted};
     controller.UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentOverviewScreen::HandleChanged};
-    Load();
+    tournaments->Show({this, &PrivateTournamentOverviewScreen::Load});
 }
 
 void PrivateTournamentOverviewScreen::Hidden() {
@@ -108,10 +106,11 @@ void PrivateTournamentOverviewScreen::Hidden() {
         {this, &PrivateTournamentOverviewScreen::HandleChanged};
 }
 
-void PrivateTournamentOverviewScreen::Load() {
-    const auto show = [this](bool loaded) {
-        couldLoad = loaded;
-        ShowTournaments();
+void PrivateTournamentOverviewScreen::Load(ui::Page page) {
+    noTournamentsJoinedYet->Object().SetActive(false);
+    const auto show = [this, page](bool loaded) {
+        const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
+        loaded || !known.GetAllTournaments().empty() ? ShowTournaments() : page.Fail();
     };
     PrivateTournamentsController::Instance().GetPrivateTournaments({this, show});
 }
@@ -142,8 +141,7 @@ void PrivateTournamentOverviewScreen::ShowTournaments() {
     const bool looksForOthers = !own || currentFilterType != PrivateTounrnamentOverviewFilterType::None;
     noTournamentsJoinedYet->Object().SetActive(looksForOthers && shown.size() == (own ? 1U : 0U));
     noTournamentsJoinedYet->SetText(
-        !couldLoad ? ErrorMessages::GetPrivateTournamentsFailed.Text()
-        : currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter
+        currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter
             ? Screens_PrivateTournamentOverviewScreen::NoTournamentJoindYet.Text()
             : Screens_PrivateTournamentOverviewScreen::NoTournamentInThisTypeOfFilter(filter->text));
     tournaments->Show(std::move(shown));
@@ -158,7 +156,7 @@ void PrivateTournamentOverviewScreen::FilterChosen(const ui::DropDownItemData& v
     currentFilterType = static_cast<PrivateTounrnamentOverviewFilterType>(value.IdAs<std::int32_t>().value_or(0));
     if (!byPlayer) return;
     tournaments->Clear();
-    ShowTournaments();
+    tournaments->Show({this, &PrivateTournamentOverviewScreen::Load});
 }
 
 void PrivateTournamentOverviewScreen::OnCreateTournament() {

@@ -2,6 +2,7 @@
 
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -43,7 +44,7 @@ public:
     DESCRIBED(PrivateTournamentOverviewScreen)
 
 private:
-    void Load();
+    void Load(ui::Page page);
     void ShowTournaments();
     void FilterChosen(const ui::DropDownItemData& value, bool byPlayer);
     void HandleChanged(std::int64_t) { ShowTournaments(); }
@@ -55,7 +56,6 @@ private:
     Ref<ui::Label> notUnlockedYet, noTournamentsJoinedYet;
     Ref<ui::Button> createTournamentButton;
     PrivateTounrnamentOverviewFilterType currentFilterType{};
-    bool couldLoad = true;
 };
 
 }
