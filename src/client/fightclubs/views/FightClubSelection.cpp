@@ -81,9 +81,12 @@ void FightClubSelectionBase::Follow(bool follows) {
 }
 
 void FightClubSelectionBase::RefreshElements() {
-    const auto show = [this](bool isKnown) {
-        // Doesn't show an empty list before the data is loaded.
-        if (isKnown || !FightClub::Instance().GetAllParticipants().empty()) ShowParticipants();
+    fighterTable->Show({this, &FightClubSelectionBase::Load});
+}
+
+void FightClubSelectionBase::Load(ui::Page page) {
+    const auto show = [this, page](bool isKnown) {
+        isKnown || !FightClub::Instance().GetAllParticipants().empty() ? ShowParticipants() : page.Fail();
     };
     FightClub::Instance().CreateClubsAndParticipants({this, show});
 }

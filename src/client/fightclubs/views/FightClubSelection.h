@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Page.h"
 #include "client/fightclubs/views/FightClubFighterInformation.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -33,6 +34,7 @@ protected:
 
 private:
     void Follow(bool follows);
+    void Load(ui::Page page);
     void ShowParticipants();
     void OnFighterInfoButton(ui::ListRow& row);
     void HandleUpdated(const ParticipantPointer&) { ShowParticipants(); }
