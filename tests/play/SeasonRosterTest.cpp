@@ -233,6 +233,7 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
             EXPECT_TRUE(StepUntil([&] { return IsShown("isUpdatedStatusRedDot"); }));
             Photograph("season-picked-applicant");
         }
+        if (order == "removed") EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_LandingScreen); }));
         return HasFailure() ? "" : "done";
     });
 }
@@ -256,6 +257,11 @@ TEST_F(SeasonRosterTest, TellsAMemberThatTheirFighterWasPicked) {
     Season().AddFighterToPassiveRoster(Team().GetTVTFighterData(std::stoll(offered)));
     ASSERT_TRUE(StepUntil([&] { return Team().GetTVTFighterData(std::stoll(offered))->Status == Accepted; }));
     EXPECT_EQ(ben.Tell("picked"), "done");
+    TeamsController::Instance().RemoveMemberFromTeam(std::stoll(user));
+    world->Run(0.5);
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return !team->IsTeamMember(std::stoll(user)); }));
+    EXPECT_EQ(ben.Tell("removed"), "done") << "the open page is only for members";
 }
 
 }

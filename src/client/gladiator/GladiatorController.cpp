@@ -48,9 +48,7 @@ void Send(GladiatorController& asker, const Operation<Request, Response>& operat
         asker.GetGladiatorStatus({}, Failure::IsSilent); // the player may have done this on another device
     };
     Ask(operation, std::move(request),
-        {.answered = answered,
-         .settled = {&asker, [onComplete] { onComplete(true); }},
-         .failed = {&asker, failed}});
+        {.answered = answered, .settled = {&asker, [onComplete] { onComplete(true); }}, .failed = {&asker, failed}});
 }
 
 }

@@ -15,6 +15,8 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/seasons/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
@@ -24,6 +26,7 @@
 #include "texts/TeamVsTeam.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -49,6 +52,16 @@ bool AreMatchesOn() {
 bool AreMatchesOnOrOver() {
     return AreMatchesOn() || SeasonClock::GetCurrentPhase() == None;
 }
+
+constexpr std::array<VekScreen_Type, 9> forMembers{Screens::TeamVsTeam_RegistrationScreen,
+                                                   Screens::FighterSelect_TVTRegistrationFighterSelect,
+                                                   Screens::TeamVsTeam_PassiveRosterReviewScreen,
+                                                   Screens::TeamVsTeam_ApplicantListScreen,
+                                                   Screens::TeamVsTeam_FaceOffScreen,
+                                                   Screens::TeamVsTeam_PassiveRosterScreen,
+                                                   Screens::TeamVsTeam_TVTRosterOverviewScreen,
+                                                   Screens::TeamVsTeam_DivisionLadderScreen,
+                                                   Screens::TeamVsTeam_TVTDivisionLeaderboard};
 
 RowPointer<GameEventMilestoneRewardGRSI> MilestoneOf(std::int32_t division, std::int32_t* id = nullptr) {
     for (const auto& [key, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
@@ -104,12 +117,15 @@ void TeamVsTeamController::Forget() {
     ForceRefreshCachedData();
 }
 
-// Forgets the former team's data and rewards. The server paid the waiting rewards when the player left.
+// Forgets the former team's data and rewards. The server paid the waiting rewards when the player left. If an officer has
+// removed the player, pages for members may be open.
 void TeamVsTeamController::HandleTeamChanged() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     if (season && !Own().IsOnTeam()) season->ClearRewards();
     team.ClearTeamVsTeamData();
     Forget();
+    if (!Own().IsOnTeam() && ScreensManager::Instance().CurrentScreenTypeIsOneOf(forMembers))
+        ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_LandingScreen, Screens::Main);
 }
 
 void TeamVsTeamController::ForceRefreshCachedData() {

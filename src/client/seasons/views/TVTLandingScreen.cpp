@@ -53,6 +53,7 @@ bool HasSeason() {
 void TVTLandingScreen::Init() {
     VekScreen::Init();
     teamId = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
+    UserController::UserTeam().OnTeamChanged += {this, &TVTLandingScreen::ShowSeason};
     const bool isBeta = SeasonClock::IsBetaTestSeason();
     betaDisclaimer->SetActive(isBeta);
     if (!isBeta || UserPlayerPrefs::GetBool(betaInfoSeen)) return;
