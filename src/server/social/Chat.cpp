@@ -193,6 +193,7 @@ void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
     constexpr std::uint8_t begin = 1;
+    player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, ChatIgnoreResponse()); // to all devices
     const auto* held = player.Tx.ReadFirst<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
         if (held) player.Tx.Remove<Ignored>(held->Id);

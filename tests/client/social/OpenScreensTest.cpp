@@ -170,6 +170,18 @@ TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
     EXPECT_TRUE(StepUntil([&] { return Reads("New Hand"); }, 10));
 }
 
+TEST_F(OpenScreensTest, AnotherDeviceHidesThoseWhomThePlayerIgnores) {
+    Enter("captain");
+    ScreensManager::Instance().Open(Screens::Social_Chat);
+    ASSERT_TRUE(StepUntil([&] { return Reads("Global"); }));
+    constexpr std::int64_t somebody = 5;
+    const auto isIgnored = [] { return Service::Get<IChatService>().IsUserIgnored(somebody); };
+    Ask(Operations::ChatIgnoreOp, {.UserId = somebody, .ActionId = 1});
+    EXPECT_TRUE(StepUntil(isIgnored, 10));
+    Ask(Operations::ChatIgnoreOp, {.UserId = somebody, .ActionId = 2});
+    EXPECT_TRUE(StepUntil([&] { return !isIgnored(); }, 10));
+}
+
 // Otherwise it would offer a free fight that costs something, and a reward that is already collected.
 TEST_F(OpenScreensTest, AnotherDeviceKnowsOfTheFightAgainstABossAndItsReward) {
     Enter("captain");

@@ -90,6 +90,11 @@ FILL_HOOK(RememberTeamChannel, [](const std::string& channel) {
 
 void ChatService::Initialise() {
     OnEventsConnected() += {this, &ChatService::CatchUp};
+    // The player may ignore somebody on another device.
+    CustomNetwork::SubscribeEvent(CustomEventCode::PropertiesChanged, {this, [this](const ParameterDictionary&) {
+                                                                           if (enabled && UserController::HasUserData())
+                                                                               LoadIgnoreList();
+                                                                       }});
 }
 
 void ChatService::Enable() {
@@ -318,10 +323,8 @@ void ChatService::ChangeIgnored(std::int64_t userId, Ignoring action, const Dele
                                 const FailCallback& failed) {
     if (IsUserIgnored(userId) == (action == Ignoring::Begins)) return done();
     const auto answered = [this, userId, action, done](const ChatIgnoreResponse&) {
-        if (action == Ignoring::Begins)
-            Held().ignored.push_back(userId);
-        else
-            std::erase(Held().ignored, userId);
+        std::erase(Held().ignored, userId); // the list may have arrived first
+        if (action == Ignoring::Begins) Held().ignored.push_back(userId);
         if (!GetUser(userId)) LoadIgnoreList(); // the list contains the user's data
         InboxController::Instance().Reload();   // without letters from ignored users
         IgnoredUsersUpdated();
