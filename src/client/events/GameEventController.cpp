@@ -117,8 +117,9 @@ void GameEventController::HandleStatus(const GetGameEventStatusResponse& respons
 
 void GameEventController::RefreshNotifications() {
     using enum NotificationTypes;
-    for (const auto type : {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason,
-                            UnclaimedFightPassSeasonMilestones, OfficialTournamentEventHasNewStuff})
+    for (const auto type :
+         {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason, UnclaimedFightPassSeasonMilestones,
+          OfficialTournamentEventHasNewStuff, TVTStageReward, TVTMilestoneReward})
         NotificationManager::Instance().RequestRefreshNotification(type);
 }
 
