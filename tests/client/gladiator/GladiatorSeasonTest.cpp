@@ -87,6 +87,7 @@ TEST_F(GladiatorSeasonTest, AGladiatorAndAnotherRecruitLeaveTheFirstRecruitAlone
     Login("veteran");
     LoginBatchReceived(Ask(Operations::LoginBatchOp));
     UserController::UserGymData()->UpdateOwnedGyms(Ask(Operations::GetGymsOp));
+    UserController::UserGymData()->SetChosenGym(Ask(Operations::GetUserGymInfoOp).StorageGymTypeId);
     if (GladiatorController::IsSeasonOn()) ASSERT_NO_FATAL_FAILURE(PassTurn(60));
     Ask(Operations::RegisterForGladiatorEventOp);
     ASSERT_NO_FATAL_FAILURE(PassTurn(60));
