@@ -34,7 +34,7 @@ using namespace ScriptLocalization;
 namespace {
 
 template<class Grid, class Row, class Value>
-std::vector<std::int32_t> Column(Value Row::*column) {
+std::vector<std::int32_t> Column(Value Row::* column) {
     std::vector<std::int32_t> values;
     for (const auto& [key, row] : Storage::GetGrid<Grid>()->Values())
         values.push_back((*row).*column);

@@ -159,8 +159,8 @@ void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusRespon
         element->Object().GetComponent<ui::Area>()->SetHeight(height);
         element->onClaim = {this, &TVTDivisionLadderScreen::OnClaimReachReward};
         element->Init(division, standing);
-        GameEventController::Instance().OnGameEventsUpdated += {
-            element, [this, element, division](const auto&) { element->Init(division, standing); }};
+        GameEventController::Instance().OnGameEventsUpdated +=
+            {element, [this, element, division](const auto&) { element->Init(division, standing); }};
         height += rise;
     }
 }
