@@ -1,6 +1,7 @@
 #include "server/fights/Matchmaking.h"
 
 #include "server/foundation/Operations.h"
+#include "server/foundation/Transaction.h"
 #include "server/player/Relations.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
