@@ -129,17 +129,15 @@ GymFighters::Fighters GymFighters::GetFightersInWeightClass(std::uint8_t weightC
     return chosen;
 }
 
+WeightClassHelper::Amounts GymFighters::AmountsByWeightClass() const {
+    WeightClassHelper::Amounts amounts;
+    for (const auto& [id, fighter] : fighters)
+        ++amounts[fighter->WeightclassID()];
+    return amounts;
+}
+
 std::vector<std::uint8_t> GymFighters::GetAllTheLowestWeightClasses() const {
-    std::map<std::uint8_t, std::int32_t> amounts;
-    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        amounts[weightClass] = AmountInWeightClass(weightClass);
-    std::vector<std::uint8_t> lowest;
-    if (amounts.empty()) return lowest;
-    const std::int32_t least =
-        std::ranges::min_element(amounts, {}, &std::pair<const std::uint8_t, std::int32_t>::second)->second;
-    for (const auto& [weightClass, amount] : amounts)
-        if (amount == least) lowest.push_back(weightClass);
-    return lowest;
+    return WeightClassHelper::OpenToRecruits(AmountsByWeightClass());
 }
 
 bool GymFighters::IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) const {

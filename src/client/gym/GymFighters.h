@@ -3,6 +3,7 @@
 #include "client/fighters/FighterInfo.h"
 #include "client/link/INetworkService.h"
 #include "shared/enums/FightCategory.h"
+#include "shared/rules/WeightClassHelper.h"
 
 namespace tolvex {
 
@@ -39,6 +40,7 @@ public:
     Fighters GetGrandChampionshipFighters() const;
     bool HasGCFighter() const; // also below the minimum level
 
+    WeightClassHelper::Amounts AmountsByWeightClass() const;
     std::int32_t AmountInWeightClass(std::uint8_t weightClass) const;
     Fighters GetFightersInWeightClass(std::uint8_t weightClass) const;
     // The weight classes with the fewest of the player's fighters.

@@ -23,6 +23,7 @@
 #include "shared/messages/Recruiting.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/BonusFighterSetupGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/GymTierGSI.h"
@@ -32,7 +33,6 @@
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
-#include <map>
 
 namespace tolvex::server {
 
@@ -60,20 +60,8 @@ std::uint8_t ClassOf(float weight) {
     return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), weight);
 }
 
-// The weight classes with the fewest fighters in the gym. Only these can get new ones.
 std::vector<std::uint8_t> OpenClasses(Player& player) {
-    std::map<std::uint8_t, std::int32_t> amounts;
-    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        amounts[weightClass] = 0;
-    for (const Fighter* fighter : Roster::All(player))
-        ++amounts[ClassOf(fighter->Info->Weight)];
-    std::int32_t least = amounts.begin()->second;
-    for (const auto& [weightClass, amount] : amounts)
-        least = std::min(least, amount);
-    std::vector<std::uint8_t> open;
-    for (const auto& [weightClass, amount] : amounts)
-        if (amount == least) open.push_back(weightClass);
-    return open;
+    return WeightClassHelper::OpenToRecruits(Roster::AmountsByClass(player));
 }
 
 std::int32_t StartingPoints(Player& player) {

@@ -29,6 +29,7 @@
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 #include <array>
@@ -60,6 +61,15 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
 
 std::vector<const Fighter*> Roster::All(Player& player) {
     return player.Tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
+}
+
+// A fighter's column for the weight class is only up to date after they were written.
+WeightClassHelper::Amounts Roster::AmountsByClass(Player& player) {
+    const auto classes = Storage::GetGrid<WeightClassGSI>();
+    WeightClassHelper::Amounts amounts;
+    for (const Fighter* fighter : All(player))
+        ++amounts[WeightClassGSIExt::GetWeightClassId(*classes, fighter->Info->Weight)];
+    return amounts;
 }
 
 const Fighter& Roster::Get(Player& player, std::int64_t fighterId) {

@@ -2,6 +2,7 @@
 
 #include "server/foundation/Player.h"
 #include "server/tables/Fighter.h"
+#include "shared/rules/WeightClassHelper.h"
 
 namespace tolvex::server {
 
@@ -14,6 +15,7 @@ Fighter& FindAny(Player& player, std::int64_t fighterId);
 // Also checks that the fighter can start such a fight now. Training is allowed.
 const Fighter& FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest = false);
 std::vector<const Fighter*> All(Player& player);
+WeightClassHelper::Amounts AmountsByClass(Player& player);
 // Any fighter, read only; throws a Refusal if the id doesn't exist. Never send the game plans of other players'
 // fighters.
 const Fighter& Get(Player& player, std::int64_t fighterId);

@@ -67,13 +67,6 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     player.Changes.DeletedFighterIds.Emplace().push_back(fighter.Id);
 }
 
-WeightClassHelper::Amounts AmountsOf(Player& player) {
-    WeightClassHelper::Amounts amounts;
-    for (const Fighter* fighter : Roster::All(player))
-        ++amounts[fighter->WeightClass];
-    return amounts;
-}
-
 FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
                                         const WeightClassHelper::Amounts& amounts) {
     using enum FighterSwitchWeightClassStatus;
@@ -88,14 +81,13 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
         return FighterRegisteredInTVTButNotRegistrationPhase;
     const TeamVsTeamPhase phase = SeasonClock::PhaseNow(player.Tx);
     const bool isOffered = phase != TeamVsTeamPhase::None && Rosters::Find(player.Tx, fighter.Id);
-    if (isOffered && phase != TeamVsTeamPhase::Registration)
-        return FighterRegisteredInTVTButNotRegistrationPhase;
+    if (isOffered && phase != TeamVsTeamPhase::Registration) return FighterRegisteredInTVTButNotRegistrationPhase;
     if (!WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass)) return FighterWeightClassNotMostPopulated;
     return isOffered ? FighterRegisteredInTVTAndInRegistrationPhase : FighterCanSwitchWeightClass;
 }
 
 void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwitchWeightClassStatusResponse& response) {
-    const auto amounts = AmountsOf(player);
+    const auto amounts = Roster::AmountsByClass(player);
     response.Fighters.Emplace();
     for (const Fighter* fighter : Roster::All(player)) {
         auto status = std::make_shared<FighterWeightclassSwitchStatusDTO>();
@@ -106,7 +98,7 @@ void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwit
 }
 
 void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeightClassResponse&) {
-    const auto amounts = AmountsOf(player);
+    const auto amounts = Roster::AmountsByClass(player);
     Fighter& fighter = Roster::Find(player, request.FighterId);
     const auto possible = WeightClassHelper::OthersOf(fighter.WeightClass);
     const FighterSwitchWeightClassStatus status = StatusOf(player, fighter, amounts);

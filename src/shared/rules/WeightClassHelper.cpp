@@ -25,6 +25,15 @@ std::vector<std::uint8_t> WeightClassHelper::OthersOf(std::uint8_t weightClass) 
     return others;
 }
 
+std::vector<std::uint8_t> WeightClassHelper::OpenToRecruits(const Amounts& amounts) {
+    std::vector<std::uint8_t> open = Storage::GetGrid<WeightClassGSI>()->Keys();
+    std::int32_t least = INT32_MAX;
+    for (const std::uint8_t weightClass : open)
+        least = std::min(least, AmountIn(amounts, weightClass));
+    std::erase_if(open, [&](std::uint8_t weightClass) { return AmountIn(amounts, weightClass) > least; });
+    return open;
+}
+
 bool WeightClassHelper::IsMostPopulated(const Amounts& amounts, std::uint8_t weightClass) {
     return std::ranges::all_of(OthersOf(weightClass), [&](std::uint8_t other) {
         return AmountIn(amounts, other) <= AmountIn(amounts, weightClass);

@@ -16,6 +16,8 @@ using Amounts = std::map<std::uint8_t, std::int32_t>; // number of fighters, by 
 
 bool IsMostPopulated(const Amounts& amounts, std::uint8_t weightClass);
 bool IsLeastPopulated(const Amounts& amounts, std::uint8_t weightClass);
+// The classes of either gender with the fewest fighters. Only these can get new ones.
+std::vector<std::uint8_t> OpenToRecruits(const Amounts& amounts);
 // All other classes of the same gender.
 std::vector<std::uint8_t> OthersOf(std::uint8_t weightClass);
 // Only friendly fights take place between weight classes. Either fighter may have moved since their last fight.

@@ -10,6 +10,7 @@
 #include "shared/tables/GameEventPerksGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/SkillGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 #include "support/TableTest.h"
 
 namespace tolvex {
@@ -75,6 +76,15 @@ TEST(WeightClassHelperTest, AllowsOnlyFriendlyRematchesAfterAFighterHasChangedTh
     EXPECT_FALSE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightUnranked));
     EXPECT_FALSE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightRanked));
     EXPECT_TRUE(WeightClassHelper::MayMeet(3, 4, FightCategory::QuickFightFriendly));
+}
+
+TEST_F(FighterRulesTest, NewFightersJoinTheWeightClassesWithTheFewest) {
+    Add<WeightClassGSI>("key | MaxWeight", "1 | 57", "2 | 61", "3 | 66");
+    Load();
+    using WeightClassHelper::OpenToRecruits;
+    EXPECT_EQ(OpenToRecruits({}), (std::vector<std::uint8_t>{1, 2, 3}));
+    EXPECT_EQ(OpenToRecruits({{1, 2}, {3, 1}}), std::vector<std::uint8_t>{2});
+    EXPECT_EQ(OpenToRecruits({{1, 2}, {2, 1}, {3, 1}}), (std::vector<std::uint8_t>{2, 3}));
 }
 
 TEST_F(FighterRulesTest, RecoversStaminaFasterDuringItsEvent) {

@@ -42,13 +42,6 @@ std::string CountText(std::int32_t count) {
                      : Screens_Popup_SwitchFightersWeightClassPopup::FighterCount(count);
 }
 
-WeightClassHelper::Amounts AmountsInGym() {
-    WeightClassHelper::Amounts amounts;
-    for (const auto& [id, fighter] : Gym::Current()->AllFighters())
-        ++amounts[fighter->WeightclassID()];
-    return amounts;
-}
-
 }
 
 DESCRIBE(WeightClassToSwitchToElement, ui::ListRow) {
@@ -88,7 +81,7 @@ void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
 void ViewFightersInWeightClassScreen::Open() {
     fighters->OnPressed += {this, &ViewFightersInWeightClassScreen::FighterPressed};
     // Fighters can only leave the weight class with the most fighters, so start there.
-    const auto amounts = AmountsInGym();
+    const auto amounts = Gym::Current()->AmountsByWeightClass();
     const auto most = std::ranges::max_element(amounts, {}, [](const auto& one) { return one.second; });
     if (most != amounts.end()) displayedWeightClass = most->first;
     classes->Init({}, {this, &ViewFightersInWeightClassScreen::ClassChosen});
@@ -96,7 +89,7 @@ void ViewFightersInWeightClassScreen::Open() {
 }
 
 void ViewFightersInWeightClassScreen::ShowClasses() {
-    const auto amounts = AmountsInGym();
+    const auto amounts = Gym::Current()->AmountsByWeightClass();
     std::vector<ui::DropDownItemData> items;
     for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
         items.push_back({std::to_string(id),
@@ -189,7 +182,7 @@ void WeightClassToSwitchToScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Game_Common::Switch);
     figure->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
-    const auto amounts = AmountsInGym();
+    const auto amounts = Gym::Current()->AmountsByWeightClass();
     std::vector<WeightClassLine> lines;
     for (const std::uint8_t other : WeightClassHelper::OthersOf(Subject()->WeightclassID()))
         lines.push_back({.id = other,
