@@ -45,7 +45,7 @@ void Send(GladiatorController& asker, const Operation<Request, Response>& operat
           const Delegate<const Response&>& answered = {}) {
     const auto failed = [&asker, onComplete](std::int16_t) {
         onComplete(false);
-        asker.GetGladiatorStatus({}, Failure::IsSilent); // the player may have done this on another device
+        asker.CatchUp(); // the player may have done this on another device
     };
     Ask(operation, std::move(request),
         {.answered = answered, .settled = {&asker, [onComplete] { onComplete(true); }}, .failed = {&asker, failed}});
@@ -190,16 +190,19 @@ void GladiatorController::SetRegisteredStatus(bool registered) {
 
 // Requests
 
-void GladiatorController::GetGladiatorStatus(const Done& onComplete, Failure failure) {
+void GladiatorController::GetGladiatorStatus(const Done& onComplete) {
     hasFetchedStatus = true;
     const auto answered = [this, onComplete](const GetGladiatorStatusResponse& response) {
         HandleStatus(response);
         onComplete(true);
     };
     Ask(Operations::GetGladiatorStatusOp, {},
-        {.answered = {this, answered},
-         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
-         .failure = failure});
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void GladiatorController::CatchUp() {
+    Ask(Operations::GetGladiatorStatusOp, {},
+        {.answered = {this, &GladiatorController::HandleStatus}, .failure = Failure::IsSilent});
 }
 
 GladiatorController::Done GladiatorController::ThenStatus(const Done& onComplete) {

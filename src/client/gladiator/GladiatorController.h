@@ -2,7 +2,6 @@
 
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/link/Ask.h"
 #include "client/player/UserDiscipline.h"
 #include "client/recruiting/RecruitableFighter.h"
 #include "shared/messages/Gladiator.h"
@@ -60,7 +59,8 @@ public:
 
     // Each callback runs once; errors are shown to the player.
     using Done = Delegate<bool>;
-    void GetGladiatorStatus(const Done& onComplete = {}, Failure failure = Failure::IsTold);
+    void GetGladiatorStatus(const Done& onComplete = {});
+    void CatchUp();         // with what the player did on another device; shows no errors
     void FetchStatusOnce(); // as soon as the player has unlocked gladiators
     void RegisterForGladiatorEvent();
     void UnregisterForGladiatorEvent();
