@@ -53,12 +53,17 @@ AdImpressionDTO LeftFor(Player& player, VideoAd placement, const AdV2GRSI& row) 
     return left;
 }
 
-// True if the player watched an advertisement for this placement to its end. Each view counts once.
-bool TakeWatched(Player& player, VideoAd placement) {
-    auto& impressions = player.Get<AdvertisersState>().Impressions;
-    const auto watched = std::ranges::find_if(impressions, [&](const Impression& impression) {
+// An advertisement for this placement that the player watched to its end.
+auto FindWatched(const std::vector<Impression>& impressions, VideoAd placement) {
+    return std::ranges::find_if(impressions, [&](const Impression& impression) {
         return impression.Placement == placement && impression.EndedAt != 0;
     });
+}
+
+// Each view counts once.
+bool TakeWatched(Player& player, VideoAd placement) {
+    auto& impressions = player.Get<AdvertisersState>().Impressions;
+    const auto watched = FindWatched(impressions, placement);
     if (watched == impressions.end()) return false;
     impressions.erase(watched);
     return true;
@@ -101,9 +106,7 @@ RecordList<AdImpressionDTO> Advertising::Allowances(Player& player) {
     RecordList<AdImpressionDTO> allowances;
     for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
         AdImpressionDTO left = LeftFor(player, placement, *row);
-        left.IsOwed = row->PerformCustomReward && std::ranges::any_of(impressions, [&](const Impression& one) {
-                          return one.Placement == left.VideoAd && one.EndedAt != 0;
-                      });
+        left.IsOwed = row->PerformCustomReward && FindWatched(impressions, left.VideoAd) != impressions.end();
         allowances.push_back(std::make_shared<AdImpressionDTO>(left));
     }
     return allowances;
