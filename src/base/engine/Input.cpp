@@ -107,7 +107,7 @@ void Input::BeginFrame() {
     for (Button& key : next.keys)
         key.pressed = key.released = false;
 
-    // What a touch did after it had begun, or after the same finger's last touch, follows in the next frame.
+    // A frame shows only one step of each finger. The finger's later steps follow in the next frames.
     const auto isIn = [](const std::vector<Touch>& touches, const Touch& touch) {
         return std::ranges::count(touches, touch.id, &Touch::id) > 0;
     };
