@@ -201,7 +201,7 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
 }
 
 // Executes the orders of the test below.
-TEST_F(SeasonRosterTest, DISABLED_Ben) {
+OTHER_GAME(SeasonRosterTest, Ben) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order.starts_with("join")) {
             EnterAs("veteran-ben");
@@ -241,7 +241,7 @@ TEST_F(SeasonRosterTest, DISABLED_Ben) {
 // The player is told about the pick on any screen.
 TEST_F(SeasonRosterTest, TellsAMemberThatTheirFighterWasPicked) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
-    OtherGame ben(server, "SeasonRosterTest.DISABLED_Ben");
+    OtherGame ben(server, "SeasonRosterTest.Ben");
     ASSERT_TRUE(StepUntil([&] { return UserController::UserTeam().UserTeamData() != nullptr; }));
     const auto team = UserController::UserTeam().UserTeamData();
     const std::string user = ben.Tell("join " + std::to_string(team->TeamId()));

@@ -66,7 +66,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
     }
 };
 
-TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
+OTHER_GAME(PlayedTeamChallengeTest, TheTeamMate) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
             EnterGymAs("veteran-mate");
@@ -96,7 +96,7 @@ TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
 }
 
 TEST_F(PlayedTeamChallengeTest, TheBossIsDefeatedForBothAndPaysEachOnce) {
-    OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
+    OtherGame mate(server, "PlayedTeamChallengeTest.TheTeamMate");
     const std::string mateId = mate.Tell("enter");
     ASSERT_FALSE(mateId.empty());
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));

@@ -59,7 +59,7 @@ struct TeamsTest : PlayedGame {
 }
 
 // Executes the orders of the test below.
-TEST_F(TeamsTest, DISABLED_Ben) {
+OTHER_GAME(TeamsTest, Ben) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "apply") {
             EnterTeamsAs("veteran-ben");
@@ -102,7 +102,7 @@ TEST_F(TeamsTest, DISABLED_Ben) {
 }
 
 TEST_F(TeamsTest, APrivateTeamAcceptsAPlayerWhoseScreenFollows) {
-    OtherGame ben(server, "TeamsTest.DISABLED_Ben");
+    OtherGame ben(server, "TeamsTest.Ben");
     EnterTeamsAs("veteran");
     Photograph("team-search");
     Click("createTeamButton");

@@ -398,7 +398,7 @@ TEST_F(TournamentTest, ATournamentIsCancelledWithoutAnAnswer) {
 }
 
 // Follows an invitation from the inbox to the lobby and joins.
-TEST_F(TournamentTest, DISABLED_TheGuest) {
+OTHER_GAME(TournamentTest, TheGuest) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
             EnterAs("veteran-guest");
@@ -430,7 +430,7 @@ TEST_F(TournamentTest, DISABLED_TheGuest) {
 }
 
 TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
-    OtherGame guest(server, "TournamentTest.DISABLED_TheGuest");
+    OtherGame guest(server, "TournamentTest.TheGuest");
     const std::string friendId = guest.Tell("enter");
     ASSERT_FALSE(friendId.empty());
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());

@@ -105,7 +105,7 @@ struct TwoDevicesTest : PlayedGame {
     }
 };
 
-TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
+OTHER_GAME(TwoDevicesTest, TheTablet) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         const std::string subject = order.substr(order.find(' ') + 1);
         if (order.starts_with("enter ")) EnterByEmail(subject);
@@ -138,7 +138,7 @@ TEST_F(TwoDevicesTest, DISABLED_TheTablet) {
 
 TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
-    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    OtherGame tablet(server, "TwoDevicesTest.TheTablet");
     ASSERT_EQ(tablet.Tell("enter " + Link()), State());
 
     const auto& cards = UserController::UserDisciplines();
@@ -195,7 +195,7 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
 
 TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournaments) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
-    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    OtherGame tablet(server, "TwoDevicesTest.TheTablet");
     ASSERT_EQ(tablet.Tell("enter " + Link()), State());
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     ASSERT_NO_FATAL_FAILURE(WaitUntilShown("createTournamentButton"));
@@ -220,7 +220,7 @@ TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournaments) {
 
 TEST_F(TwoDevicesTest, ALostActionCountsOnceAndBothDevicesShowIt) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
-    OtherGame tablet(server, "TwoDevicesTest.DISABLED_TheTablet");
+    OtherGame tablet(server, "TwoDevicesTest.TheTablet");
     ASSERT_EQ(tablet.Tell("enter " + Link()), State());
     // The tablet hears of each change at once; the phone asks for it after a lost response.
     const auto expectOnBoth = [&](const std::string& what) {

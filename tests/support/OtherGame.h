@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Text.h"
 #include "support/GameClient.h"
 
 #include <array>
@@ -9,16 +10,18 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+// GoogleTest skips this part in normal runs because of its prefix.
+#define OTHER_GAME(fixture, name) TEST_F(fixture, DISABLED_##name)
+
 namespace tolvex {
 
 // The game of another player on the same server. It needs its own process, because a game has only one player. So the
-// test program starts itself again, and runs only a test that carries out the orders of the first one. GoogleTest skips
-// that test in normal runs, because its name begins with DISABLED_:
+// test program starts itself again, and runs only the part that carries out the orders of the first one:
 //
-//   TEST_F(RivalsTest, DISABLED_TheOther) {
+//   OTHER_GAME(RivalsTest, TheOther) {
 //       OtherGame::Obey(*this, [&](const std::string& order) { return order == "accept" ? Accept() : Decline(); });
 //   }
-//   OtherGame rival(server, "RivalsTest.DISABLED_TheOther");
+//   OtherGame rival(server, "RivalsTest.TheOther");
 //   const std::string answer = rival.Tell("accept");
 class OtherGame {
 public:
@@ -27,7 +30,7 @@ public:
         std::array<int, 2> up{};
         if (pipe(down.data()) != 0 || pipe(up.data()) != 0) throw std::runtime_error("No pipe.");
         const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-        const std::string filter = "--gtest_filter=" + test;
+        const std::string filter = "--gtest_filter=" + Text::Replace(test, ".", ".DISABLED_");
         const std::string place = server.Place();
         child = fork();
         if (child == 0) {

@@ -46,7 +46,7 @@ struct RivalsTest : GameClient {
 }
 
 // Executes the orders of the test below.
-TEST_F(RivalsTest, DISABLED_TheChallenged) {
+OTHER_GAME(RivalsTest, TheChallenged) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
             Enter("veteran-rival");
@@ -67,7 +67,7 @@ TEST_F(RivalsTest, AFightCountsOnceAndImmediatelyForBothPlayers) {
     while (GrandChampionship::IsGrandChampionshipOngoing() ||
            ServerDateTime::LeftUntil(GrandChampionship::NextTurn()) < TimeSpan::FromHours(1))
         AwaitTurn();
-    OtherGame rival(server, "RivalsTest.DISABLED_TheChallenged");
+    OtherGame rival(server, "RivalsTest.TheChallenged");
     const std::string answer = rival.Tell("enter");
     ASSERT_FALSE(answer.empty());
     const std::int64_t opponent = std::stoll(answer);

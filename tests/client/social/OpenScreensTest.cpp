@@ -60,7 +60,7 @@ struct OpenScreensTest : GameClient {
 
 }
 
-TEST_F(OpenScreensTest, DISABLED_Ben) {
+OTHER_GAME(OpenScreensTest, Ben) {
     std::int64_t team = 0;
     std::string place;
     Service::Get<INetworkService>().AuthStringFactory = {this,
@@ -101,7 +101,7 @@ TEST_F(OpenScreensTest, DISABLED_Ben) {
 }
 
 TEST_F(OpenScreensTest, TheSearchAndTheChatFollowTheTeam) {
-    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    OtherGame ben(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
     const std::string team = ben.Tell("found");
     Enter("veteran-anna");
@@ -135,7 +135,7 @@ TEST_F(OpenScreensTest, TheSearchAndTheChatFollowTheTeam) {
 }
 
 TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
-    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    OtherGame ben(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
     Enter("veteran-anna");
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
@@ -146,7 +146,7 @@ TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
 }
 
 TEST_F(OpenScreensTest, FriendsSeeANewNameAtOnce) {
-    OtherGame ben(server, "OpenScreensTest.DISABLED_Ben");
+    OtherGame ben(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
     Enter("veteran-anna");
     const std::string benId = ben.Tell("befriend " + Self());
@@ -161,7 +161,7 @@ TEST_F(OpenScreensTest, FriendsSeeANewNameAtOnce) {
 }
 
 TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
-    OtherGame phone(server, "OpenScreensTest.DISABLED_Ben");
+    OtherGame phone(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(phone.Tell("enter veteran-anna").empty());
     Enter("veteran-anna");
     ScreensManager::Instance().Open(Screens::Main);
@@ -202,7 +202,7 @@ TEST_F(OpenScreensTest, AnotherDeviceKnowsOfTheFightAgainstABossAndItsReward) {
 
 // Otherwise a device would show the gym of an account that no longer exists, or give orders to another gym.
 TEST_F(OpenScreensTest, AnotherDeviceLearnsThatItsAccountIsGone) {
-    OtherGame phone(server, "OpenScreensTest.DISABLED_Ben");
+    OtherGame phone(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(phone.Tell("enter anna").empty());
     Enter("anna");
     int changes = 0;

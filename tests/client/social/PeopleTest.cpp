@@ -78,7 +78,7 @@ struct PeopleTest : GameClient {
 }
 
 // Ben's game executes the orders of the tests below: a command, the user it concerns, and a text.
-TEST_F(PeopleTest, DISABLED_Ben) {
+OTHER_GAME(PeopleTest, Ben) {
     std::int64_t team = 0;
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         const auto space = order.find(' ');
@@ -144,7 +144,7 @@ TEST_F(PeopleTest, DISABLED_Ben) {
 
 TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
     Pull(R"({"managers": 0})");
-    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    OtherGame ben(server, "PeopleTest.Ben");
     const std::string answer = ben.Tell("enter");
     ASSERT_FALSE(answer.empty());
     const std::int64_t benId = std::stoll(answer);
@@ -191,7 +191,7 @@ TEST_F(PeopleTest, TwoPlayersBecomeFriendsAndChat) {
 
 TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     Pull(R"({"managers": 0})");
-    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    OtherGame ben(server, "PeopleTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty()); // may have a team
     const std::string team = ben.Tell("found");
     Enter("veteran-anna");
@@ -229,7 +229,7 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
 // Otherwise this game would offer what another device or another officer of the team has done already.
 TEST_F(PeopleTest, ATeamIsTheSameOnAllDevicesAndForAllOfficers) {
     Pull(R"({"managers": 0})");
-    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    OtherGame ben(server, "PeopleTest.Ben");
     const std::string applicant = ben.Tell("enter veteran-ben");
     ASSERT_FALSE(applicant.empty());
     Enter("veteran-anna");
@@ -247,7 +247,7 @@ TEST_F(PeopleTest, ATeamIsTheSameOnAllDevicesAndForAllOfficers) {
 TEST_F(PeopleTest, AnInvitationDisappearsTogetherWithTheTournament) {
     Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages")); // letters without texts are not shown
     Pull(R"({"managers": 0})");
-    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    OtherGame ben(server, "PeopleTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
     Enter("veteran-anna");
     const auto invitations = [] {
