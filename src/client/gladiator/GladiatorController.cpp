@@ -277,10 +277,11 @@ void GladiatorController::GetGladiatorDiscipline(std::int64_t disciplineID, cons
         {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
+// Also loads the card after a failure: if only the response was lost, the server has changed it.
 GladiatorController::Done GladiatorController::ThenDiscipline(std::int64_t disciplineID, const Done& onComplete) {
     return {this, [this, disciplineID, onComplete](bool worked) {
-                if (!worked) return onComplete(false);
-                GetGladiatorDiscipline(disciplineID, onComplete);
+                const auto loaded = [onComplete, worked](bool isLoaded) { onComplete(worked && isLoaded); };
+                GetGladiatorDiscipline(disciplineID, {this, loaded});
             }};
 }
 

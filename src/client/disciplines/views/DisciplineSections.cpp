@@ -225,7 +225,8 @@ void RerollKeepSection::OnKeepNew() {
 }
 
 void RerollKeepSection::HandleGladiatorKept(bool worked) {
-    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
+    if (!worked) return Popup().ShowCard();
+    Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
 }
 
 void RerollKeepSection::OnKeepOld() {
