@@ -53,9 +53,9 @@ std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
     return reward ? std::optional(reward->GetScaledRewards(UserController::UserCohort().OfServer())) : std::nullopt;
 }
 
-// `refusal`: whether the player sees an error when the server refuses the reward.
+// `failure`: whether the player sees an error.
 void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const std::string& message,
-                     Failure refusal = Failure::IsTold) {
+                     Failure failure = Failure::IsTold) {
     auto& requests = Session::Get<Requests>();
     if (std::exchange(requests.isClaiming, true)) return;
     const auto claimed = [=, &requests](const ClaimCodeRewardResponse&) {
@@ -70,9 +70,8 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
     };
     const auto failed = [=, &requests](std::int16_t error) {
         requests.isClaiming = false;
-        const bool isRefused = static_cast<CustomErrorCode>(error) == CustomErrorCode::ClaimCodeRewardFailed;
-        if (!isRefused || refusal == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
-        UserOperations::RefreshUserInfo(); // the player may have claimed it on another device
+        if (failure == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
+        UserOperations::RefreshUserInfo(); // the player may have it already; otherwise a letter brings it
     };
     Ask(Operations::ClaimCodeRewardOp, {},
         {.answered = {&requests, claimed}, .failed = {&requests, failed}, .failure = Failure::IsSilent});
@@ -83,7 +82,7 @@ bool IsStillPromised() {
     return status != CodeRewardStatus::Claimed && status != CodeRewardStatus::NotAvailable;
 }
 
-// Claims the reward for the first purchase. Errors stay silent.
+// Claims the reward for the first purchase. Errors stay silent: "Try again" would sound as if the purchase had failed.
 void ClaimPromised(const std::string& code) {
     const auto rewards = RewardsOf(code);
     if (!rewards || !IsStillPromised()) return UserPlayerPrefs::DeleteKey(PendingKey);
