@@ -115,7 +115,8 @@ void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData
     if (IsGladiatorFighter(fighter.ID()))
         return Ask(Operations::AssignGladiatorTalentOp,
                    {.FighterId = fighter.ID(), .Rarity = static_cast<std::uint8_t>(talent.Type), .TalentId = talent.Id},
-                   {.settled = equipped});
+                   {.settled = equipped,
+                    .failed = {&PopupSystem::Instance(), [](std::int16_t) { ReloadGladiator(); }}});
     EquipTalentRequest request;
     request.FighterId = fighter.ID();
     request.Rarity = talent.Type;

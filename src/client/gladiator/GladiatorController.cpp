@@ -348,6 +348,7 @@ ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCo
 FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
     return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
 });
+FILL_HOOK(ReloadGladiator, [] { GladiatorController::Instance().CatchUp(); });
 FILL_HOOK(UpdateGladiator,
           [](const Record<FighterSimpleDTO>& record) { GladiatorController::Instance().UpdateFighterData(record); });
 FILL_HOOK(UpdateGladiatorSkill,
