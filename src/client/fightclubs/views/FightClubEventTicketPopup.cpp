@@ -103,7 +103,7 @@ void FightClubEventTicketPopup::OnBuy(std::uint8_t weightClass) {
     };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(
         Screens_Popup_FightClubEventPopup::ConfirmBuyingTicket(FighterHelper::WeightClassString(weightClass)),
-        {this, buy}, {}, PriceOfNext());
+        {this, buy}, {}, [] { return ItemIdCounts{PriceOfNext()}; });
 }
 
 }
