@@ -172,7 +172,9 @@ void RerollSection::OnRerollClicked() {
         return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered});
     }
     const auto rolled = [this, id](bool worked) {
-        if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
+        // After a lost response, only the player's data shows that the first try worked.
+        if (worked || DisciplinesController::GetRerollChoice(id))
+            Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
     };
     DisciplinesController::RerollDiscipline(id, Popup().SelectedStatID(), {this, rolled});
 }
