@@ -56,6 +56,7 @@ private:
     Ref<ui::Label> notUnlockedYet, noTournamentsJoinedYet;
     Ref<ui::Button> createTournamentButton;
     PrivateTounrnamentOverviewFilterType currentFilterType{};
+    bool isLoaded = false;
 };
 
 }
