@@ -124,8 +124,12 @@ void TeamVsTeamController::HandleTeamChanged() {
     if (season && !Own().IsOnTeam()) season->ClearRewards();
     team.ClearTeamVsTeamData();
     Forget();
-    if (!Own().IsOnTeam() && ScreensManager::Instance().CurrentScreenTypeIsOneOf(forMembers))
-        ScreensManager::Instance().ReturnToScreentype(Screens::TeamVsTeam_LandingScreen, Screens::Main);
+    if (Own().IsOnTeam()) return;
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreenTypeIsOneOf(forMembers))
+        screens.ReturnToScreentype(Screens::TeamVsTeam_LandingScreen, Screens::Main);
+    for (const VekScreen_Type page : forMembers)
+        screens.RemoveScreenFromStack(page); // another page may cover it
 }
 
 void TeamVsTeamController::ForceRefreshCachedData() {
