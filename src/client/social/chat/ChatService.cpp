@@ -292,7 +292,7 @@ void ChatService::LoadIgnoreList() {
 }
 
 void ChatService::HandleIgnoreList(const ChatIgnoreListResponse& response) {
-    Held().ignored.clear();
+    const auto before = std::exchange(Held().ignored, {});
     for (const auto& user : response.List) {
         Held().ignored.push_back(user->UserID);
         Held().users.AddOrUpdateUser({.UserId = user->UserID,
@@ -300,6 +300,7 @@ void ChatService::HandleIgnoreList(const ChatIgnoreListResponse& response) {
                                       .GymName = user->GymName,
                                       .SelectedAvatarId = user->SelectedAvatarId});
     }
+    if (Held().ignored != before) InboxController::Instance().Reload(); // without letters from ignored users
     IgnoredUsersUpdated();
 }
 
