@@ -7,8 +7,8 @@
 
 namespace tolvex {
 
-// Calls a function of a feature in a folder above the caller's. It names the folder that implements it; until that
-// happens, it does nothing (or returns R{}), logs this once, and `describe hooks` marks it.
+// Calls a function of a feature whose folder the caller may not include. It names the folder that implements it; until
+// that happens, it does nothing (or returns R{}), logs this once, and `describe hooks` marks it.
 //
 //   HOOK(IsStoreReady, shop, bool());                     in a header that both include
 //   FILL_HOOK(IsStoreReady, &Store::IsReady);             in the feature's .cpp, once in the whole program

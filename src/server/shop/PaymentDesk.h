@@ -11,8 +11,9 @@ namespace tolvex::server {
 
 class Transaction;
 
-// Stands for the platform's store. It simulates payments and knows nothing about the goods. An order belongs to the
-// player who placed it and is reported to every client on their device until one confirms it.
+// Stands for the platform's store and simulates its payments. An order belongs to the player who placed it. It is
+// listed on the device that ordered until a client there confirms it, and on the player's other devices until the goods
+// are delivered.
 namespace PaymentDesk {
 
 PaymentAnswer Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::string_view step,

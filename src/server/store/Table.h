@@ -21,7 +21,8 @@ namespace tolvex::server {
 // The SQL table itself is created by a step in Migrations.cpp.
 class Table {
 public:
-    // Rows that `make` computes without end, such as each season's gladiators, have ids from here on; new rows don't.
+    // `make` computes new gladiators for each season. Their ids begin here, so that all other new rows can have smaller
+    // ones.
     static constexpr std::int64_t FirstComputedId = 1'000'000'000'000;
 
     // Optional functions for the rows of a table.

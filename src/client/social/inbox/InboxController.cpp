@@ -140,7 +140,7 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
     const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
-    if (message->Expires <= message->Sent) { // an invitation that has ended
+    if (message->Expires <= message->Sent) { // it was deleted on another device, or its invitation has ended
         Remove(message);
         return HandleChanged();
     }
