@@ -18,6 +18,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/PrestigeCollector.h"
 #include "client/gym/Screens.h"
+#include "client/gym/StashPopups.h"
 #include "client/player/UserController.h"
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserTeam.h"
@@ -270,8 +271,12 @@ void Collect(const UserQuest& quest) {
     const bool isThere = quest.ActionCode() == QuestAction::CollectGymIncomeXTimes
                              ? GymStashController::ShowGymStashIcon()
                              : Gym::Current() && std::ranges::any_of(Gym::Current()->Items(), hasSign);
-    if (!isThere) return ShowPlaces(quest);
-    ShowGymView();
+    if (isThere) return ShowGymView();
+    // The stash can be emptied before its icon returns.
+    if (quest.ActionCode() == QuestAction::CollectGymIncomeXTimes)
+        PopupSystem::Instance().Show(Popups::GymStashPopup, true);
+    else
+        ShowPlaces(quest);
 }
 
 // Returns to the chapter after the selection.
