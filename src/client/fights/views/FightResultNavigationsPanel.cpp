@@ -138,12 +138,15 @@ void FightResultNavigationsPanel::OnRematch() {
 }
 
 void FightResultNavigationsPanel::OnTryAgain() {
-    UserTeamChallengeData::Instance().StartFight(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
+    const FighterPointer fighter = FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter();
+    if (!fighter) return buttonClicked(); // has gone on another device
+    UserTeamChallengeData::Instance().StartFight(fighter);
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {
     const FightManager& fights = FightManager::Instance();
     const FighterPointer fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter();
+    if (!fighter) return buttonClicked(); // has gone on another device
     fights.CurrentFightType() == FightCategory::Campaign ? StartNextCampaignFight(fighter)
                                                          : GrandChampionship::Instance().FightOn(fighter);
 }
