@@ -115,7 +115,8 @@ void MassRecyclePopup::ShowRows() {
 void MassRecyclePopup::OnMassRecycle() {
     const std::vector<std::int64_t> ids = IdsToRecycle();
     const auto recycled = [this](bool worked) {
-        if (worked) Refresh();
+        if (!worked) return Hide(); // if only the response was lost, the cards are gone
+        Refresh();
     };
     const auto go = [this, ids, recycled] { DisciplinesController::RecycleDisciplines(ids, {this, recycled}); };
     PopupSystem::Instance().ShowConfirmationPopup(
