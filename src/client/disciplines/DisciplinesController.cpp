@@ -63,11 +63,11 @@ void PullDiscipline(const DisciplineDrawOption& option, const Delegate<const Use
 }
 
 void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) {
-    const ItemIdCounts price = DisciplinesController::PriceOfMissingScrolls(option);
+    const auto price = [option] { return DisciplinesController::PriceOfMissingScrolls(option); };
     const auto buy = [option, price, bought] {
         const std::int32_t missing = DisciplinesController::MissingScrolls(option);
         if (missing <= 0) return bought(); // they came while the question was open
-        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price)) return;
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price())) return;
         BuyDisciplineCommonKnowledgeScrollsRequest request;
         request.CommonKnowledgeScrollsCount = missing;
         request.Pull10 = option.UsesDiscountedPrice;
