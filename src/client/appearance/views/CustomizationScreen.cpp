@@ -50,10 +50,8 @@ bool HasColor(std::optional<AssetEntryType> type) {
 
 NameStatus ValidateFighterNameForSession(const CustomizationWrapper& who, std::int64_t fighterId, bool isGladiator) {
     std::vector<std::string> taken;
-    if (isGladiator)
-        for (const GladiatorFighter& other : GladiatorController::Instance().GladiatorFighters())
-            taken.push_back(other.Fighter->GetFullName());
-    else
+    // There is only one gladiator: if the response was lost, it already exists, with this name.
+    if (!isGladiator)
         for (const auto& [id, other] : Gym::Current()->AllFighters())
             if (id != fighterId) taken.push_back(other->GetFullName());
     return NameGuru::ValidFighterNameCheck(who.FirstName, who.LastName, taken);
