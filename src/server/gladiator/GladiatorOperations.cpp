@@ -270,8 +270,13 @@ void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
             RerollGladiatorDisciplineResponse& response) {
     constexpr auto problem = CustomErrorCode::RerollGladiatorDisciplineFailed;
     const auto [card, stat] = FindStat(player, request.DisciplineStatId, problem);
-    PayUpgrade(player, GladiatorUpgradeType::Reroll, card.Rarity, problem);
     auto& offers = player.Get<GladiatorState>().Offers;
+    // Without a choice, the response was lost or the game was closed: the player has paid for these.
+    if (!offers.empty() && offers.front().UserDisciplineId == stat.Id) {
+        response.Stats = Records(offers);
+        return;
+    }
+    PayUpgrade(player, GladiatorUpgradeType::Reroll, card.Rarity, problem);
     offers.clear();
     for (const auto& drawn : Disciplines::DrawOtherStats(card)) {
         DisciplineStatDTO offer = *drawn;
@@ -286,6 +291,8 @@ void KeepStat(Player& player, const ConfirmGladiatorDisciplineRerollRequest& req
               ConfirmGladiatorDisciplineRerollResponse&) {
     constexpr auto problem = CustomErrorCode::ConfirmGladiatorDisciplineRerollFailed;
     auto& offers = player.Get<GladiatorState>().Offers;
+    if (!offers.empty() && offers.front().UserDisciplineId == request.DisciplineStatId)
+        return offers.clear(); // the old stat stays
     const auto kept = std::ranges::find(offers, request.DisciplineStatId, &DisciplineStatDTO::Id);
     if (kept == offers.end()) throw Refusal(problem);
     const auto [card, stat] = FindStat(player, kept->UserDisciplineId, problem);

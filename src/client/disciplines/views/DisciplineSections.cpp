@@ -232,7 +232,9 @@ void RerollKeepSection::HandleGladiatorKept(bool worked) {
 }
 
 void RerollKeepSection::OnKeepOld() {
-    if (Popup().IsGladiator()) return HandleGladiatorKept(true); // nothing has changed yet
+    if (Popup().IsGladiator())
+        return GladiatorController::Instance().KeepStat(Popup().Subject().cardId, Popup().SelectedStatID(),
+                                                        {this, [this](bool) { HandleGladiatorKept(true); }});
     if (const auto choice = DisciplinesController::GetRerollChoice(Popup().Subject().cardId))
         Keep(choice->card->Id, choice->offers.front()->Id);
     else
