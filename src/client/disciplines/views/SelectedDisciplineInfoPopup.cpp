@@ -75,6 +75,17 @@ void SelectedDisciplineInfoPopup::Refresh() {
     ShowDisclaimer(*card);
 }
 
+// The card may change its place although the response was lost, or on another device.
+void SelectedDisciplineInfoPopup::Shown() {
+    PopupPanel::Shown();
+    DisciplinesController::OnEquippedDisciplinesChanged() += {this, &SelectedDisciplineInfoPopup::Refresh};
+}
+
+void SelectedDisciplineInfoPopup::Hidden() {
+    DisciplinesController::OnEquippedDisciplinesChanged() -= {this, &SelectedDisciplineInfoPopup::Refresh};
+    PopupPanel::Hidden();
+}
+
 void SelectedDisciplineInfoPopup::ShowDisclaimer(const UserDiscipline& card) {
     using namespace Screens_Disciplines_SelectionPopup;
     const FighterPointer wearer = SlotOfCard() ? nullptr : DisciplinesController::WearerOf(card);
