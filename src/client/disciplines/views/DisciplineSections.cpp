@@ -95,6 +95,7 @@ void DisciplineSection::ShowCost(const UserDiscipline& card) {
 }
 
 void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
+    shownLevel = card.Level;
     const bool isAtTop = card.IsMaxedLevel();
     const std::int32_t next = card.Level + 1;
     const std::int32_t effectLevel = card.EffectLevel();
@@ -122,7 +123,10 @@ void UpgradeSection::Hidden() {
 
 void UpgradeSection::OnUpgradeClicked() {
     const DisciplinePointer card = Popup().CardForAction();
-    if (!card || !CanPay(Price(*card))) return upgrade->ManualRelease();
+    // Upgraded on another device, or the response was lost: the next level has another price.
+    const bool isOutdated = card && card->Level != shownLevel;
+    if (isOutdated) Popup().ShowCard();
+    if (!card || isOutdated || !CanPay(Price(*card))) return upgrade->ManualRelease();
     StartRoutine(Forge(card->Id));
 }
 

@@ -44,6 +44,7 @@ public:
 private:
     Routine Forge(std::int64_t cardId);
 
+    std::int32_t shownLevel = 0;
     Ref<ui::Label> description;
     Ref<ui::Label> nextEffect;
     Ref<ui::Label> fullyUpgraded;
