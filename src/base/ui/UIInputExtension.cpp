@@ -25,9 +25,8 @@ char32_t Lower(char32_t c) {
 
 // Words begin with a capital; allows single spaces, and one apostrophe between letters.
 char32_t ValidateName(std::u32string_view text, std::size_t position, char32_t typed) {
-    const auto at = [text](std::size_t index) { return text[std::min(index, text.size() - 1)]; };
-    const char32_t before = text.empty() ? U' ' : at(position);
-    const char32_t after = text.empty() ? U'\0' : at(position + 1);
+    const char32_t before = position == 0 ? U' ' : text[position - 1];
+    const char32_t after = position < text.size() ? text[position] : U'\0';
     const auto parts = [](char32_t c) { return c == ' ' || c == '\''; };
     if (IsLetter(typed)) return before == '\'' ? typed : before == ' ' ? Upper(typed) : Lower(typed);
     if (typed == ' ') return parts(before) || parts(after) ? 0 : typed;
