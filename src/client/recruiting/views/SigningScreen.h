@@ -12,6 +12,8 @@ protected:
 
 private:
     void Welcome(const FighterPointer& fighter);
+
+    bool hasAsked = false;
 };
 
 }
