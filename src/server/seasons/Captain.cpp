@@ -1,6 +1,7 @@
 #include "base/core/Seconds.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
+#include "server/player/Deeds.h"
 #include "server/player/Teams.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
@@ -65,6 +66,7 @@ static const Adds<AccountBegun> captain([](Player& player, AccountBegun& begun) 
     const std::int64_t team = season ? FindTeam(player.Tx, *season) : 0;
     if (team == 0) return;
     Lead(player, team);
+    Deeds::Report(player, QuestAction::JoinOrCreateTeam);
     const SeasonClock clock(*season);
     const std::int32_t now = player.Tx.Now();
     if (now < season->Ends) Enter(player, clock, team);
