@@ -49,8 +49,8 @@ public:
 
     SceneObject* SelectedObject() const { return selected.Get(); }
     void SetSelectedObject(SceneObject* object);
-    // True if the selection was made with keys, so that it is marked.
-    bool ShowsSelection() const { return showsSelection && selected; }
+    // True if the selection was made with keys and is visible, so that it is marked.
+    bool ShowsSelection() const { return showsSelection && selected && selected->ActiveInHierarchy(); }
 
     // An open list, which closes with the back key whatever is selected.
     Ref<SceneObject> openList;
