@@ -24,6 +24,12 @@ constexpr float Padding = 12;
 constexpr float Distance = 6; // between the button and its list
 constexpr float LeastWidth = 380;
 
+// Keeps the shape of the picture: flags are wider than high.
+void ShowIcon(Sprite& icon, const std::string& name) {
+    icon.SetSpriteName(name);
+    if (icon.ImageAspect() > 0) icon.SetHeight(icon.Width() / icon.ImageAspect());
+}
+
 }
 
 DESCRIBE(DropDownGrid, Component) {
@@ -50,7 +56,7 @@ std::int64_t DropDownItem::NumberOf(std::string_view id) {
 
 void DropDownItem::Fill(const DropDownItemData& value) {
     text->SetText(Markup::Escape(value.text));
-    icon->SetSpriteName(value.icon);
+    ShowIcon(*icon, value.icon);
 }
 
 // The selected item has a light background.
@@ -88,7 +94,7 @@ const DropDownItemData* DropDownGrid::GetSelectedValue() const {
 void DropDownGrid::Select(const DropDownItemData& value) {
     selected = value.id;
     buttonLabel->SetText(Markup::Escape(value.text));
-    if (buttonIcon) buttonIcon->SetSpriteName(value.icon);
+    if (buttonIcon) ShowIcon(*buttonIcon, value.icon);
 }
 
 void DropDownGrid::ValueSelected(const DropDownItemData& value) {
