@@ -4,7 +4,6 @@
 #include "base/core/Text.h"
 #include "base/ui/TextInput.h"
 
-#include <algorithm>
 #include <unicode/uchar.h>
 
 namespace tolvex::ui {

@@ -263,20 +263,19 @@ void ShowPlaces(const UserQuest& quest) {
     PopupSystem::Instance().Show(Popups::QuestInformationPopup, std::make_shared<UserQuest>(quest));
 }
 
-// Earnings are collected from items in the gym that show an icon. If there are none yet, explains how they are earned.
-void Collect(const UserQuest& quest) {
+// The stash can also be emptied before its icon returns.
+void EmptyStash(const UserQuest&) {
+    if (GymStashController::ShowGymStashIcon()) return ShowGymView();
+    PopupSystem::Instance().Show(Popups::GymStashPopup, true);
+}
+
+// Popularity is collected from items in the gym that show an icon. If there are none yet, explains how it is earned.
+void CollectPopularity(const UserQuest& quest) {
     const auto hasSign = [](const auto& item) {
         return item.second->IsOnGym() && PrestigeCollector::HasItemsToCollect(*item.second);
     };
-    const bool isThere = quest.ActionCode() == QuestAction::CollectGymIncomeXTimes
-                             ? GymStashController::ShowGymStashIcon()
-                             : Gym::Current() && std::ranges::any_of(Gym::Current()->Items(), hasSign);
-    if (isThere) return ShowGymView();
-    // The stash can be emptied before its icon returns.
-    if (quest.ActionCode() == QuestAction::CollectGymIncomeXTimes)
-        PopupSystem::Instance().Show(Popups::GymStashPopup, true);
-    else
-        ShowPlaces(quest);
+    if (Gym::Current() && std::ranges::any_of(Gym::Current()->Items(), hasSign)) return ShowGymView();
+    ShowPlaces(quest);
 }
 
 // Returns to the chapter after the selection.
@@ -393,8 +392,8 @@ const Way ways[]{
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
     {QuestAction::HaveXGymDecorations,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
-    {QuestAction::CollectGymIncomeXTimes, &Collect, {.staysInHub = true}},
-    {QuestAction::CollectPopularity, &Collect, {.staysInHub = true}},
+    {QuestAction::CollectGymIncomeXTimes, &EmptyStash, {.staysInHub = true}},
+    {QuestAction::CollectPopularity, &CollectPopularity, {.staysInHub = true}},
     {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopScreen(IAPStore_SpecialDeals); }},
 
     {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>},

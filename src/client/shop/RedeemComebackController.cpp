@@ -68,13 +68,12 @@ void ClaimCodeReward(const std::string& code, const ItemIdCounts& rewards, const
         };
         IAPPurchaseNotifications::WhenSeen({&requests, show});
     };
-    const auto failed = [=, &requests](std::int16_t error) {
+    const auto failed = [&requests](std::int16_t) {
         requests.isClaiming = false;
-        if (failure == Failure::IsTold) return OperationErrorHandler::SimpleMessageShowPopup(error);
         UserOperations::RefreshUserInfo(); // the player may have it already; otherwise a letter brings it
     };
     Ask(Operations::ClaimCodeRewardOp, {},
-        {.answered = {&requests, claimed}, .failed = {&requests, failed}, .failure = Failure::IsSilent});
+        {.answered = {&requests, claimed}, .failed = {&requests, failed}, .failure = failure});
 }
 
 bool IsStillPromised() {

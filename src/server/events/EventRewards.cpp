@@ -105,9 +105,7 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
         if (row->Type == GameEventType::TeamVsTeam && !last) continue;
         Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
         soon->GameEventId = id;
-        // The last season, because the new one has not begun.
-        if (const auto* before = player.Tx.ReadFirst<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC", id))
-            soon->Season = before->Number + 1;
+        soon->Season = row->GetPastEventsCount(CustomDate::ToDateTime(next)); // the last one: this one has not begun
         soon->StartDate = next;
         soon->EndDate = next + SecondsOf(row->Duration);
         response.Instances.push_back(std::move(soon));

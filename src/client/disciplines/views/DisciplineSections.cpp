@@ -167,18 +167,21 @@ void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat)
 
 void RerollSection::OnRerollClicked() {
     const DisciplinePointer card = Popup().CardForAction();
-    if (!card || !CanPay(Price(*card))) return;
+    if (!card) return;
     const std::int64_t id = card->Id;
+    // Already paid for, but the response was lost.
+    if (DisciplinesController::GetRerollChoice(id))
+        return Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
+    if (!mayBePaid && !CanPay(Price(*card))) return;
     if (Popup().IsGladiator()) {
         const auto offered = [this](const std::vector<DisciplineStat>& stats) {
+            mayBePaid = stats.empty();
             if (!stats.empty()) Popup().OfferGladiatorStats(stats);
         };
         return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered});
     }
     const auto rolled = [this, id](bool worked) {
-        // After a lost response, only the player's data shows that the first try worked.
-        if (worked || DisciplinesController::GetRerollChoice(id))
-            Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
+        if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
     };
     DisciplinesController::RerollDiscipline(id, Popup().SelectedStatID(), {this, rolled});
 }

@@ -139,14 +139,14 @@ void FightResultNavigationsPanel::OnRematch() {
 
 void FightResultNavigationsPanel::OnTryAgain() {
     const FighterPointer fighter = FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter();
-    if (!fighter) return buttonClicked(); // has gone on another device
+    if (!fighter) return buttonClicked(); // released on another device
     UserTeamChallengeData::Instance().StartFight(fighter);
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {
     const FightManager& fights = FightManager::Instance();
     const FighterPointer fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter();
-    if (!fighter) return buttonClicked(); // has gone on another device
+    if (!fighter) return buttonClicked(); // released on another device
     fights.CurrentFightType() == FightCategory::Campaign ? StartNextCampaignFight(fighter)
                                                          : GrandChampionship::Instance().FightOn(fighter);
 }

@@ -1,6 +1,5 @@
 #include "client/quests/views/QuestInformationPopup.h"
 
-#include "base/core/CustomDate.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
@@ -9,7 +8,6 @@
 #include "client/fightclubs/Screens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/EquipmentScreens.h"
-#include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -17,10 +15,8 @@
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/ScreensManager.h"
-#include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/QuestActionGSI.h"
-#include "texts/Gym.h"
 #include "texts/Popups.h"
 #include "texts/Quests.h"
 
@@ -33,7 +29,7 @@ DESCRIBE(QuestPopupGoButton, Component) {
     HANDLERS(Press);
 }
 DESCRIBE(QuestInformationPopup, PopupPanel) {
-    FIELDS(questLabel, infoLabel, backIn, buttonGrid, goButton);
+    FIELDS(questLabel, infoLabel, buttonGrid, goButton);
 }
 
 void QuestPopupGoButton::Init(const QuestGoToButtonData& place, const Delegate<VekScreen_Type>& onTap) {
@@ -61,7 +57,6 @@ std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
         return {campaign};
     case QuestAction::SetFightClubGameplan:
         return {fightClub};
-    case QuestAction::CollectGymIncomeXTimes:
     case QuestAction::CollectPopularity:
         return {}; // the player is already there, and has to wait
     case QuestAction::HaveXPrestigeGeneration:
@@ -80,15 +75,6 @@ void QuestInformationPopup::Refresh() {
     const auto action = Storage::GetGrid<QuestActionGSI>()->Get(Subject()->ActionCode());
     questLabel->SetText(Subject()->LocalizedDiscription());
     infoLabel->SetText(action ? action->InformationText() : std::string());
-    const DateTime cashBox = GymStashController::GetStashIconTime();
-    const bool isGone =
-        Subject()->ActionCode() == QuestAction::CollectGymIncomeXTimes && cashBox > CustomDate::ServerNow();
-    backIn->Object().SetActive(isGone);
-    if (isGone)
-        backIn->StartupNewCountdownWithCustomPrefixFormat(
-            cashBox,
-            {this, [](const std::string& time) -> std::string { return Screens_Popup_GymStashPopup::BackIn(time); }},
-            {{0, {this, &QuestInformationPopup::Refresh}}});
     const auto places = PlacesFor(Subject()->ActionCode());
     while (buttons.size() < places.size())
         buttons.emplace_back(goButton.Make(buttonGrid.Get()));

@@ -8,7 +8,6 @@
 
 namespace tolvex {
 
-class RealtimeTimer;
 namespace ui {
 class Button;
 class Label;
@@ -52,7 +51,6 @@ private:
 
     Ref<ui::Label> questLabel;
     Ref<ui::Label> infoLabel;
-    Ref<RealtimeTimer> backIn; // counts down to the return of the gym's cash box
     Ref<SceneObject> buttonGrid;
     TemplateOf<QuestPopupGoButton> goButton;
     std::vector<Ref<QuestPopupGoButton>> buttons;

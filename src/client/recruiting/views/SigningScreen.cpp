@@ -15,23 +15,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-namespace {
-
-// The player may meanwhile have signed somebody else on another device.
-std::string ReasonAgainst(const RecruitableFighter& recruit) {
-    const Gym& gym = *Gym::Current();
-    if (gym.IsRosterFull()) return Screens_Popup::roaster_full;
-    return gym.IsTheLowestPopulatedWeightClass(recruit.WeightClassId())
-               ? std::string()
-               : std::string(Screens_Recruitment::CantRecruitNotTheLowestPopulatedWeightClass);
-}
-
-}
-
-// If the response to the first try was lost, the fighter may be in the gym already. Then only the server can tell.
+// The player may meanwhile have signed somebody else on another device. But if the response to the first try was lost,
+// this fighter may be in the gym already, and only the server can tell.
 void SigningScreen::Sign() {
-    if (const std::string reason = hasAsked ? std::string() : ReasonAgainst(*Subject()); !reason.empty())
-        return PopupSystem::Instance().ShowMessagePopup(reason);
+    const Gym& gym = *Gym::Current();
+    if (!hasAsked && gym.IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    if (!hasAsked && !gym.IsTheLowestPopulatedWeightClass(Subject()->WeightClassId()))
+        return PopupSystem::Instance().ShowMessagePopup(
+            Screens_Recruitment::CantRecruitNotTheLowestPopulatedWeightClass);
     hasAsked = true;
     Service::Get<IRecruitableFighterService>().CompleteRecruitmentFlow(Subject(), {this, &SigningScreen::Welcome});
 }

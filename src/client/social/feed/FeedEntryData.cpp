@@ -187,6 +187,7 @@ void FighterReadyFeedEvent::ClickCallback() const {
 }
 
 bool FighterReadyFeedEvent::IsStillReady() const {
+    if (!Own(fighterId)) return false; // released
     const auto training = Trainings::Find(fighterId);
     return trainerId.has_value() == (training && TrainingHelper::IsTrainingFinished(training->FinishesAt));
 }

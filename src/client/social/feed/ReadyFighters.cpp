@@ -1,6 +1,5 @@
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
-#include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"
@@ -24,8 +23,7 @@ public:
             {this, [](const TrainingDTO& training) { Tell(training.FighterId, training.StorageTrainerId); }};
         // No notice during a fight: the fighter has rested by its end.
         RestingHelper::Get().OnRested += {this, [](std::int64_t fighterId) {
-                                              const bool isHere = Gym::Current() && Gym::Current()->GetFighter(fighterId);
-                                              if (isHere && !OverlayHandler::IsPlayerBusy()) Tell(fighterId, {});
+                                              if (!OverlayHandler::IsPlayerBusy()) Tell(fighterId, {});
                                           }};
     }
 
