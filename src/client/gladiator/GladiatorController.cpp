@@ -291,7 +291,7 @@ void GladiatorController::BoostStat(std::int64_t disciplineID, std::int64_t stat
 }
 
 void GladiatorController::RerollStat(std::int64_t disciplineID, std::int64_t statID,
-                                     const Delegate<const std::vector<DisciplineStat>&>& onOffered) {
+                                     const Delegate<const std::vector<DisciplineStat>&>& onOffered, Failure failure) {
     const auto answered = [this, disciplineID, onOffered](const RerollGladiatorDisciplineResponse& response) {
         const DisciplinePointer card = GetDiscipline(disciplineID);
         std::vector<DisciplineStat> stats;
@@ -301,7 +301,9 @@ void GladiatorController::RerollStat(std::int64_t disciplineID, std::int64_t sta
         onOffered(stats);
     };
     Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statID},
-        {.answered = {this, answered}, .failed = {this, [onOffered](std::int16_t) { onOffered({}); }}});
+        {.answered = {this, answered},
+         .failed = {this, [onOffered](std::int16_t) { onOffered({}); }},
+         .failure = failure});
 }
 
 void GladiatorController::KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete) {

@@ -72,7 +72,7 @@ public:
     void BoostStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
     // Receives the stats to choose from; empty when the request failed.
     void RerollStat(std::int64_t disciplineID, std::int64_t statID,
-                    const Delegate<const std::vector<DisciplineStat>&>& onOffered);
+                    const Delegate<const std::vector<DisciplineStat>&>& onOffered, Failure failure);
     void KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
     void BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete);
     void ClaimGladiatorReward(const Done& onComplete);

@@ -172,14 +172,20 @@ void RerollSection::OnRerollClicked() {
     // Already paid for, but the response was lost.
     if (DisciplinesController::GetRerollChoice(id))
         return Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
-    if (!mayBePaid && !CanPay(Price(*card))) return;
+    const ItemIdCounts price = Price(*card);
     if (Popup().IsGladiator()) {
-        const auto offered = [this](const std::vector<DisciplineStat>& stats) {
-            mayBePaid = stats.empty();
-            if (!stats.empty()) Popup().OfferGladiatorStats(stats);
+        // Asks the server also without enough serum, because it may have stats that the player has paid for.
+        const bool hasSerum = UserController::UserEconomy().CanBuy(price);
+        const auto offered = [this, price, hasSerum](const std::vector<DisciplineStat>& stats) {
+            if (!stats.empty())
+                Popup().OfferGladiatorStats(stats);
+            else if (!hasSerum)
+                CanPay(price); // tells the player where serum comes from
         };
-        return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered});
+        return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered},
+                                                          hasSerum ? Failure::IsTold : Failure::IsSilent);
     }
+    if (!CanPay(price)) return;
     const auto rolled = [this, id](bool worked) {
         if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
     };

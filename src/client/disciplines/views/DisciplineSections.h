@@ -64,7 +64,6 @@ public:
     DESCRIBED(RerollSection)
 
 private:
-    bool mayBePaid = false; // by a gladiator's request whose response was lost; the server then offers the same stats
     Ref<ui::Label> chosenStat;
     Ref<ui::Button> reroll;
 };
