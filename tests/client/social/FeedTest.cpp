@@ -2,8 +2,10 @@
 #include "base/core/DeviceClock.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/social/feed/FeedEntryData.h"
 #include "client/training/Trainings.h"
+#include "shared/messages/Login.h"
 #include "support/ServedWorld.h"
 
 namespace tolvex {
@@ -48,7 +50,11 @@ TEST_F(FeedTest, ShowsOnlyTheNewestEntryOfEachKind) {
               (std::vector<FeedEntryPointer>{message, fight, last, other, advance, ahead}));
 }
 
-TEST_F(FeedTest, ReportsAFinishedTrainingOnceUntilItIsCollected) {
+TEST_F(FeedTest, ReportsAFighterOnceAndOnlyWhileReady) {
+    LoginBatchResponse player;
+    player.Fighters.Emplace() = {
+        std::make_shared<FighterSimpleDTO>(FighterSimpleDTO{.Id = 7, .Info = std::make_shared<FighterInfoDTO>()})};
+    Gym::Load(player);
     Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
     std::vector<std::int64_t> finished;
     Trainings::OnFinished() += {this, [&](const TrainingDTO& training) { finished.push_back(training.FighterId); }};
@@ -68,6 +74,11 @@ TEST_F(FeedTest, ReportsAFinishedTrainingOnceUntilItIsCollected) {
     EXPECT_EQ(FeedIntelligence::ProcessList(told), told);
     Trainings::Forget(7);
     EXPECT_TRUE(FeedIntelligence::ProcessList(told).empty()) << "the training was collected";
+
+    const std::vector<FeedEntryPointer> rested{std::make_shared<FighterReadyFeedEvent>(7, std::nullopt)};
+    EXPECT_EQ(FeedIntelligence::ProcessList(rested), rested);
+    Gym::Load({});
+    EXPECT_TRUE(FeedIntelligence::ProcessList(rested).empty()) << "the fighter was released";
     DeviceClock::Release();
 }
 

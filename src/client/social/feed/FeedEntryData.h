@@ -98,7 +98,7 @@ public:
     LENSIconType GetIconType() const override { return LENSIconType::Training; }
     std::string GetID() const override;  // two fighters may be ready at once
     void ClickCallback() const override; // collects the training's result
-    bool IsStillReady() const;           // nobody has collected the training yet
+    bool IsStillReady() const;           // neither released, nor the training collected
 
 private:
     std::int64_t fighterId;
