@@ -99,6 +99,8 @@ public:
     // in the past.
     bool IsCatchingUp();
 
+    // Whether logins such as "veteran" start with a career: only where nobody else can join, and in tests.
+    bool GivesCareers() const { return options.address == HttpServer::ThisMachine || options.hasLevers; }
     bool IsAdministrator(std::int64_t manager);
     // Whether the login proves the player's identity. A device's ID is itself the secret, but administrators also need
     // that of the server. An e-mail login needs the token that the address's owner received.

@@ -145,7 +145,7 @@ AccountStart StartOf(const Player& player) {
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
     const auto begins = [&](std::string_view name) {
-        return Worlds::IsFirst(store, player.Id()) &&
+        return player.Server().GivesCareers() && Worlds::IsFirst(store, player.Id()) &&
                std::ranges::any_of(logins, [&](const KeptLogin& login) { return login.start == name; });
     };
     const bool isCaptain = begins("captain");

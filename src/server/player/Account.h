@@ -29,7 +29,7 @@ struct AccountState {
 namespace Accounts {
 
 // Fills a new account. The login "veteran" starts with a long career, "captain" also leads a team, and all others start
-// with an empty gym, unless the server's settings skip the tutorial.
+// with an empty gym, unless the server's settings skip the tutorial. See GameServer::GivesCareers.
 void Begin(Player& player);
 // Unlocks only the features that the player began with.
 void UnlockFirst(Player& player);

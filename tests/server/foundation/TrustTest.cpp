@@ -77,6 +77,19 @@ TEST_F(TrustTest, ListensOnlyWhereItIsTold) {
         << "another machine has this address";
 }
 
+TEST_F(TrustTest, PlayersFromOtherMachinesStartWithoutACareer) {
+    Open();
+    const std::int64_t owner = AddManager("veteranGuest");
+    server.reset();
+    server.emplace(
+        GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share"), .address = "127.0.0.2"});
+    const std::int64_t veteran = AddManager("veteran2Guest"), captain = AddManager("captainGuest");
+    const std::int32_t first = Owned(AddManager("annGuest"), CurrencyType::Cash);
+    EXPECT_EQ(Owned(veteran, CurrencyType::Cash), first);
+    EXPECT_EQ(Owned(captain, CurrencyType::Cash), first);
+    EXPECT_GT(Owned(owner, CurrencyType::Cash), first);
+}
+
 TEST_F(TrustTest, AdministratorsNeedTheSecretOfTheServer) {
     Open();
     server.reset();
