@@ -7,6 +7,7 @@
 #include "base/core/Format.h"
 #include "base/core/Hashing.h"
 #include "base/core/Json.h"
+#include "base/core/Seconds.h"
 #include "base/core/Text.h"
 #include "server/store/Migrations.h"
 #include "server/store/TableList.h"
@@ -296,8 +297,10 @@ void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::
                        std::int32_t time) {
     database->Run("INSERT OR REPLACE INTO answers (login, request, answer, actor, time) VALUES (?, ?, ?, ?, ?)",
                   KeptLogin::DigestOf(InOneCase(login)), requestId, Blob{answer}, actor, time);
-    // Clients only repeat a request within a few minutes.
-    database->Run("DELETE FROM answers WHERE number <= ?", database->LastId() - 5000);
+    // Clients only repeat a request within a few minutes. Each new response removes up to two old ones.
+    database->Run(
+        "DELETE FROM answers WHERE time < ? AND number IN (SELECT number FROM answers ORDER BY number LIMIT 2)",
+        time - hour);
 }
 
 std::string Store::LastAction(std::int64_t account, std::int32_t since) {

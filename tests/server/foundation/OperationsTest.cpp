@@ -1,4 +1,5 @@
 #include "server/foundation/Operations.h"
+#include "base/core/Seconds.h"
 #include "server/fighters/Roster.h"
 #include "server/fights/Matchmaking.h"
 #include "server/gym/Gym.h"
@@ -23,6 +24,20 @@ TEST(OperationsTest, OnlyOperationsThatTheGameNeverRequestsHaveNoHandler) {
                     "ClaimCareerFundReward", "CollectArenaEloMilestoneRewards", "StartAscensionRun",
                     "AbandonAscensionRun", "ClaimAscensionRunReward", "GetAscensionRun", "ClaimAscensionFighterPackage",
                     "RegisterPromotion", "CheckIndividualPackages", "BrightSDKJoin", "DeletePrivateChat"));
+}
+
+TEST_F(StoredWorld, OthersDontDisplaceTheResponseThatAPlayerHasLost) {
+    Open();
+    Store& store = server->GetStore();
+    const std::int32_t now = server->CustomNow();
+    store.GetDatabase().InTransaction([&] {
+        store.KeepAnswer("annGuest", "purchase", "paid", 0, now);
+        for (int i = 0; i < 10'000; ++i)
+            store.KeepAnswer("benGuest", std::to_string(i), "", 0, now + minute);
+        EXPECT_EQ(store.FindAnswer("annGuest", "purchase"), "paid");
+        store.KeepAnswer("benGuest", "a day later", "", 0, now + day);
+        EXPECT_FALSE(store.FindAnswer("annGuest", "purchase")) << "responses fill the disk";
+    });
 }
 
 // The response to the first try got lost, and the player has done something else since. The second try is refused for
