@@ -26,6 +26,7 @@ constexpr std::size_t ChunkSize = std::size_t{32} << 10;
 constexpr std::size_t MaximumBody = std::size_t{4} << 20;
 constexpr std::size_t MaximumOfAllBodies = std::size_t{64} << 20;
 constexpr std::size_t MaximumUnread = std::size_t{16} << 20; // bytes of events that wait for one client
+constexpr int OwnFiles = 50;                                 // that the server itself may have open
 
 std::string CustomHeader(lws* wsi, std::string_view name) {
     const int length = lws_hdr_custom_length(wsi, name.data(), static_cast<int>(name.size()));
@@ -124,6 +125,8 @@ public:
         info.ka_time = 30;
         info.ka_interval = 10;
         info.ka_probes = 3;
+        // Further clients wait until another one leaves. Without this, accepting them would fail again and again.
+        info.simultaneous_ssl_restriction = static_cast<int>(sysconf(_SC_OPEN_MAX)) - OwnFiles;
         context = lws_create_context(&info);
         if (!context)
             throw std::runtime_error("The server cannot listen on " + address + ", port " + std::to_string(port) + ".");
