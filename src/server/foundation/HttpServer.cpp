@@ -25,6 +25,7 @@ namespace {
 constexpr std::size_t ChunkSize = std::size_t{32} << 10;
 constexpr std::size_t MaximumBody = std::size_t{4} << 20;
 constexpr std::size_t MaximumOfAllBodies = std::size_t{64} << 20;
+constexpr std::size_t SmallBody = std::size_t{64} << 10;     // as all actions of players; always has room
 constexpr std::size_t MaximumUnread = std::size_t{16} << 20; // bytes of events that wait for one client
 constexpr int OwnFiles = 50;                                 // that the server itself may have open
 
@@ -204,10 +205,11 @@ private:
             return BeginRequest(wsi, data);
         case LWS_CALLBACK_HTTP_BODY: {
             const auto found = exchanges.find(wsi);
-            if (found == exchanges.end() || found->second->request.body.size() + data.size() > MaximumBody ||
-                bytesOfBodies + data.size() > MaximumOfAllBodies)
-                return -1;
-            found->second->request.body += data;
+            if (found == exchanges.end()) return -1;
+            std::string& body = found->second->request.body;
+            const std::size_t size = body.size() + data.size();
+            if (size > MaximumBody || (size > SmallBody && bytesOfBodies + data.size() > MaximumOfAllBodies)) return -1;
+            body += data;
             bytesOfBodies += data.size();
             return 0;
         }
