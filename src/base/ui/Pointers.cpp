@@ -6,6 +6,7 @@
 #include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
+#include "base/ui/ScrollView.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/UICamera.h"
@@ -401,6 +402,10 @@ void Pointers::MoveSelection(Key key) {
     if (!next) return;
     SetSelectedObject(next->object);
     showsSelection = true;
+    // Brings the neighbours into view, so that the keys also reach them.
+    const auto* const area = next->object->GetComponent<Area>();
+    auto* const list = next->object->GetComponentInParent<ScrollView>();
+    if (list && area) list->ScrollTo(*area);
     // Typing then replaces a short text, such as a suggested name.
     auto* const field = next->object->GetComponent<TextInput>();
     if (field && !field->multiLine) field->Select(0, field->Value().size());
