@@ -14,7 +14,7 @@
 namespace tolvex {
 
 DESCRIBE(ArenaRankingElement, Component) {
-    FIELDS(rank, name, score, zone, mark, face, mine);
+    FIELDS(rank, name, score, zone, way, mark, face, mine);
 }
 DESCRIBE(ArenaLeaderboard, Component) {
     FIELDS(rowHeight);
@@ -28,6 +28,8 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
                              : data.RankingZone == RankChangeStatus::Demoted ? "bad"
                                                                              : nullptr;
     zone->SetColor(ui::Ink::Named(fate ? fate : "clear"));
+    way->SetSpriteName(!fate ? "" : data.RankingZone == RankChangeStatus::Promoted ? "Up" : "Down");
+    way->SetColor(ui::Ink::Named(data.IsMyFighter ? "onAccent" : fate ? fate : "clear"));
     mine->SetActive(data.IsMyFighter);
     const FighterPointer own = data.IsMyFighter ? Gym::Current()->GetFighter(data.FighterID) : nullptr;
     face->Object().SetActive(own != nullptr);
