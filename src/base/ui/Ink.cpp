@@ -17,7 +17,7 @@ constexpr std::array Palette{
     Named{"accent", "FFC24B"},  Named{"onAccent", "1A1304"},  Named{"ground", "0E1116"},
     Named{"panel", "141921EB"}, Named{"raised", "222A36"},    Named{"popup", "171D26"},
     Named{"quiet", "2B3441"},   Named{"line", "2B3441"},      Named{"strongLine", "3A4656"},
-    Named{"good", "63CF8E"},    Named{"bad", "E5483B"},       Named{"info", "9FC3FF"},
+    Named{"good", "63CF8E"},    Named{"bad", "FF7A6B"},       Named{"info", "9FC3FF"},
     Named{"special", "E69BFF"}, Named{"common", "98A5B5"},    Named{"rare", "4AA3FF"},
     Named{"epic", "B06BFF"},    Named{"legendary", "FFB020"}, Named{"white", "FFFFFF"},
     Named{"black", "000000"},   Named{"clear", "FFFFFF00"},

@@ -36,7 +36,7 @@ constexpr std::array<Look, 9> Looks{{
     {"Bold", 33, "text"},
     {"Regular", 24, "secondary"},
     {"Bold", 29, "text", true},
-    {"Regular", Label::SmallestLegibleSize, "secondary"},
+    {"Regular", 24, "secondary"},
     {"Poster", 92, "text", true, 1.1F},
 }};
 

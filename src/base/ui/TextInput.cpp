@@ -78,7 +78,7 @@ void TextInput::Changed(bool notify) {
 void TextInput::ShowText() {
     if (!label) return;
     shownWidth = label->Width();
-    label->SetColor(Ink::Named(value.empty() ? "disabled" : "text"));
+    label->SetColor(Ink::Named(value.empty() ? "secondary" : "text"));
     if (value.empty()) {
         if (hint.IsTerm()) return label->SetTerm(hint.text);
         return label->SetText(hint.text);

@@ -49,7 +49,9 @@ void CurrencyCountDisplay::ResetCount() {
 
 bool CurrencyCountDisplay::ToggleValidColor(bool valid) {
     if (!originalColor) originalColor = countLabel->Color();
-    countLabel->SetColor(valid ? *originalColor : UIstandardColors::SubtractRed());
+    // The bright red is for dark grounds, the deep one for light buttons.
+    const Color red = originalColor->r > 0.5F ? ui::Ink::Named("bad") : UIstandardColors::SubtractRed();
+    countLabel->SetColor(valid ? *originalColor : red);
     return valid;
 }
 

@@ -1,5 +1,6 @@
 #include "base/engine/Template.h"
 #include "base/ui/Button.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
@@ -12,7 +13,6 @@
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
-#include "client/widgets/UIstandardColors.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 
@@ -178,7 +178,7 @@ TEST_F(PopupSystemTest, ComparesAPriceWithThePlayersMoney) {
         if (!row->ActiveInHierarchy()) return std::string("hidden");
         const SceneObject& amount = row->GetComponent<MultiCurrencyDisplay>()->DisplayOf(currency)->Object();
         const Color color = amount.FindDeepChild("countLabel")->GetComponent<ui::Label>()->Color();
-        return std::string(color == UIstandardColors::SubtractRed() ? "red" : "plain");
+        return std::string(color == ui::Ink::Named("bad") ? "red" : "plain");
     };
     const ItemIdCounts amounts{{CurrencyType::Cash, 60}, {CurrencyType::Keys, 2}};
     Popups().ShowConfirmationPopupWithCost("Open it?", {}, {}, amounts);

@@ -1,3 +1,4 @@
+#include "base/ui/Ink.h"
 #include "base/ui/Row.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
@@ -5,7 +6,6 @@
 #include "client/widgets/CurrencyPrice.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
-#include "client/widgets/UIstandardColors.h"
 #include "client/widgets/WidgetsFixture.h"
 
 #include <gmock/gmock.h>
@@ -28,7 +28,7 @@ struct CurrencyDisplaysTest : WidgetsTest {
 
 TEST_F(CurrencyDisplaysTest, APriceIsRedWhileThePlayerLacksMoney) {
     auto& price = Make<SingleCurrencyDisplay>("GUI/Widgets/CurrencyDisplay");
-    const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == UIstandardColors::SubtractRed(); };
+    const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == ui::Ink::Named("bad"); };
     price.Init(CurrencyData(Credits, 12));
     price.ValidateAmountAgainstUserCurrencies();
     EXPECT_TRUE(isRed());

@@ -112,7 +112,7 @@ void TVTLandingSeasonStatus::HideSeasonPauseTimer() {
 // Timeline
 
 void TVTLandingPhase::Show(const TVTPhaseInformation& phase, bool isHighlighted) {
-    constexpr float inactivePhaseAlpha = 0.35F;
+    constexpr float inactivePhaseAlpha = 0.75F;
     shown = phase;
     content->SetAlpha(isHighlighted ? 1 : inactivePhaseAlpha);
     nameLabel->SetText(phase.Name());
