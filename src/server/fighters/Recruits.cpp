@@ -70,7 +70,7 @@ std::int32_t StartingPoints(Player& player) {
 }
 
 RecruitableFighterDTO Candidate(Player& player, std::uint8_t weightClass) {
-    const auto info = People::Invent(CustomRandom::Random(), {.weightClass = weightClass});
+    const auto info = People::Invent(CustomRandom::Random(), {.weightClass = weightClass, .isRecruit = true});
     RecruitableFighterDTO candidate;
     candidate.Id = ++player.Get<RecruitsState>().LastId;
     candidate.UserId = player.Id();

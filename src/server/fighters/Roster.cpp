@@ -190,7 +190,7 @@ Record<FighterSimpleDTO> Roster::Show(Transaction& tx, const Fighter& fighter) {
 Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
     auto& random = CustomRandom::Random();
     const std::uint8_t style = Schooling::DrawStyle(random);
-    return Recruits::Sign(player, People::Invent(random, {.weightClass = weightClass}),
+    return Recruits::Sign(player, People::Invent(random, {.weightClass = weightClass, .isRecruit = true}),
                           Schooling::FightSkills(skillPoints, style, 0.5), style);
 }
 

@@ -71,9 +71,10 @@ std::int32_t HairColorOf(RandomGenerator& random, SkinTypes skin) {
     return static_cast<std::int32_t>(colors[color]);
 }
 
-void Dress(RandomGenerator& random, std::int32_t shorts, FighterInfoDTO& info) {
+void Dress(RandomGenerator& random, const People::Wanted& wanted, FighterInfoDTO& info) {
     const auto& wardrobe = Process::Get<Wardrobe>();
     const bool isMale = info.Gender != static_cast<std::uint8_t>(GenderType::Female);
+    const auto pick = [&](AssetEntryType type) { return wardrobe.Pick(random, type, isMale, wanted.isRecruit); };
     const auto wear = [&](std::int32_t asset) {
         if (asset != 0) info.AssetIds.Emplace().push_back(asset);
     };
@@ -84,15 +85,15 @@ void Dress(RandomGenerator& random, std::int32_t shorts, FighterInfoDTO& info) {
     const std::int32_t hairColor = HairColorOf(random, static_cast<SkinTypes>(info.SkinType));
     info.AssetIds.Emplace();
     if (!isMale || random.Below(8) != 0) {
-        wear(wardrobe.Pick(random, AssetEntryType::Hair, isMale));
+        wear(pick(AssetEntryType::Hair));
         color(AssetEntryType::Hair) = hairColor;
     }
     if (isMale && random.Below(5) < 2) {
-        wear(wardrobe.Pick(random, AssetEntryType::Beard, isMale));
+        wear(pick(AssetEntryType::Beard));
         color(AssetEntryType::Beard) = hairColor;
     }
-    if (random.Below(3) == 0) wear(wardrobe.Pick(random, AssetEntryType::Tattoo1, isMale));
-    const std::int32_t pants = shorts != 0 ? shorts : wardrobe.Pick(random, AssetEntryType::Pants, isMale);
+    if (random.Below(3) == 0) wear(pick(AssetEntryType::Tattoo1));
+    const std::int32_t pants = wanted.shorts != 0 ? wanted.shorts : pick(AssetEntryType::Pants);
     wear(pants);
     wear(wardrobe.Matching(pants, AssetEntryType::Gloves));
 }
@@ -145,7 +146,7 @@ Record<FighterInfoDTO> People::Invent(RandomGenerator& random, const Wanted& wan
     info->Height = Suiting(drawnHeight, info->Weight);
     info->SkinType = static_cast<std::uint8_t>(
         PickOf(random, SkinsOf(*Storage::GetGrid<NationalityGSI>()->Get(info->NatonalityId))));
-    Dress(random, wanted.shorts, *info);
+    Dress(random, wanted, *info);
     return info;
 }
 

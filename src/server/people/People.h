@@ -12,6 +12,7 @@ struct Wanted {
     std::uint8_t weightClass = 0;
     std::uint8_t nationality = 0; // 0 for any
     std::int32_t shorts = 0;      // 0 for any; the gloves match them
+    bool isRecruit = false;       // wears nothing for credits, since the player keeps the clothes
 };
 
 // A random fighter: name, home, body, looks. The same random values give the same fighter.

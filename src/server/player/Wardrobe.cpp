@@ -19,14 +19,14 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
     entries.clear();
     for (const ZeroAssetEntryDTO& entry : all.AssetEntries) {
         entries[entry.Id] = entry;
-        if (!entry.Published || entry.CashPrice <= 0) continue;
-        Piece piece{entry.Id, entry.AssetType};
+        if (!entry.Published || (entry.CashPrice <= 0 && entry.CreditPrice <= 0)) continue;
+        Piece piece{entry.Id, entry.AssetType, entry.CashPrice > 0};
         bool named = false;
         for (const ZeroAssetGroupEntryDTO& link : all.AssetGroupEntries) {
             if (link.AssetEntryId != entry.Id) continue;
             const auto group = std::ranges::find(all.AssetGroups, link.AssetGroupId, &ZeroAssetGroupDTO::Id);
             if (group == all.AssetGroups.end()) continue;
-            if (group->GroupType == AssetGroupType::Brand) piece.maker = group->Id;
+            if (group->GroupType != AssetGroupType::AssetType) piece.maker = group->Id;
             const std::string name = Text::ToLower(group->Name);
             const bool women = name.find("female") != std::string::npos;
             if (!women && name.find("male") == std::string::npos) continue;
@@ -42,10 +42,11 @@ const ZeroAssetEntryDTO* Wardrobe::Find(std::int32_t asset) const {
     return found == entries.end() ? nullptr : &found->second;
 }
 
-std::int32_t Wardrobe::Pick(RandomGenerator& random, AssetEntryType type, bool isMale) const {
+std::int32_t Wardrobe::Pick(RandomGenerator& random, AssetEntryType type, bool isMale, bool onlyForCash) const {
     std::vector<std::int32_t> fitting;
     for (const Piece& piece : pieces)
-        if (piece.type == type && (isMale ? piece.forMen : piece.forWomen)) fitting.push_back(piece.asset);
+        if (piece.type == type && (isMale ? piece.forMen : piece.forWomen) && (piece.isForCash || !onlyForCash))
+            fitting.push_back(piece.asset);
     if (fitting.empty()) return 0;
     return fitting[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fitting.size())))];
 }

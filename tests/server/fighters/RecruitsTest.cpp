@@ -1,8 +1,10 @@
 #include "server/fighters/Recruits.h"
 
+#include "base/core/Process.h"
 #include "server/fighters/Roster.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Wallet.h"
+#include "server/player/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
@@ -89,6 +91,12 @@ TEST_F(RecruitsTest, CandidatesStayUntilNewOnesArePaidFor) {
     EXPECT_GT(others.front()->Id, first);
     EXPECT_EQ(Credits(), credits - 10);
     EXPECT_THROW(Ask(manager, Operations::ForceRefreshRecruitsOp, {.WatchedAd = true}), Refusal);
+}
+
+TEST_F(RecruitsTest, CandidatesBringNoClothesForCredits) {
+    for (const auto& candidate : Candidates())
+        for (const std::int32_t asset : candidate->CustomisationAssetIds)
+            EXPECT_EQ(Process::Get<Wardrobe>().Find(asset)->CreditPrice, 0) << asset;
 }
 
 TEST_F(RecruitsTest, ANewLookCostsOnlyWhatChanged) {
