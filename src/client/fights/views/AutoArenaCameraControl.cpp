@@ -253,12 +253,12 @@ void AutoArenaCameraControl::LookAtEntrance() {
     camera->Object().LookAt(at + Vector3(0, 1.2F, 0) - aside * 0.35F);
 }
 
-// Moves from the last row down over the fence to the two waiting fighters.
+// Moves from the last row over the fence, then down to the two waiting fighters.
 void AutoArenaCameraControl::LookAtHall() {
     const Vector3 floor = Object().Position();
     const float way = std::clamp(inScene / TravelSeconds, 0.F, 1.F);
     const float soft = way * way * (3 - 2 * way);
-    const Vector3 eye = Direction(150 - 150 * soft) * -(15 - 12 * soft) + Vector3(0, 7.5F - 6 * soft, 0);
+    const Vector3 eye = Direction(150 - 150 * soft) * -(15 - 12 * soft) + Vector3(0, 7.5F - 6 * soft * soft, 0);
     camera->Object().SetPosition(floor + eye);
     camera->Object().LookAt(floor + Vector3(0, looksAt, 0));
 }
