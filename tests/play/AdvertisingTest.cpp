@@ -195,7 +195,7 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     EXPECT_EQ(invitation(), "Cash and credits");
     Advance(86400);
     EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
-    EXPECT_TRUE(StepUntil([&] { return invitation() == "Today's gift"; }, 20)) << "the button updates by itself";
+    EXPECT_TRUE(StepUntil([&] { return invitation() == "Daily bonus"; }, 20)) << "the button updates by itself";
 }
 
 // The connection is lost before the game can claim the reward.
