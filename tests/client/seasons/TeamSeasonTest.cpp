@@ -209,7 +209,7 @@ TEST_F(SeasonClockTest, CountsNoDaysOfEarlierSeasons) {
         return MatchupEvening::FightDay(
             TVTMatchup(TeamVsTeamBracketDTO{.Id = 7, .FightDate = CustomDate::ToCustomDate(start)}));
     };
-    EXPECT_EQ(dayOfMatch(begin), "Registration, day 1 / 2");
+    EXPECT_EQ(dayOfMatch(begin), "Sign-up, day 1 / 2");
     EXPECT_EQ(dayOfMatch(begin - TimeSpan::FromDays(1)), "This season is over.");
 }
 
