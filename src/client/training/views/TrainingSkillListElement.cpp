@@ -17,7 +17,8 @@ void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
     tooHigh->SetActive(skill.IsSkillRequiresHigherGymTierToUnlock());
     ground->SetAlpha(skill.IsUnfamiliar() ? 0.35F : 1); // the unfamiliar skills at the end form their own group
     restingColor = ui::Ink::Named(skill.IsBaseStat() ? "special" : "secondary");
-    numberColor = ui::Ink::Named(skill.IsBaseStat() && !skill.HasReachedMaxCap() ? "accent" : "secondary");
+    const bool isAtLimit = skill.HasReachedMaxCap() || (!skill.IsBaseStat() && skill.IsSkillMaxedForCurrentGymTier());
+    numberColor = ui::Ink::Named(isAtLimit ? "secondary" : skill.IsBaseStat() ? "accent" : "text");
 }
 
 void TrainingSkillListElement::ShowChosen(bool isChosen) {

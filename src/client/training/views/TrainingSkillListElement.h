@@ -7,7 +7,7 @@
 
 namespace tolvex {
 
-// A skill in the training selection: its icon and the fighter's points.
+// A skill in the training selection: its icon and the fighter's points, in grey if the gym can't increase them.
 class TrainingSkillListElement : public ui::RowOf<TrainingSkill> {
 public:
     DESCRIBED(TrainingSkillListElement)
