@@ -7,8 +7,8 @@
 #include "client/startup/GameManager.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/Screens.h"
-#include "texts/Hub.h"
 #include "texts/Popups.h"
+#include "texts/Shop.h"
 #include "texts/Startup.h"
 
 namespace tolvex {
@@ -32,7 +32,7 @@ void IAPStoreScreen::Init() {
 }
 
 void IAPStoreScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_IAPShop_Tabs::Deals, Balance::IsShown);
     Populate();
 }
 
