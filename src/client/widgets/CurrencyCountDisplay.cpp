@@ -35,10 +35,11 @@ DESCRIBE(CurrencyCountDisplay, Component) {
     HANDLERS(OnClickCurrency);
 }
 
-void CurrencyCountDisplay::Show(const CurrencyData& currency) {
+void CurrencyCountDisplay::Show(const CurrencyData& currency, bool hasPlus) {
     currencyData.emplace(currency.Clone());
     Object().SetActive(true);
-    countLabel->SetText(GlobalizationServiceFormatter::NumberToString(Count()));
+    const std::string count = GlobalizationServiceFormatter::NumberToString(Count());
+    countLabel->SetText(hasPlus ? Game_Common::UnitIncrease(count) : count);
     icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(Type()));
     Util::AdjustAspectRatio(*icon);
 }

@@ -16,7 +16,7 @@ class Sprite;
 // An amount of one currency with its icon: a price, a reward, or the player's balance. A tap explains the currency.
 class CurrencyCountDisplay : public Component {
 public:
-    void Show(const CurrencyData& currency);
+    void Show(const CurrencyData& currency, bool hasPlus = false);
     void Hide() { Object().SetActive(false); }
     // Doesn't change the text.
     void ResetCount();

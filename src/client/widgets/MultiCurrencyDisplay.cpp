@@ -13,7 +13,7 @@ namespace tolvex {
 
 DESCRIBE(MultiCurrencyDisplay, BaseCurrencyDisplay) {
     OPTIONAL_FIELDS(currencyContainer);
-    FIELDS(currencyCountDisplayTemplate, scales);
+    FIELDS(currencyCountDisplayTemplate, hasPlus, scales);
 }
 
 CurrencyCountDisplay* MultiCurrencyDisplay::DisplayOf(CurrencyType type) const {
@@ -37,7 +37,7 @@ void MultiCurrencyDisplay::Init(const CurrencyDataCollection& currencies, bool b
             countDisplays.emplace_back(display);
         }
         display->SetOnClickCurrency({});
-        display->Show(*currency);
+        display->Show(*currency, hasPlus);
         SceneObject& object = display->Object();
         object.SetIndexInParent(object.Parent()->Children().size()); // a row of a list may have shown another order
     }

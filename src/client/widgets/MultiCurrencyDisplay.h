@@ -60,6 +60,7 @@ private:
 
     Ref<ui::Container> currencyContainer; // defaults to its own object
     TemplateOf<CurrencyCountDisplay> currencyCountDisplayTemplate;
+    bool hasPlus = false;      // marks rewards beside a button, which could be taken for its price
     std::vector<float> scales; // scale for one, two, three… amounts; the last value applies to all higher counts
 
     std::vector<Ref<CurrencyCountDisplay>> countDisplays;
