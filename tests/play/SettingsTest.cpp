@@ -72,7 +72,7 @@ struct SettingsTest : PlayedGame {
         Click("accounts");
         world->Run(0.4);
         Photograph("account");
-        Click("emailButton");
+        Click("link");
         AskForCode(address);
         TypeMailedCode();
     }
@@ -197,11 +197,11 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
     Click("accounts");
     world->Run(0.4);
     Pull(R"({"path": "GetAccountInfo", "times": 1, "code": 32625})");
-    Click("emailButton");
+    Click("signOut");
     ASSERT_TRUE(StepUntil([&] { return Reads("That didn't work."); }));
     PopupSystem::Instance().HideMessagePopup();
     EXPECT_EQ(Player().Id, first) << "the player stays signed in when the server can't check the login";
-    Click("emailButton");
+    Click("signOut");
     ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
     Photograph("sign-out");
     Confirm();
@@ -228,7 +228,7 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     OpenSettings();
     Click("accounts");
     world->Run(0.4);
-    Click("emailButton");
+    Click("signOut");
     ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return IsShown("emailSignInButton"); }));

@@ -26,7 +26,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(SettingsAccountPanel, PopupPanel) {
-    FIELDS(emailOption, emailState, emailAction, zazeConnectOption);
+    FIELDS(emailOption, emailState, link, signOut, zazeConnectOption);
     HANDLERS(OnEmailClicked, OnZazeConnectClicked, OnDeleteAccountClicked, ClearIcons, OnWipeLocalData);
 }
 
@@ -37,7 +37,8 @@ void SettingsAccountPanel::Refresh() {
                             ? ui::Markup::Escape(CredentialsManager::GetCredentialKind(LoginInfoKind::Email)->LoginId())
                             : Screens_Settings::NotSynced);
     emailState->SetColor(ui::Ink::Named(isLinked ? "good" : "bad"));
-    emailAction->SetText(isLinked ? Screens_Settings::SignOut : Screens_Settings::Link);
+    link->SetActive(!isLinked);
+    signOut->SetActive(isLinked);
     // The web platform has no links to desktops.
     const TargetPlatform platform = Constant::Platform().currentPlatform;
     const bool isOffered = platform == TargetPlatform::Android || platform == TargetPlatform::iOS;

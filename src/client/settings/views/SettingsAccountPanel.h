@@ -31,7 +31,8 @@ private:
 
     Ref<SceneObject> emailOption;
     Ref<ui::Label> emailState;
-    Ref<ui::Label> emailAction;
+    Ref<SceneObject> link;
+    Ref<SceneObject> signOut;
     Ref<SceneObject> zazeConnectOption;
     bool isToConnect = false;
     Ref<TutorialHighlight> light;
