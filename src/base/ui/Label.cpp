@@ -28,7 +28,7 @@ struct Look {
 };
 
 // In the order of TextStyle.
-constexpr std::array<Look, 9> Looks{{
+constexpr std::array<Look, 8> Looks{{
     {"Regular", 26, "text", false, 1.38F},
     {"Bold", 44, "text", true},
     {"Bold", 26, "text", true},
@@ -36,7 +36,6 @@ constexpr std::array<Look, 9> Looks{{
     {"Bold", 33, "text"},
     {"Regular", 24, "secondary"},
     {"Bold", 29, "text", true},
-    {"Regular", 24, "secondary"},
     {"Poster", 92, "text", true, 1.1F},
 }};
 

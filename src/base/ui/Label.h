@@ -23,7 +23,7 @@ struct Wording {
 
 // The game's text styles. They determine font, size and colour, unless the label sets its own.
 ENUMERATION(TextStyle, std::int32_t, Text = 0, Title = 1, Heading = 2, Name = 3, Number = 4, Note = 5, Button = 6,
-            Small = 7, Poster = 8);
+            Poster = 7);
 
 // Automatic: a label without a width gets that of its text, one without a height wraps and grows, and one with both
 // shrinks the text until it fits.
