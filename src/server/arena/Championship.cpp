@@ -259,14 +259,16 @@ const JobKind othersFight("ChampionsFight", [](Transaction& tx, Job& job) {
     });
 });
 
-// Players' fighters who have fewer points than at the start return to the league. These points open no chest.
+// Players' fighters who have lost many points return to the league. Their new points open no chest. Losing all tickets
+// of the start doesn't cost the division: otherwise staying at home would be better than fighting.
 void Relegate(Transaction& tx, const EventInstance& event) {
-    const double start = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start));
+    constexpr std::int32_t mayLose = 100; // the text TakesAFight names it
+    const double least = RatingOf(ConfigHelper::GetInt(ConfigTypes::champion_trophies_start) - mayLose);
     const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
     const std::int32_t below = divisions->StepsUp(Top(), -1);
     for (const std::int64_t id : PlayersAtTheTop(tx)) {
         const Fighter& seen = *tx.Read<Fighter>(id);
-        if (!HasFought(seen, event) || seen.Rating >= start) continue;
+        if (!HasFought(seen, event) || seen.Rating >= least) continue;
         Fighter& fighter = *tx.Change<Fighter>(id);
         fighter.PreviousDivision = Top();
         fighter.Division = below;

@@ -10,7 +10,7 @@ namespace tolvex::server {
 class Transaction;
 
 // For fighters of the highest division. During a championship, registered fighters fight for points and use up tickets;
-// at its end the best of each weight class gets a belt, and whoever has lost points returns to the league.
+// at its end the best of each weight class gets a belt, and whoever has lost many points returns to the league.
 namespace Championship {
 
 bool IsOn(Transaction& tx);

@@ -271,25 +271,41 @@ TEST_F(ArenaTest, AWeakFighterMeetsRivalsWhoAreStrongEnoughForTheDivision) {
         }
 }
 
-TEST_F(ArenaTest, ChampionsWhoLostPointsReturnToTheLeague) {
+// The text TakesAFight names the points that a season may cost.
+TEST_F(ArenaTest, OnlyALostSeasonCostsTheDivision) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
     const auto now = [&] { return CustomDate::ToDateTime(Now()); };
     if (!row->IsOngoing(now())) Pass(row->GetNextInstance(now()) - now() + TimeSpan::FromMinutes(1));
-    const std::int64_t loser = Strong(manager, 7000), winner = Strong(manager, 7000);
-    for (const auto& [id, change] : {std::pair(loser, -20), {winner, 25}}) {
-        Transact([&](Transaction& tx) { tx.Change<Fighter>(id)->Division = 1; });
-        Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = id, .IsRegistered = true});
+    struct Season {
+        int won, lost, division;
+        std::int64_t fighter = 0;
+    };
+    std::vector<Season> seasons{
+        {0, 0, 1}, {0, 1, 1}, {0, 5, 1}, {0, 6, 2}, {1, 5, 1}, {4, 10, 1}, {4, 11, 2}, {12, 5, 1},
+    };
+    std::uint8_t weightClass = 0;
+    for (Season& season : seasons) {
+        season.fighter = Transact([&](Transaction& tx) {
+            Fighter& one = Roster::AddFighter(tx.PlayerOf(manager), ++weightClass, 7000);
+            one.Division = 1;
+            return one.Id;
+        });
+        if (season.won + season.lost == 0) continue; // not even signed up
+        Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = season.fighter, .IsRegistered = true});
         Transact([&](Transaction& tx) {
-            Fighter& one = *tx.Change<Fighter>(id);
-            one.Rating += change;
+            Fighter& one = *tx.Change<Fighter>(season.fighter);
+            one.Rating += 25 * season.won - 20 * season.lost;
             one.LastChampionship = RunningEvent(tx, GameEventType::ChampionshipDivision)->Id;
         });
     }
     Pass(row->GetMostRecentInstanceEnd(now()) - now() + TimeSpan::FromMinutes(1));
-    EXPECT_EQ(FighterOf(winner).Division, 1);
-    EXPECT_EQ(FighterOf(loser).Division, 2);
-    EXPECT_EQ(FighterOf(loser).PreviousDivision, 1);
-    EXPECT_EQ(Group(loser).Score.Size(), 8U) << "with seven rivals again";
+    for (const Season& season : seasons) {
+        const auto about = testing::Message() << season.won << " won, " << season.lost << " lost";
+        EXPECT_EQ(FighterOf(season.fighter).Division, season.division) << about;
+        if (season.division == 1) continue;
+        EXPECT_EQ(FighterOf(season.fighter).PreviousDivision, 1) << about;
+        EXPECT_EQ(Group(season.fighter).Score.Size(), 8U) << about << ": with seven rivals again";
+    }
 }
 
 TEST_F(ArenaTest, AChampionWhoIsReleasedTakesTheirTicketsAlong) {
