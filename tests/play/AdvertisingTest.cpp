@@ -299,8 +299,10 @@ TEST_F(AdvertisingTest, AVideoPaysOnceWhenTheResponseIsLost) {
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentOpenPopup(); }, 90));
     Pull("{}");
     Press(Key::Escape);
-    world->Run(5);
-    ASSERT_TRUE(StepUntil([] { return Ads().IsVideoAdsAvailable(VideoAd::AdPerk); }, 40));
+    // Only when the game has loaded its data again, it knows that the server gave the reward.
+    world->Run(1);
+    ASSERT_TRUE(StepUntil(
+        [] { return LoadingManager::Instance().DoneFullLoading() && Ads().IsVideoAdsAvailable(VideoAd::AdPerk); }));
     Ads().ShowVideoAd(VideoAd::AdPerk, {}, {});
     EXPECT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20)) << "the next reward needs a new video";
 }
