@@ -117,7 +117,6 @@ void PrivateTournamentOverviewScreen::Load(ui::Page page) {
 
 // The player's own tournament is always shown, whatever the filter.
 void PrivateTournamentOverviewScreen::ShowTournaments() {
-    isLoaded = true;
     const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
     const PrivateTournamentPointer own = known.GetMyOwnTournament();
     auto shown = known.GetAllTournaments();
@@ -156,9 +155,8 @@ void PrivateTournamentOverviewScreen::HandleDeleted(std::int64_t) {
 void PrivateTournamentOverviewScreen::FilterChosen(const ui::DropDownItemData& value, bool byPlayer) {
     currentFilterType = static_cast<PrivateTounrnamentOverviewFilterType>(value.IdAs<std::int32_t>().value_or(0));
     if (!byPlayer) return;
-    if (!isLoaded) return; // the filter applies as soon as they arrive
     tournaments->Clear();
-    ShowTournaments();
+    tournaments->Show({this, &PrivateTournamentOverviewScreen::Load});
 }
 
 void PrivateTournamentOverviewScreen::OnCreateTournament() {

@@ -56,7 +56,6 @@ private:
     Ref<ui::Label> notUnlockedYet, noTournamentsJoinedYet;
     Ref<ui::Button> createTournamentButton;
     PrivateTounrnamentOverviewFilterType currentFilterType{};
-    bool isLoaded = false;
 };
 
 }
