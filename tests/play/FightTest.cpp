@@ -16,6 +16,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Screens.h"
 #include "client/widgets/MilestoneChest.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -177,6 +178,23 @@ TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
     Press(Key::Escape); // closes the notice and leaves the page below it
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index); }));
     EXPECT_TRUE(StepUntil([&] { return Reads("Stage 2"); }, 5));
+}
+
+TEST_F(PlayedFightTest, LeavesTheArenaIfTheFighterWasReleasedOnAnotherDevice) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign(true));
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+    const std::int64_t fighter = FightManager::Instance().LatestFightWrapper()->LeftFighter->ID();
+    Ask(Operations::FighterRemoveOp, FighterRemoveRequest::For(fighter));
+    ASSERT_TRUE(StepUntil([&] { return !Gym::Current()->IsFighterOwned(fighter); }));
+    world->Run(0.5);
+    Click("nextFightButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("has left the gym"); }));
+    Photograph("fight-fighter-gone");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Campaign_Index); }));
 }
 
 TEST_F(PlayedFightTest, ACampaignChestIsGoneEvenIfTheResponseWasLost) {

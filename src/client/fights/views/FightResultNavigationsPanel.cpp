@@ -1,15 +1,18 @@
 #include "client/fights/views/FightResultNavigationsPanel.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Markup.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/fightclubs/FightClub.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/screens/PopupSystem.h"
 #include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
+#include "texts/Popups.h"
 #include "texts/TeamVsTeam.h"
 #include "texts/Teams.h"
 #include "texts/Tournaments.h"
@@ -133,22 +136,27 @@ void FightResultNavigationsPanel::ButtonClicked() {
     buttonClicked();
 }
 
+void FightResultNavigationsPanel::FightAgain(void (*fight)(const FighterPointer& own)) {
+    const FightWrapper& last = *FightManager::Instance().LatestFightWrapper();
+    if (const FighterPointer own = last.GetAnyOwnedFighter()) return fight(own);
+    const std::string name = ui::Markup::Escape(last.LeftFighter->FirstName());
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_removed(name), buttonClicked);
+}
+
 void FightResultNavigationsPanel::OnRematch() {
-    FightManager::Instance().RematchLatestFight();
+    FightAgain([](const FighterPointer&) { FightManager::Instance().RematchLatestFight(); });
 }
 
 void FightResultNavigationsPanel::OnTryAgain() {
-    const FighterPointer fighter = FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter();
-    if (!fighter) return buttonClicked(); // released on another device
-    UserTeamChallengeData::Instance().StartFight(fighter);
+    FightAgain([](const FighterPointer& own) { UserTeamChallengeData::Instance().StartFight(own); });
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {
-    const FightManager& fights = FightManager::Instance();
-    const FighterPointer fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter();
-    if (!fighter) return buttonClicked(); // released on another device
-    fights.CurrentFightType() == FightCategory::Campaign ? StartNextCampaignFight(fighter)
-                                                         : GrandChampionship::Instance().FightOn(fighter);
+    FightAgain([](const FighterPointer& own) {
+        FightManager::Instance().CurrentFightType() == FightCategory::Campaign
+            ? StartNextCampaignFight(own)
+            : GrandChampionship::Instance().FightOn(own);
+    });
 }
 
 }

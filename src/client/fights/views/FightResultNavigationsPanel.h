@@ -36,6 +36,8 @@ private:
         bool nextFight = false;
     };
     void Setup(const std::string& ready, Offers offers, const Delegate<>& next);
+    // Leaves instead if the fighter was released on another device.
+    void FightAgain(void (*fight)(const FighterPointer& own));
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
     Ref<SingleCurrencyDisplay> rematchPrice, nextFightPrice;
