@@ -6,6 +6,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/training/Screens.h"
+#include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
 #include "client/training/views/TrainingSkillListElement.h"
@@ -43,6 +44,18 @@ struct TrainingTest : PlayedGame {
         return Gym::Current()->GetFighter(fighter)->GetSkillValue(static_cast<AllSkillsEnum>(skill));
     }
 };
+
+TEST_F(TrainingTest, SkipsTheResultOfAFighterWhoWasReleasedOnAnotherDevice) {
+    EnterGymAs("veteran");
+    const auto fighters = Gym::Current()->OwnedFighterIDs();
+    TrainingCollectingFunctions::ShowEnded({{.FighterId = fighters[0], .StorageTrainerId = 1, .SKillId = 1},
+                                            {.FighterId = fighters[1], .StorageTrainerId = 1, .SKillId = 1}});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("done"); }));
+    Gym::Current()->DeleteFighters(std::vector{fighters[1]});
+    world->Run(2);
+    Click("done");
+    EXPECT_TRUE(StepUntil([] { return !PopupSystem::Instance().IsShowingPopup(); }));
+}
 
 TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {
     constexpr const char* waitingPoints = "CollectIcon_Template_FinishTraining";

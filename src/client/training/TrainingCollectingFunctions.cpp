@@ -52,10 +52,12 @@ Collecting& Current() {
     return Session::Get<Collecting>();
 }
 
+// A fighter may have been released on another device before the player sees the training's result.
 void Collecting::ShowNext() {
     if (ended.empty()) return;
     const Delegate<> seen(this, &Collecting::HandleSeen);
-    if (!PopupSystem::Instance().Show(Popups::SkillChangeScreen, ended.front(), seen)) HandleSeen();
+    const bool isHere = Gym::Current()->IsFighterOwned(ended.front().training.FighterId);
+    if (!isHere || !PopupSystem::Instance().Show(Popups::SkillChangeScreen, ended.front(), seen)) HandleSeen();
 }
 
 void Collecting::HandleSeen() {
