@@ -105,7 +105,8 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
         if (row->Type == GameEventType::TeamVsTeam && !last) continue;
         Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
         soon->GameEventId = id;
-        soon->Season = row->GetPastEventsCount(CustomDate::ToDateTime(next)); // the last one: this one has not begun
+        // The number of the last season. The client adds one until the next season begins.
+        soon->Season = row->GetPastEventsCount(CustomDate::ToDateTime(next));
         soon->StartDate = next;
         soon->EndDate = next + SecondsOf(row->Duration);
         response.Instances.push_back(std::move(soon));

@@ -440,7 +440,7 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(tickets(), 0);
     EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
 
-    // The results stay until the next championship, and so do the rewards for points.
+    // The results and the rewards for points stay after the championship.
     EXPECT_EQ(Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front()->Id, champions[0]);
     const auto reached = Storage::GetGrid<GameEventMilestoneRewardGSI>()->First([&](const auto& milestone) {
         return milestone.EventId == 1 && milestone.EventPartition == Storage::GetGrid<WeightClassGSI>()->Get(4)->LocKey;
@@ -468,6 +468,13 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     enter(champions[0], false);
     EXPECT_EQ(FighterOf(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::NotRegistered)
         << "no longer suggested";
+
+    wait(row->GetNextInstance(CustomDate::ToDateTime(Now())) - TimeSpan::FromDays(1));
+    const auto events = Ask(manager, Operations::GetGameEventStatusOp, {}).Instances;
+    const auto coming = std::ranges::find(events, 1, &GameEventInstanceDTO::GameEventId);
+    ASSERT_NE(coming, events.end());
+    EXPECT_EQ((*coming)->StartDate, CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(Now()))));
+    EXPECT_EQ((*coming)->Season, winners.Season) << "the game adds one until the season begins";
 }
 
 TEST_P(FirstChampionsTest, WonTheLastFinishedSeason) {

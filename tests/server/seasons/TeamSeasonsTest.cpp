@@ -5,6 +5,7 @@
 #include "server/fights/Fights.h"
 #include "server/gym/Gym.h"
 #include "server/player/Teams.h"
+#include "server/quests/QuestBook.h"
 #include "server/seasons/Matchups.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
@@ -297,6 +298,9 @@ TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
         });
     }
     LeadTeam();
+    Transact([&](Transaction& tx) {
+        EXPECT_FALSE(QuestBook(tx.PlayerOf(captain)).Done(QuestAction::JoinOrCreateTeam).empty());
+    });
     const std::int64_t champion =
         Transact([&](Transaction& tx) { return Teams::IdsOfMembers(tx, Teams::ReigningChampion(tx)).front(); });
     for (const auto& [manager, badges] : {std::pair(champion, 1U), std::pair(captain, 0U)}) {
