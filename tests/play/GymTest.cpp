@@ -444,11 +444,14 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     Photograph("gym-nearer");
 
     // A quest shows the player where to collect money.
-    const int cash = Owned(CurrencyType::Cash);
-    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
-        if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
-            NavigationQuestsGuideHelper::SetupQuestGuide(
-                {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
+    int cash = Owned(CurrencyType::Cash);
+    const auto followQuest = [] {
+        for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+            if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
+                NavigationQuestsGuideHelper::SetupQuestGuide(
+                    {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
+    };
+    followQuest();
     ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }, 10));
     Photograph("gym-stash-sign");
     Click(*Driver::Lit().front());
@@ -460,6 +463,15 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     Click("collect");
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
     Photograph("gym-stash-paid");
+
+    // The player can collect again before the sign returns.
+    cash = Owned(CurrencyType::Cash);
+    Advance(120);
+    followQuest();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GymStashPopup"); }));
+    Photograph("gym-stash-again");
+    Click("collect");
+    EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
 }
 
 TEST_F(GymTest, SmallAmountsAreCollectedFromThePanel) {
