@@ -271,18 +271,16 @@ void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
     constexpr auto problem = CustomErrorCode::RerollGladiatorDisciplineFailed;
     const auto [card, stat] = FindStat(player, request.DisciplineStatId, problem);
     auto& offers = player.Get<GladiatorState>().Offers;
-    // Without a choice, the response was lost or the game was closed: the player has paid for these.
-    if (!offers.empty() && offers.front().UserDisciplineId == stat.Id) {
-        response.Stats = Records(offers);
-        return;
-    }
-    PayUpgrade(player, GladiatorUpgradeType::Reroll, card.Rarity, problem);
-    offers.clear();
-    for (const auto& drawn : Disciplines::DrawOtherStats(card)) {
-        DisciplineStatDTO offer = *drawn;
-        offer.Id = -static_cast<std::int64_t>(offers.size()) - 1;
-        offer.UserDisciplineId = stat.Id; // the stat that it would replace
-        offers.push_back(offer);
+    // The player pays once, even if the response was lost or the game was closed before the choice.
+    if (offers.empty() || offers.front().UserDisciplineId != stat.Id) {
+        PayUpgrade(player, GladiatorUpgradeType::Reroll, card.Rarity, problem);
+        offers.clear();
+        for (const auto& drawn : Disciplines::DrawOtherStats(card)) {
+            DisciplineStatDTO offer = *drawn;
+            offer.Id = -static_cast<std::int64_t>(offers.size()) - 1;
+            offer.UserDisciplineId = stat.Id; // the stat that it would replace
+            offers.push_back(offer);
+        }
     }
     response.Stats = Records(offers);
 }
@@ -291,8 +289,7 @@ void KeepStat(Player& player, const ConfirmGladiatorDisciplineRerollRequest& req
               ConfirmGladiatorDisciplineRerollResponse&) {
     constexpr auto problem = CustomErrorCode::ConfirmGladiatorDisciplineRerollFailed;
     auto& offers = player.Get<GladiatorState>().Offers;
-    if (!offers.empty() && offers.front().UserDisciplineId == request.DisciplineStatId)
-        return offers.clear(); // the old stat stays
+    if (request.DisciplineStatId > 0) return offers.clear(); // the old stat stays
     const auto kept = std::ranges::find(offers, request.DisciplineStatId, &DisciplineStatDTO::Id);
     if (kept == offers.end()) throw Refusal(problem);
     const auto [card, stat] = FindStat(player, kept->UserDisciplineId, problem);

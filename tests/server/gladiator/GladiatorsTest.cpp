@@ -226,6 +226,39 @@ TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {
                  Refusal);
 }
 
+// The response to a reroll may be lost, or the game closed before the choice.
+TEST_F(GladiatorsTest, ARerollIsPaidOnceUntilThePlayerChoosesOrKeepsTheOldStat) {
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1.5));
+    Recruit();
+    constexpr std::int32_t epic = 2;
+    const auto priceOf = [](GladiatorUpgradeType type) { return GladiatorHelper::GetUpgradeCost(type, epic)[0].Count; };
+    const std::int32_t reroll = priceOf(GladiatorUpgradeType::Reroll);
+    Give(CurrencyType::GladiatorSerum, priceOf(GladiatorUpgradeType::Discipline) + 2 * reroll);
+    const DisciplineDTO card = *Ask(manager, Operations::AssignGladiatorDisciplineOp,
+                                    {.FighterId = gladiator, .DisciplineId = 3, .Rarity = epic})
+                                    .Discipline;
+    const std::int64_t stat = card.Stats.front()->Id;
+    const auto offers = [&] {
+        std::vector<std::pair<std::int32_t, double>> all;
+        for (const auto& offer :
+             Ask(manager, Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = stat}).Stats)
+            all.emplace_back(offer->DisciplineStatId, offer->Value);
+        return all;
+    };
+
+    const auto first = offers();
+    EXPECT_EQ(offers(), first);
+    EXPECT_EQ(Count(CurrencyType::GladiatorSerum), reroll) << "paid once";
+
+    Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = stat});
+    const auto kept = Ask(manager, Operations::GetGladiatorDisciplineOp, {.DisciplineId = card.Id}).Discipline;
+    EXPECT_EQ(kept->Stats.front()->DisciplineStatId, card.Stats.front()->DisciplineStatId);
+    EXPECT_NE(offers(), first) << "the next reroll has new stats";
+    EXPECT_EQ(Count(CurrencyType::GladiatorSerum), 0);
+    EXPECT_EQ(offers().size(), 3U) << "also without serum for another";
+}
+
 // The same rules as the client's countdown.
 TEST(GladiatorRules, FightsComeBackInTheEvening) {
     Process process;
