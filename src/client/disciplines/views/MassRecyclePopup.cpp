@@ -114,9 +114,9 @@ void MassRecyclePopup::ShowRows() {
 
 void MassRecyclePopup::OnMassRecycle() {
     const std::vector<std::int64_t> ids = IdsToRecycle();
+    if (ids.empty()) return ShowRows(); // recycled before, but the response was lost
     const auto recycled = [this](bool worked) {
-        if (!worked) return Hide(); // if only the response was lost, the cards are gone
-        Refresh();
+        if (worked) Refresh();
     };
     const auto go = [this, ids, recycled] { DisciplinesController::RecycleDisciplines(ids, {this, recycled}); };
     PopupSystem::Instance().ShowConfirmationPopup(

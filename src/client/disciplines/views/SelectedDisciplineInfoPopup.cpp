@@ -75,17 +75,6 @@ void SelectedDisciplineInfoPopup::Refresh() {
     ShowDisclaimer(*card);
 }
 
-// The card may change its place although the response was lost, or on another device.
-void SelectedDisciplineInfoPopup::Shown() {
-    PopupPanel::Shown();
-    DisciplinesController::OnEquippedDisciplinesChanged() += {this, &SelectedDisciplineInfoPopup::Refresh};
-}
-
-void SelectedDisciplineInfoPopup::Hidden() {
-    DisciplinesController::OnEquippedDisciplinesChanged() -= {this, &SelectedDisciplineInfoPopup::Refresh};
-    PopupPanel::Hidden();
-}
-
 void SelectedDisciplineInfoPopup::ShowDisclaimer(const UserDiscipline& card) {
     using namespace Screens_Disciplines_SelectionPopup;
     const FighterPointer wearer = SlotOfCard() ? nullptr : DisciplinesController::WearerOf(card);
@@ -164,8 +153,9 @@ void SelectedDisciplineInfoPopup::Unequip() {
                                                  {this, &SelectedDisciplineInfoPopup::HandleDone});
 }
 
-void SelectedDisciplineInfoPopup::HandleDone(bool worked) {
-    if (worked) Hide();
+// Also hides after a failure: if only the response was lost, the card has changed its place.
+void SelectedDisciplineInfoPopup::HandleDone(bool) {
+    Hide();
 }
 
 void SelectedDisciplineInfoPopup::OnManagePressed() {

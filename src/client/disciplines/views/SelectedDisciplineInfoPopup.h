@@ -12,8 +12,6 @@ namespace tolvex {
 class SelectedDisciplineInfoPopup : public PopupOf<SelectedDiscipline> {
 public:
     void Refresh() override;
-    void Shown() override;
-    void Hidden() override;
     void OnFirstSlotPressed() { Equip(0); }
     void OnSecondSlotPressed() { Equip(1); }
     void OnUnequipPressed();
