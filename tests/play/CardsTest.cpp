@@ -175,8 +175,12 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     auto& popup = *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
     Find<ui::ListView>("stats").RowAt(1)->Press();
     const std::string oldStat = worn->DisciplineStats.at(2).GetStatSummaryString();
+    Pull(R"({"path": "GameRequest/DisciplineReroll", "times": 1, "body": ""})");
     Find<RerollSection>("rerolling").OnRerollClicked();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
     ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().size() == 3; }));
+    Find<RerollSection>("rerolling").OnRerollClicked();
     world->Run(0.5);
     EXPECT_TRUE(Reads(oldStat));
     Photograph("card-reroll-choice");

@@ -128,6 +128,33 @@ struct GladiatorTest : PlayedGame {
         Press(Key::Escape);
         world->Run(0.5);
     }
+    // The response is lost, and the player closes the game.
+    void RerollCard() {
+        const std::int32_t left = Owned(CurrencyType::GladiatorSerum) -
+                                  GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Reroll, 1).front().Count;
+        const auto reroll = [&](const std::string& leadsTo) {
+            Click("rerollBtn");
+            ASSERT_TRUE(StepUntil([&] { return IsShown("reroll"); }));
+            world->Run(0.7);
+            Click("DisciplineStatDisplay");
+            Click("reroll");
+            ASSERT_TRUE(StepUntil([&] { return IsShown(leadsTo); }));
+        };
+        Pull(R"({"path": "GameRequest/RerollGladiatorDiscipline", "times": 1, "body": ""})");
+        ASSERT_NO_FATAL_FAILURE(reroll("okayButton"));
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        OpenGladiators();
+        OpenPage(Screens::Gladiator_GladiatorSlotsScreen);
+        ASSERT_NO_FATAL_FAILURE(reroll("keepOld"));
+        Photograph("gladiator-reroll");
+        Click("keepOld");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("reroll"); }));
+        EXPECT_EQ(Owned(CurrencyType::GladiatorSerum), left) << "paid once";
+        Photograph("gladiator-reroll-kept");
+        Press(Key::Escape);
+        world->Run(0.5);
+    }
     // The first response is lost, so the player tries again.
     void TryTwice(const std::string& button, const std::string& operation, std::int32_t price) {
         const std::int32_t left = Owned(CurrencyType::GladiatorSerum);
@@ -182,6 +209,7 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Gladiator_GladiatorScreen); })) << "one gladiator a season";
     ASSERT_NO_FATAL_FAILURE(LearnCard());
     ASSERT_NO_FATAL_FAILURE(BoostCard());
+    ASSERT_NO_FATAL_FAILURE(RerollCard());
     ASSERT_NO_FATAL_FAILURE(TrainUntilNothingIsLeft());
 
     OpenGladiators();

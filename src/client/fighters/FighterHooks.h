@@ -14,8 +14,6 @@ HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const
 
 // Results that combine a fighter's records with data of other features.
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
-// Loads the gladiator again, after a request whose result is unknown.
-HOOK(ReloadGladiator, gladiator, void());
 // Nothing if the fighter isn't training.
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
 HOOK(VipRewardValue, shop, double(VipRewardType)); // for the player's VIP level

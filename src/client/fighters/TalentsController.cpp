@@ -113,10 +113,9 @@ void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::
 
 void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped) {
     if (IsGladiatorFighter(fighter.ID()))
-        return Ask(
-            Operations::AssignGladiatorTalentOp,
-            {.FighterId = fighter.ID(), .Rarity = static_cast<std::uint8_t>(talent.Type), .TalentId = talent.Id},
-            {.settled = equipped, .failed = {&PopupSystem::Instance(), [](std::int16_t) { ReloadGladiator(); }}});
+        return Ask(Operations::AssignGladiatorTalentOp,
+                   {.FighterId = fighter.ID(), .Rarity = static_cast<std::uint8_t>(talent.Type), .TalentId = talent.Id},
+                   {.settled = equipped});
     EquipTalentRequest request;
     request.FighterId = fighter.ID();
     request.Rarity = talent.Type;

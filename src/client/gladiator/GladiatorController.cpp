@@ -7,8 +7,10 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gladiator/Screens.h"
 #include "client/link/Ask.h"
+#include "client/player/GameMoments.h"
 #include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -145,8 +147,10 @@ void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& respons
     isRegistered = response.IsRegistered;
     bought = response.GladiatorStoreItems;
     storeCycleEnd = CustomDate::ToDateTime(response.StoreCycleEnd);
-    for (const GladiatorFighter& one : fighters)
+    for (const GladiatorFighter& one : fighters) {
         LoadNewDisciplines(*one.Fighter);
+        OnFighterDataUpdated(one);
+    }
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::RecruitGladiatorFighter);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
     OnStatusUpdated();
@@ -290,20 +294,25 @@ void GladiatorController::BoostStat(std::int64_t disciplineID, std::int64_t stat
          ThenDiscipline(disciplineID, onComplete));
 }
 
-void GladiatorController::RerollStat(std::int64_t disciplineID, std::int64_t statID,
-                                     const Delegate<const std::vector<DisciplineStat>&>& onOffered, Failure failure) {
-    const auto answered = [this, disciplineID, onOffered](const RerollGladiatorDisciplineResponse& response) {
-        const DisciplinePointer card = GetDiscipline(disciplineID);
+// Also asks without enough serum: the player may have paid already, and then lost the response or closed the game. Only
+// the server knows that.
+void GladiatorController::RerollStat(const UserDiscipline& card, std::int64_t statID,
+                                     const Delegate<const std::vector<DisciplineStat>&>& onOffered) {
+    const auto answered = [rarity = card.Rarity, onOffered](const RerollGladiatorDisciplineResponse& response) {
         std::vector<DisciplineStat> stats;
-        if (card)
-            for (const auto& record : response.Stats)
-                stats.emplace_back(*record, card->Rarity, 0);
+        for (const auto& record : response.Stats)
+            stats.emplace_back(*record, rarity, 0);
         onOffered(stats);
+    };
+    const bool canPay = UserController::UserEconomy().CanBuy(
+        GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Reroll, static_cast<std::int32_t>(card.Rarity)));
+    const auto failed = [canPay](std::int16_t) {
+        if (!canPay) ShowWaysToGladiatorSerum();
     };
     Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statID},
         {.answered = {this, answered},
-         .failed = {this, [onOffered](std::int16_t) { onOffered({}); }},
-         .failure = failure});
+         .failed = {this, failed},
+         .failure = canPay ? Failure::IsTold : Failure::IsSilent});
 }
 
 void GladiatorController::KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete) {
@@ -350,7 +359,6 @@ ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(const ItemIdCo
 FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
     return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
 });
-FILL_HOOK(ReloadGladiator, [] { GladiatorController::Instance().CatchUp(); });
 FILL_HOOK(UpdateGladiator,
           [](const Record<FighterSimpleDTO>& record) { GladiatorController::Instance().UpdateFighterData(record); });
 FILL_HOOK(UpdateGladiatorSkill,
@@ -362,6 +370,11 @@ FILL_HOOK(ShowWaysToGladiatorSerum, [] { PopupSystem::Instance().Show(Popups::Ge
 
 FILL_HOOK(GladiatorDiscipline,
           [](std::int64_t cardId) { return GladiatorController::Instance().GetDiscipline(cardId); });
+
+// The game loads the player's data again when it may have missed something, such as a response.
+TAKE_PART(LoginBatchReceived, FeatureStage::Events, [](const LoginBatchResponse&) {
+    if (GladiatorController::Instance().KnowsStatus()) GladiatorController::Instance().CatchUp();
+});
 
 // The status is first loaded when the hub opens.
 static const RedDotRule somebodyToBuild(NotificationTypes::RecruitGladiatorFighter, [] {

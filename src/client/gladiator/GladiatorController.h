@@ -70,9 +70,8 @@ public:
                                    DisciplineRarity rarity, const Done& onComplete);
     void GetGladiatorDiscipline(std::int64_t disciplineID, const Done& onComplete = {});
     void BoostStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
-    // Receives the stats to choose from; empty when the request failed.
-    void RerollStat(std::int64_t disciplineID, std::int64_t statID,
-                    const Delegate<const std::vector<DisciplineStat>&>& onOffered, Failure failure);
+    void RerollStat(const UserDiscipline& card, std::int64_t statID,
+                    const Delegate<const std::vector<DisciplineStat>&>& onOffered); // receives the stats to choose from
     void KeepStat(std::int64_t disciplineID, std::int64_t statID, const Done& onComplete);
     void BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete);
     void ClaimGladiatorReward(const Done& onComplete);

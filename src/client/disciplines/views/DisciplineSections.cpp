@@ -168,28 +168,16 @@ void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat)
 void RerollSection::OnRerollClicked() {
     const DisciplinePointer card = Popup().CardForAction();
     if (!card) return;
-    const std::int64_t id = card->Id;
-    // Already paid for, but the response was lost.
-    if (DisciplinesController::GetRerollChoice(id))
-        return Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
-    const ItemIdCounts price = Price(*card);
-    if (Popup().IsGladiator()) {
-        // Asks the server also without enough serum, because it may have stats that the player has paid for.
-        const bool hasSerum = UserController::UserEconomy().CanBuy(price);
-        const auto offered = [this, price, hasSerum](const std::vector<DisciplineStat>& stats) {
-            if (!stats.empty())
-                Popup().OfferGladiatorStats(stats);
-            else if (!hasSerum)
-                CanPay(price); // tells the player where serum comes from
-        };
-        return GladiatorController::Instance().RerollStat(id, Popup().SelectedStatID(), {this, offered},
-                                                          hasSerum ? Failure::IsTold : Failure::IsSilent);
-    }
-    if (!CanPay(price)) return;
-    const auto rolled = [this, id](bool worked) {
+    if (Popup().IsGladiator())
+        return GladiatorController::Instance().RerollStat(*card, Popup().SelectedStatID(),
+                                                          {&Popup(), &DisciplinesCollectionPopup::OfferGladiatorStats});
+    const auto choose = [this, id = card->Id](bool worked) {
         if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
     };
-    DisciplinesController::RerollDiscipline(id, Popup().SelectedStatID(), {this, rolled});
+    if (DisciplinesController::IsWaitingForChoice(*card))
+        return choose(true); // already paid, but the response was lost
+    if (CanPay(Price(*card)))
+        DisciplinesController::RerollDiscipline(card->Id, Popup().SelectedStatID(), {this, choose});
 }
 
 void RerollKeepSection::Started() {
@@ -240,14 +228,13 @@ void RerollKeepSection::OnKeepNew() {
 }
 
 void RerollKeepSection::HandleGladiatorKept(bool worked) {
-    if (!worked) return Popup().ShowCard();
-    Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
+    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
 }
 
 void RerollKeepSection::OnKeepOld() {
     if (Popup().IsGladiator())
         return GladiatorController::Instance().KeepStat(Popup().Subject().cardId, Popup().SelectedStatID(),
-                                                        {this, [this](bool) { HandleGladiatorKept(true); }});
+                                                        {this, &RerollKeepSection::HandleGladiatorKept});
     if (const auto choice = DisciplinesController::GetRerollChoice(Popup().Subject().cardId))
         Keep(choice->card->Id, choice->offers.front()->Id);
     else
