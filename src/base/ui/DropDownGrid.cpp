@@ -3,6 +3,7 @@
 #include "base/core/Culture.h"
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
+#include "base/ui/Canvas.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
@@ -146,7 +147,8 @@ void DropDownGrid::Expand() {
     options->Show(std::move(shown));
     options->Choose(DropDownItem::NumberOf(selected));
     options->GoTo(index, 0.5F);
-    Pointers::Get().SetSelectedObject(&Object()); // for the arrow keys
+    Canvas::Get().Arrange(); // makes the rows
+    if (ListRow* const row = options->RowAt(index)) Pointers::Get().SetSelectedObject(&row->Object());
     Pointers::Get().openList = &Object();
 }
 

@@ -156,6 +156,38 @@ TEST_F(GalleryTest, ADropDownOpensWhereItFitsAndReportsTheChoice) {
     EXPECT_FALSE((DropDownItemData{"256", ""}.IdAs<std::uint8_t>()));
 }
 
+TEST_F(GalleryTest, ADropDownIsUsedWithTheKeyboardAlone) {
+    const auto tap = [&](Key key) {
+        Devices().Press(key);
+        Devices().Release(key);
+        world.Run(0.5);
+    };
+    SceneObject* made = Template::Get("GUI/Kit/DropDown")->Make(root);
+    auto* list = made->GetComponent<DropDownGrid>();
+    std::vector<DropDownItemData> numbers;
+    for (int i = 0; i < 40; ++i)
+        numbers.push_back({std::to_string(i), std::to_string(i)});
+    list->Init(numbers, {}, "20");
+    world.Step(0.02);
+    Pointers::Get().SetSelectedObject(made);
+    tap(Key::Enter);
+    ASSERT_TRUE(list->IsOpen());
+    for (int i = 0; i < 12; ++i)
+        tap(Key::Down);
+    tap(Key::Up);
+    tap(Key::Enter);
+    EXPECT_FALSE(list->IsOpen());
+    EXPECT_EQ(list->GetSelectedValue()->id, "31");
+
+    tap(Key::Enter);
+    ASSERT_TRUE(list->IsOpen()) << "the button is selected again";
+    tap(Key::Down);
+    tap(Key::Escape);
+    EXPECT_FALSE(list->IsOpen());
+    EXPECT_EQ(list->GetSelectedValue()->id, "31");
+    EXPECT_EQ(Pointers::Get().SelectedObject(), made);
+}
+
 TEST_F(GalleryTest, OneTapSwitchesFromOneDropDownToAnother) {
     std::string told;
     const auto add = [&](float x) {
