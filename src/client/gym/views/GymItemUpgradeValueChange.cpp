@@ -19,7 +19,7 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
     abilityNameLabel->SetText(name);
     oldValueLabel->SetText(text(oldValue));
     newValueLabel->SetText(text(newValue));
-    newValueLabel->SetColor(newValue >= oldValue ? UIstandardColors::AddGreen() : UIstandardColors::SubtractRed());
+    newValueLabel->SetColor(newValue >= oldValue ? UIstandardColors::AddGreen() : ui::Ink::Named("bad"));
 }
 
 void GymItemUpgradeValueChange::SetAlways(const std::string& name, double oldValue, double newValue) {

@@ -58,7 +58,7 @@ void GymStashSettingsPopup::ShowPointsLeft() {
     pointsLeft->SetText(
         GlobalizationServiceFormatter::PercentToString(left / double{GymStashController::MaxPointsCap}));
     const bool isHeldBack = std::ranges::any_of(sliders, [](const auto& slider) { return slider->IsHeldBack(); });
-    pointsLeft->SetColor(isHeldBack ? UIstandardColors::SubtractRed()
+    pointsLeft->SetColor(isHeldBack ? ui::Ink::Named("bad")
                          : left > 0 ? UIstandardColors::AddGreen()
                                     : UIstandardColors::BlueGray());
     for (const auto& slider : sliders)

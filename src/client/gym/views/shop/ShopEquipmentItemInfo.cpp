@@ -112,8 +112,7 @@ void ShopEquipmentItemInfo::ShowOwned() {
     currentlyOwnedLabel->SetText(item->IsDecoration ? Screens_Shop::OwnedAmount(owned)
                                                     : Screens_Shop::OwnedAmount(std::string(
                                                           Game_Common::Unit1OutOfUnit2(owned, ShopItem::MostOwned()))));
-    currentlyOwnedLabel->SetColor(isFull && Subject().ViewedInShop ? UIstandardColors::SubtractRed()
-                                                                   : UIstandardColors::AlmostWhite());
+    currentlyOwnedLabel->SetColor(ui::Ink::Named(isFull && Subject().ViewedInShop ? "bad" : "text"));
     cantOwnMoreIndicator->SetActive(isFull && Subject().ViewedInShop);
     purchaseButtonParent->SetActive(!isFull && Subject().ViewedInShop);
 }
