@@ -24,7 +24,8 @@ char32_t Lower(char32_t c) {
 
 // Words begin with a capital; allows single spaces, and one apostrophe between letters.
 char32_t ValidateName(std::u32string_view text, std::size_t position, char32_t typed) {
-    const char32_t before = position == 0 ? U' ' : text[position - 1];
+    const std::u32string_view left = text.substr(0, position);
+    const char32_t before = left.empty() ? U' ' : left.back();
     const char32_t after = position < text.size() ? text[position] : U'\0';
     const auto parts = [](char32_t c) { return c == ' ' || c == '\''; };
     if (IsLetter(typed)) return before == '\'' ? typed : before == ' ' ? Upper(typed) : Lower(typed);

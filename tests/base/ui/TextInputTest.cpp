@@ -259,6 +259,12 @@ TEST_F(TextInputTest, EachKindOfFieldAcceptsItsCharacters) {
                               {InputValidation::TeamName, "A\u00ADTeam\uFEFF", "ATeam"}})
         EXPECT_EQ(typed(tried), tried.taken) << tried.typed;
 
+    input->validation = InputValidation::Name;
+    input->SetValue("rosa");
+    input->Select(0, 0);
+    input->Insert("anna ");
+    EXPECT_EQ(input->Value(), "Anna rosa");
+
     input->validation = InputValidation::None;
     input->characterLimit = 3;
     input->SetValue("日本語です");
