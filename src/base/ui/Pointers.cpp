@@ -382,11 +382,11 @@ void Pointers::ProcessKeys() {
     });
 }
 
-// Tab moves in reading order, arrows to the nearest object in their direction.
+// Tab moves in reading order, arrows to the nearest object in their direction. Both begin at the first object.
 void Pointers::MoveSelection(Key key) {
     const bool isTab = key == Key::Tab;
     const Vector2 direction = DirectionOf(key);
-    if (!isTab && (direction == Vector2{} || !selected)) return;
+    if (!isTab && direction == Vector2{}) return;
     const std::vector<KeyStop> stops = KeyStopsIn(*this, areas);
     if (stops.empty()) return;
 
@@ -396,8 +396,6 @@ void Pointers::MoveSelection(Key key) {
         const std::size_t step = tolvex::Process::Get<Input>().IsDown(Key::Shift) ? stops.size() - 1 : 1;
         const std::size_t index = static_cast<std::size_t>(now - stops.begin()) + step;
         next = isTab ? &stops[index % stops.size()] : NearestTowards(direction, *now, stops);
-    } else if (!isTab) {
-        return;
     }
     if (!next) return;
     SetSelectedObject(next->object);

@@ -303,7 +303,8 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
         Devices().Release(key);
         world.Step(0.02);
     };
-    tap(Key::Tab);
+    tap(Key::Down);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one");
     tap(Key::Tab);
     EXPECT_TRUE(Pointers::Get().ShowsSelection());
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "two");
