@@ -166,6 +166,22 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
 }
 
 // The link arrives during the fight, and covers the campaign before it has loaded the next opponent.
+TEST_F(PlayedFightTest, EnterLeadsFromTheResultOutOfTheArena) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    ASSERT_NO_FATAL_FAILURE(Watch());
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
+    world->Run(2);
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
+    world->Run(2);
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return !IsAt(Screens::Fight_Arena_Breakdown); }));
+}
+
 TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());

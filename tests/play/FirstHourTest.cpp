@@ -131,7 +131,8 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         }
         Follow([&] { return IsShown("claimButton"); }, "the reward of " + name);
         if (HasFatalFailure()) return;
-        Press(Key::Escape); // collects the reward, instead of asking whether the player leaves
+        // Both keys collect the reward; Escape doesn't ask whether the player leaves.
+        Press(step == OnboardingQuests::LastOnboardingStorageQuestID() ? Key::Escape : Key::Enter);
         ASSERT_TRUE(StepUntil([&] { return !IsAtStep(step); })) << name;
         CompareMoney();
     }

@@ -230,7 +230,7 @@ TEST_F(JourneyTest, TheBodyLessonGivesATrainerAndAMachine) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("bubble") && !Lit().empty(); }));
         world->Run(0.5);
         Photograph("lesson-" + Enumeration::Name(lesson));
-        Click("confirmButton");
+        Press(Key::Enter);
         EXPECT_TRUE(StepUntil([&] { return FeaturesTutorialController::IsTutorialFinished(lesson); }));
     };
     TrainingController::OpenTrainingScreen(Gym::Current()->OwnedFighters().front()->ID());
