@@ -165,7 +165,6 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
-// The link arrives during the fight, and covers the campaign before it has loaded the next opponent.
 TEST_F(PlayedFightTest, EnterLeadsFromTheResultOutOfTheArena) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
@@ -182,6 +181,7 @@ TEST_F(PlayedFightTest, EnterLeadsFromTheResultOutOfTheArena) {
     EXPECT_TRUE(StepUntil([&] { return !IsAt(Screens::Fight_Arena_Breakdown); }));
 }
 
+// The link arrives during the fight, and covers the campaign before it has loaded the next opponent.
 TEST_F(PlayedFightTest, ShowsTheNextOpponentOfTheCampaignAfterALink) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
