@@ -26,7 +26,9 @@ struct Writer {
 
     std::string operator()(std::monostate) const { return {}; }
     std::string operator()(bool value) const { return value ? "True" : "False"; }
-    std::string operator()(std::string_view text) const { return std::string(text); }
+    std::string operator()(std::string_view text) const {
+        return format == "l" ? culture.ToLower(text) : std::string(text);
+    }
     std::string operator()(const DateTime& moment) const { return FormatMoment(culture, moment, format); }
     std::string operator()(const TimeSpan& span) const { return FormatSpan(culture, span, format); }
     std::string operator()(const FormatValue::Named& member) const {

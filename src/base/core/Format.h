@@ -57,7 +57,7 @@ private:
     Any value;
 };
 
-// Formats one value. The format can also follow the colon in a pattern:
+// Formats one value; "l" writes a text in small letters. The format can also follow the colon in a pattern:
 //   n2 f1 d3 p0 c x8 g     with this many digits; n groups thousands, p writes a fraction as percent
 //   00  0.0  #,##0.##      digit by digit, with optional sections after ";" for negative numbers and zero
 //   yyyy-MM-dd HH:mm:ss    dates and spans; d D t T g G s for the culture's own formats

@@ -118,6 +118,7 @@ TEST(FormatTest, UsesTheFormatsOfTheCulture) {
         {Format(german, "{0:G}", moment), "05.03.2024 17:08:09"},
         {Format(*Culture::Find("en-US"), "{0:d}", moment), "3/5/2024"},
         {Format(german, "{0:dddd, d. MMMM}", moment), "Dienstag, 5. März"},
+        {Format(french, "{0} en {1:l}", "Zoé", "Poids Élevé"), "Zoé en poids élevé"},
     };
     for (const auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
