@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cstdio>
 #include <optional>
+#include <unicode/numberformatter.h>
 #include <vector>
 
 namespace tolvex {
@@ -324,6 +325,18 @@ std::string FormatNumber(const Culture& culture, DecimalDigits number, std::stri
         if (auto text = Standard(style, number, format)) return *std::move(text);
     }
     return Custom(style, number, format);
+}
+
+std::string FormatPrice(const Culture& culture, const Decimal& amount, const std::string& currency) {
+    const icu::Locale locale(culture.Name().c_str(), nullptr, nullptr, "numbers=latn"); // digits from 0 to 9
+    UErrorCode status = U_ZERO_ERROR;
+    std::string text;
+    return icu::number::NumberFormatter::withLocale(locale)
+        .unit(icu::CurrencyUnit(currency, status))
+        .unitWidth(UNUM_UNIT_WIDTH_NARROW) // "$" rather than "US$"
+        .formatDecimal(amount.ToText(), status)
+        .toString(status)
+        .toUTF8String(text);
 }
 
 }

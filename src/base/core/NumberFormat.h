@@ -29,4 +29,7 @@ struct DecimalDigits {
 // `format` is one of those that FormatOne lists.
 std::string FormatNumber(const Culture& culture, DecimalDigits number, std::string_view format);
 
+// An amount of any currency, as readers of this culture write it: 9.99 "USD" is "9,99 $" in German.
+std::string FormatPrice(const Culture& culture, const Decimal& amount, const std::string& currency);
+
 }

@@ -17,7 +17,7 @@ TolvexProduct ProductToTolvexProduct(const StoreProduct& product) {
             .localization = ProductLocalization{.description = {},
                                                 .isoCurrencyCode = product.metadata.Currency,
                                                 .price = product.metadata.Price,
-                                                .priceString = product.metadata.PriceText,
+                                                .priceString = product.metadata.PriceText(),
                                                 .name = {}},
             .productType = PurchaseEnumConverter::GetProductType(product.definition.type)};
 }

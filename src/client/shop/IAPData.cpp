@@ -130,7 +130,9 @@ std::string IAPData::GetIAPGraphic(std::size_t index) const {
 std::string IAPData::PriceDisplay() const {
     if (IsFree()) return Game_Common::Free;
     if (IsEditor()) return Format("{0}$", row->ReferencePriceUSD);
-    return priceDisplay.empty() ? Game_Common::Unavailable : priceDisplay;
+    const auto product = StoreProduct();
+    return product && product->availableToPurchase && product->localization ? product->localization->priceString
+                                                                            : Game_Common::Unavailable;
 }
 
 bool IAPData::IsOngoing() const {
@@ -169,7 +171,8 @@ std::int32_t IAPData::GetTempDealID() const {
 }
 
 std::optional<TolvexProduct> IAPData::StoreProduct() const {
-    return CanGetWithNoCash() ? std::nullopt : Service::Get<IIAPService>().GetProduct(StoreProductID());
+    const auto* const store = Service::TryGet<IIAPService>();
+    return store && !CanGetWithNoCash() ? store->GetProduct(StoreProductID()) : std::nullopt;
 }
 
 void IAPData::UpdateWithProductData() {
@@ -177,7 +180,6 @@ void IAPData::UpdateWithProductData() {
     if (!store || !store->IsReady()) return;
     PurchaseState state = CanGetWithNoCash() ? PurchaseState::Available : PurchaseState::Unavailable;
     if (const auto product = StoreProduct(); product && product->availableToPurchase) {
-        priceDisplay = product->localization ? product->localization->priceString : "";
         const auto status = store->GetPurchaseStatus(*product);
         state = status ? StateOf(*status) : PurchaseState::Available;
     }

@@ -77,7 +77,6 @@ private:
     std::optional<TolvexProduct> StoreProduct() const;
 
     RowPointer<IapGRSI> row;
-    std::string priceDisplay;
 };
 
 using IAPPointer = std::shared_ptr<IAPData>;

@@ -128,7 +128,7 @@ std::string EditorIAPStore::GetOrderReceipt(const StoreOrder& order, const Store
                              {"transactionId", order.transactionId},
                              {"dateTimeUTC", DateTime::UtcNow().ToText()},
                              {"price", metadata.Price.ToDouble()},
-                             {"priceString", metadata.PriceText},
+                             {"priceString", metadata.PriceText()},
                              {"currencyIsoCode", metadata.Currency},
                              {"validReceipt", true}})
         .Dump();

@@ -20,10 +20,7 @@ namespace {
 constexpr std::int32_t ApprovalTime = hour; // of a deferred order
 
 PaymentProduct Describe(const IapGRSI& row) {
-    return {.Id = row.ProductId,
-            .Currency = "USD",
-            .PriceText = "$" + row.ReferencePriceUSD.ToText(),
-            .Price = row.ReferencePriceUSD};
+    return {.Id = row.ProductId, .Currency = "USD", .Price = row.ReferencePriceUSD};
 }
 
 // With the prices that this player sees.

@@ -1,9 +1,11 @@
 #include "shared/messages/Payments.h"
 
+#include "base/core/NumberFormat.h"
+
 namespace tolvex {
 
 DESCRIBE(PaymentProduct) {
-    FIELDS(Id, Currency, PriceText, Price);
+    FIELDS(Id, Currency, Price);
 }
 
 DESCRIBE(PaymentOrder) {
@@ -16,6 +18,10 @@ DESCRIBE(PaymentRequest) {
 
 DESCRIBE(PaymentAnswer) {
     FIELDS(Refusal, Products, Orders);
+}
+
+std::string PaymentProduct::PriceText() const {
+    return FormatPrice(Culture::Current(), Price, Currency);
 }
 
 }

@@ -20,8 +20,9 @@ ENUMERATION(PaymentRefusal, std::int32_t, None = 0, NotOnSale = 1, AlreadyOrdere
 struct PaymentProduct {
     std::string Id;
     std::string Currency;
-    std::string PriceText;
     Decimal Price;
+
+    std::string PriceText() const; // in the player's language
 
     DESCRIBED(PaymentProduct)
 };

@@ -1,4 +1,5 @@
 #include "base/core/Format.h"
+#include "base/core/NumberFormat.h"
 
 #include <gtest/gtest.h>
 
@@ -119,6 +120,17 @@ TEST(FormatTest, UsesTheFormatsOfTheCulture) {
         {Format(*Culture::Find("en-US"), "{0:d}", moment), "3/5/2024"},
         {Format(german, "{0:dddd, d. MMMM}", moment), "Dienstag, 5. März"},
         {Format(french, "{0} en {1:l}", "Zoé", "Poids Élevé"), "Zoé en poids élevé"},
+    };
+    for (const auto& [text, expected] : cases)
+        EXPECT_EQ(text, expected);
+}
+
+TEST(FormatTest, WritesPricesOfAnyCurrency) {
+    const Case cases[] = {
+        {FormatPrice(*Culture::Find("en-US"), Decimal(9.99), "USD"), "$9.99"},
+        {FormatPrice(*Culture::Find("de"), Decimal(1209.9), "USD"), "1.209,90\u00A0$"},
+        {FormatPrice(*Culture::Find("de"), Decimal(990), "JPY"), "990\u00A0¥"},
+        {FormatPrice(Culture::Invariant(), Decimal(9.99), "USD"), "$\u00A09.99"},
     };
     for (const auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);

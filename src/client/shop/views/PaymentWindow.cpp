@@ -14,7 +14,7 @@ DESCRIBE(PaymentWindow, PopupPanel) {
 void PaymentWindow::Refresh() {
     const IAPPointer iap = IAPController::Get().GetIAPById(Subject().iapId);
     productName->SetText(iap ? ui::Markup::Escape(iap->Name()) : "");
-    price->SetText(Subject().product.PriceText);
+    price->SetText(Subject().product.PriceText());
 }
 
 void PaymentWindow::BuyPressed() {
