@@ -6,9 +6,7 @@ namespace tolvex {
 
 // Colours that code assigns to texts and icons by meaning. Templates use the palette's names.
 struct UIstandardColors {
-    static Color Yellow() { return Color::FromBytes(229, 200, 158); }
     static Color BlueGray() { return Color::FromBytes(144, 157, 163); }
-    static Color AlmostWhite() { return Color::FromBytes(246, 246, 246); }
     static Color AddGreen() { return Color::FromBytes(0, 255, 60); }
     static Color SubtractRed() { return Color::FromBytes(201, 59, 49); }
 };

@@ -15,7 +15,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/widgets/UIstandardColors.h"
 #include "shared/data/Storage.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
