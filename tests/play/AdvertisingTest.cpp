@@ -381,6 +381,12 @@ TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
         Press(Key::Escape);
     watch();
     beThanked("GenericRewardPopup");
+
+    OpenRefill();
+    const SceneObject& button = *Driver::Find("watch");
+    EXPECT_EQ(button.Find("label")->GetComponent<ui::Label>()->Text(), "Free");
+    EXPECT_FALSE(button.Find("icon")->ActiveSelf());
+    Photograph("ads-removal-free");
 }
 
 // The game doesn't wait for an unreachable partner.
