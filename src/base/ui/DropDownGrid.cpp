@@ -60,11 +60,6 @@ void DropDownItem::Fill(const DropDownItemData& value) {
     ShowIcon(*icon, value.icon);
 }
 
-// The selected item has a light background.
-void DropDownItem::ShowChosen(bool isChosen) {
-    text->SetColor(Ink::Named(isChosen ? "onAccent" : "text"));
-}
-
 void DropDownGrid::Created() {
     options->OnPressed += {this, &DropDownGrid::Pressed};
 }

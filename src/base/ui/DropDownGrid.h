@@ -105,7 +105,6 @@ public:
 
 protected:
     void Fill(const DropDownItemData& value) override;
-    void ShowChosen(bool isChosen) override;
     std::int64_t IdOf(const DropDownItemData& value) const override { return NumberOf(value.id); }
 
 private:

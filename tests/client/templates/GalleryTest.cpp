@@ -4,7 +4,6 @@
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/Button.h"
 #include "base/ui/DropDownGrid.h"
-#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
@@ -132,11 +131,6 @@ TEST_F(GalleryTest, ADropDownOpensWhereItFitsAndReportsTheChoice) {
         const auto* options = root->GetComponentInChildren<ListView>();
         ASSERT_EQ(options->Count(), 3); // Asia, Brazil, The whole world
         EXPECT_TRUE(options->RowAt(2)->IsChosen());
-        const auto colorOf = [&](int index) {
-            return options->RowAt(index)->Object().GetComponentInChildren<Label>()->Color();
-        };
-        EXPECT_EQ(colorOf(2), Ink::Named("onAccent")); // readable on the selected row
-        EXPECT_EQ(colorOf(1), Ink::Named("text"));
         const Vector2 brazil =
             options->RowAt(1)->Object().ToWorld(options->RowAt(1)->GetComponent<Area>()->LocalCenter()).XY();
         EXPECT_EQ(brazil.y > at, at < 0);
