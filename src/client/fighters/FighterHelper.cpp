@@ -78,7 +78,7 @@ bool FighterHelper::IsAllowedToShowResetSkillpointsButton(const FighterInfo& fig
 }
 
 bool FighterHelper::IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter) {
-    return FighterActivityHelper::MayChangeSkills(fighter.CurrentActivityState());
+    return FighterActivityHelper::MayAssignOrResetSkillpoints(fighter.CurrentActivityState());
 }
 
 std::string FighterHelper::GetGameplanName(const std::string& tacticKey) {

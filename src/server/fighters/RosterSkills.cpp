@@ -24,7 +24,7 @@ namespace tolvex::server {
 namespace {
 
 void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
-    if (!FighterActivityHelper::MayChangeSkills(fighter.ActivityState)) throw Refusal(problem);
+    if (!FighterActivityHelper::MayAssignOrResetSkillpoints(fighter.ActivityState)) throw Refusal(problem);
 }
 
 // A single skill can be reset while the fighter trains another one.
@@ -35,7 +35,7 @@ void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skil
     };
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, OfficialTournament, PrivateTournament, TvTLockIn) ||
         std::ranges::any_of(player.Get<TrainingState>().Trainings, trainsIt) ||
-        Rosters::KeepsSkills(player.Tx, fighter))
+        Rosters::MustKeepSkills(player.Tx, fighter))
         throw Refusal(CustomErrorCode::ResetFighterSkillsFailed);
 }
 

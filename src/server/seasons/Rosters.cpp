@@ -319,7 +319,7 @@ bool Rosters::IsNeeded(Transaction& tx, std::int64_t manager) {
     return tx.ReadFirst<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned) != nullptr;
 }
 
-bool Rosters::KeepsSkills(Transaction& tx, const Fighter& fighter) {
+bool Rosters::MustKeepSkills(Transaction& tx, const Fighter& fighter) {
     return TeamVsTeamHelper::MustKeepSkills(fighter.MaxSumSkills, fighter.ActivityState, SeasonClock::PhaseNow(tx));
 }
 

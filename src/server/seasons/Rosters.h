@@ -45,7 +45,7 @@ void Release(Transaction& tx, std::int64_t team);
 bool IsNeeded(Transaction& tx, std::int64_t manager);
 // Fighters of the highest level can't lose or train fight skills between the deadline for game plans and their fight,
 // nor during the whole championship.
-bool KeepsSkills(Transaction& tx, const Fighter& fighter);
+bool MustKeepSkills(Transaction& tx, const Fighter& fighter);
 // Updates the fighter's activity for their manager. `isLocked` is set from the deadline for game plans until the fight
 // is over.
 void Mark(Transaction& tx, const SeasonFighter& row, bool isLocked = false);

@@ -113,7 +113,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
     const std::int32_t multiplier = std::max(request.Multiplier, 1);
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     const bool isLocked = IsBaseStat(request.SkillId) && !Features::Has(player, Unlocks::BaseSkills);
-    const bool isKept = !IsBaseStat(request.SkillId) && Rosters::KeepsSkills(player.Tx, fighter);
+    const bool isKept = !IsBaseStat(request.SkillId) && Rosters::MustKeepSkills(player.Tx, fighter);
     if (isTaken || !isHired || !points || isLocked || isKept || multiplier > LongestPlan(player) ||
         !IsReady(player, request.GymItemId, request.SkillId))
         throw Refusal(CustomErrorCode::StartTrainingFailed);

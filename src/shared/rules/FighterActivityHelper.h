@@ -48,8 +48,8 @@ constexpr bool MustKeepLevel(std::int32_t state) {
     return IsInActivity(state, ActivityStateType::Fightclub, ActivityStateType::OfficialTournament,
                         ActivityStateType::PrivateTournament);
 }
-// Spending points, and resetting all skills. The running activity depends on the skills.
-constexpr bool MayChangeSkills(std::int32_t state) {
+// Not while the current activity depends on the skills.
+constexpr bool MayAssignOrResetSkillpoints(std::int32_t state) {
     return !MustKeepLevel(state) && !IsInActivity(state, ActivityStateType::Training, ActivityStateType::TvTLockIn);
 }
 constexpr bool IsLockedInTvTFight(std::int32_t state) {

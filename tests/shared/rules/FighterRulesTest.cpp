@@ -122,9 +122,9 @@ TEST_F(FighterRulesTest, ActivitiesAreFlags) {
 TEST_F(FighterRulesTest, AFighterWhoIsAboutToFightForTheTeamKeepsTheirSkills) {
     using namespace FighterActivityHelper;
     using enum ActivityStateType;
-    EXPECT_FALSE(MayChangeSkills(Flags(Free, TvTActive, TvTLockIn)));
-    EXPECT_FALSE(MayChangeSkills(Flags(Free, Training)));
-    EXPECT_TRUE(MayChangeSkills(Flags(Free, TvTActive, Resting)));
+    EXPECT_FALSE(MayAssignOrResetSkillpoints(Flags(Free, TvTActive, TvTLockIn)));
+    EXPECT_FALSE(MayAssignOrResetSkillpoints(Flags(Free, Training)));
+    EXPECT_TRUE(MayAssignOrResetSkillpoints(Flags(Free, TvTActive, Resting)));
 }
 
 TEST_F(FighterRulesTest, ATeamNeedsItsReservesOnlyWhileItHasMatches) {
