@@ -297,10 +297,10 @@ void Store::KeepAnswer(std::string_view login, std::string_view requestId, std::
                        std::int32_t time) {
     database->Run("INSERT OR REPLACE INTO answers (login, request, answer, actor, time) VALUES (?, ?, ?, ?, ?)",
                   KeptLogin::DigestOf(InOneCase(login)), requestId, Blob{answer}, actor, time);
-    // Clients only repeat a request within a few minutes. Each new response removes up to two old ones.
+    // A game that was asleep may repeat a request hours later. Each new response removes up to two old ones.
     database->Run(
         "DELETE FROM answers WHERE time < ? AND number IN (SELECT number FROM answers ORDER BY number LIMIT 2)",
-        time - hour);
+        time - day);
 }
 
 std::string Store::LastAction(std::int64_t account, std::int32_t since) {

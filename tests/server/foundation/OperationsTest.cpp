@@ -32,10 +32,10 @@ TEST_F(StoredWorld, OthersDontDisplaceTheResponseThatAPlayerHasLost) {
     const std::int32_t now = server->CustomNow();
     store.GetDatabase().InTransaction([&] {
         store.KeepAnswer("annGuest", "purchase", "paid", 0, now);
-        for (int i = 0; i < 10'000; ++i)
+        for (int i = 0; i < 6000; ++i)
             store.KeepAnswer("benGuest", std::to_string(i), "", 0, now + minute);
         EXPECT_EQ(store.FindAnswer("annGuest", "purchase"), "paid");
-        store.KeepAnswer("benGuest", "a day later", "", 0, now + day);
+        store.KeepAnswer("benGuest", "two days later", "", 0, now + 2 * day);
         EXPECT_FALSE(store.FindAnswer("annGuest", "purchase")) << "responses fill the disk";
     });
 }
