@@ -405,6 +405,9 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
         Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});
     EXPECT_THROW(Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]}), Refusal);
     EXPECT_EQ(tickets(), 10);
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(champions[1])->GrandChampionTickets = 10; });
+    EXPECT_THROW(Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[1]}), Refusal)
+        << "a fighter can't have more than ten";
 
     Transact([&](Transaction& tx) { tx.Change<Fighter>(champions[0])->Rating += 20'000; });
     EXPECT_EQ(placesOf(champions[0]), std::pair(1, 1));

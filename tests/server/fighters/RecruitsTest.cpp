@@ -144,6 +144,9 @@ TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInTheirOwnClothes) {
                                            .FighterBackgroundId = 1};
     EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "no fighter was promised";
     Transact([&](Transaction& tx) { Bonuses::PromiseFighter(tx.PlayerOf(manager)); });
+    ClaimBonusFighterRequest another = request;
+    another.Weight = Team().front().Info->Weight;
+    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, another), Refusal) << "other weight classes are empty";
     Ask(manager, Operations::ClaimBonusFighterOp, request);
     EXPECT_EQ(Team().back().SumSkills, 320);
     EXPECT_EQ(Team().back().Info->AssetIds, request.AssetIds);

@@ -8,6 +8,7 @@
 #include "server/social/Friends.h"
 #include "server/tables/Letter.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Team.h"
 #include "shared/enums/InboxMessageType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Chat.h"
@@ -194,6 +195,9 @@ TEST_F(TeamsTest, ATeamIsRankedByItsMembersTrophies) {
     EXPECT_GE(together, 3'000'000);
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_LE(first().Score, together - 1'000'000);
+
+    Transact([&](Transaction& tx) { tx.Change<Team>(team)->MinManagerPoints = 1'000'000; });
+    EXPECT_EQ(Refused(cleo, Operations::JoinTeamOp, {.TeamId = team}), CustomErrorCode::MemberNotMeetReq);
 }
 
 TEST_F(TeamsTest, SimulatedTeamsDescribeThemselvesInTheReadersLanguage) {
