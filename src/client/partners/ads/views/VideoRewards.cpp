@@ -2,7 +2,6 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
-#include "base/ui/Sprite.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
 #include "client/foundation/BlockedFeatures.h"
@@ -32,7 +31,6 @@
 #include "texts/Hub.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
-#include "texts/Teams.h"
 #include "texts/Training.h"
 
 #include <algorithm>
@@ -92,12 +90,6 @@ ItemIdCounts RewardOf(VideoAd placement) {
     return AdService().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
 }
 
-// Players who bought the removal of advertisements get the same rewards without watching.
-void NameRewards(const SceneObject& place) {
-    if (IAPController::IsRemovedAdsPackageUnlocked())
-        place.FindDeepChild("title")->GetComponent<ui::Label>()->SetText(Screens_TeamChallengeScreen::Rewards);
-}
-
 bool CanEarn(VideoAd placement) {
     if (!UserController::HasUserData()) return false;
     if (placement == VideoAd::AdPerk)
@@ -124,7 +116,6 @@ void VideoRewardsPopup::Created() {
 }
 
 void VideoRewardsPopup::Refresh() {
-    NameRewards(Object());
     RefreshKinds();
     AdService().PreloadSurvey();
 }
@@ -203,9 +194,6 @@ void VideoRewardsButton::Refresh() {
     const std::string invitation = Invitation();
     Object().SetActive(!invitation.empty());
     GetComponent<RealtimeTimer>()->OverrideLabelText(invitation);
-    NameRewards(Object());
-    if (IAPController::IsRemovedAdsPackageUnlocked())
-        Object().FindDeepChild("sign")->GetComponent<ui::Sprite>()->SetSpriteName("Gift");
 }
 
 void VideoRewardsButton::Press() {
