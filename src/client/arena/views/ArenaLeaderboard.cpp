@@ -14,7 +14,7 @@
 namespace tolvex {
 
 DESCRIBE(ArenaRankingElement, Component) {
-    FIELDS(rank, name, score, zone, way, mark, face, mine);
+    FIELDS(rank, name, score, way, mark, face, mine);
 }
 DESCRIBE(ArenaLeaderboard, Component) {
     FIELDS(rowHeight);
@@ -24,12 +24,13 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
     rank->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterRank));
     name->SetText(ui::Markup::Escape(data.FighterName));
     score->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterScore));
-    const char* const fate = data.RankingZone == RankChangeStatus::Promoted  ? "good"
-                             : data.RankingZone == RankChangeStatus::Demoted ? "bad"
-                                                                             : nullptr;
-    zone->SetColor(ui::Ink::Named(fate ? fate : "clear"));
-    way->SetSpriteName(!fate ? "" : data.RankingZone == RankChangeStatus::Promoted ? "Up" : "Down");
-    way->SetColor(ui::Ink::Named(data.IsMyFighter ? "onAccent" : fate ? fate : "clear"));
+    const bool rises = data.RankingZone == RankChangeStatus::Promoted;
+    const bool falls = data.RankingZone == RankChangeStatus::Demoted;
+    const Color ink = ui::Ink::Named(data.IsMyFighter ? "onAccent" : rises ? "good" : falls ? "bad" : "text");
+    for (const Ref<ui::Label>& number : {rank, score})
+        number->SetColor(ink);
+    way->SetSpriteName(falls ? "Down" : "Up");
+    way->SetColor(rises || falls ? ink : ui::Ink::Named("clear")); // the names stay in line
     mine->SetActive(data.IsMyFighter);
     const FighterPointer own = data.IsMyFighter ? Gym::Current()->GetFighter(data.FighterID) : nullptr;
     face->Object().SetActive(own != nullptr);
@@ -38,8 +39,6 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
                                   : data.IsNextOpponent       ? "info"
                                   : data.AlreadyFacedOpponent ? "secondary"
                                                               : "text"));
-    for (const Ref<ui::Label>& number : {rank, score})
-        number->SetColor(ui::Ink::Named(data.IsMyFighter ? "onAccent" : fate ? fate : "text"));
     mark->Object().SetActive(data.IsNextOpponent || data.AlreadyFacedOpponent);
     mark->SetSpriteName(data.IsNextOpponent ? "Fight" : "Check");
     mark->SetColor(ui::Ink::Named(data.IsNextOpponent ? "info" : "secondary"));

@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<ui::Label> rank, name, score;
-    Ref<ui::Sprite> zone, way, mark;
+    Ref<ui::Sprite> way, mark;
     Ref<FighterPortrait> face; // only for the player's own fighter
     Ref<SceneObject> mine;
 };
