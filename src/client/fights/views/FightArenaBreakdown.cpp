@@ -16,6 +16,7 @@
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/DeepLinkShare.h"
+#include "texts/Fighters.h"
 #include "texts/Fights.h"
 #include "texts/Tips.h"
 
@@ -26,8 +27,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaBreakdown, VekScreen) {
-    FIELDS(roundTimeLabel, viewModeLabel, viewModeButton, redFighterName, blueFighterName, leftPoints, rightPoints,
-           roundGrid, statTemplate, fightResultNavigationsPanel, trainerTips, tipsRedDot, ShareFightButton);
+    FIELDS(roundTimeLabel, viewModeLabel, viewModeButton, redFighterName, blueFighterName, leftPoints, pointsTitle,
+           rightPoints, roundGrid, statTemplate, fightResultNavigationsPanel, trainerTips, tipsRedDot,
+           ShareFightButton);
     HANDLERS(OnShareDeepLink, OnToggleViewMode, ShowAvailableTrainerTips);
 }
 
@@ -92,6 +94,7 @@ void FightArenaBreakdown::ShowTexts() {
     viewModeLabel->SetText(isSummary ? ofFight : Game_Fight::round(round, Subject()->MaxRounds()));
     viewModeButton->GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetText(isSummary ? Screens_Breakdown::RoundStatistics(round) : ofFight);
+    pointsTitle->SetText(isSummary ? Screens_MoveList::Points : Screens_Breakdown::PointsInRound);
     ShowPoints();
 }
 

@@ -40,7 +40,7 @@ private:
     void ShowTipsButton();
 
     BreakdownViewingMode currentBreakdownViewingMode = BreakdownViewingMode::LastRound;
-    Ref<ui::Label> roundTimeLabel, viewModeLabel, redFighterName, blueFighterName, leftPoints, rightPoints;
+    Ref<ui::Label> roundTimeLabel, viewModeLabel, redFighterName, blueFighterName, leftPoints, pointsTitle, rightPoints;
     Ref<SceneObject> viewModeButton, roundGrid, trainerTips, tipsRedDot, ShareFightButton;
     TemplateOf<BreakdownStatItem> statTemplate;
     Ref<FightResultNavigationsPanel> fightResultNavigationsPanel;
