@@ -20,7 +20,7 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
     for (const ZeroAssetEntryDTO& entry : all.AssetEntries) {
         entries[entry.Id] = entry;
         if (!entry.Published || (entry.CashPrice <= 0 && entry.CreditPrice <= 0)) continue;
-        Piece piece{entry.Id, entry.AssetType, entry.CashPrice > 0};
+        Piece piece{entry.Id, entry.AssetType};
         bool named = false;
         for (const ZeroAssetGroupEntryDTO& link : all.AssetGroupEntries) {
             if (link.AssetEntryId != entry.Id) continue;
@@ -45,7 +45,8 @@ const ZeroAssetEntryDTO* Wardrobe::Find(std::int32_t asset) const {
 std::int32_t Wardrobe::Pick(RandomGenerator& random, AssetEntryType type, bool isMale, bool onlyForCash) const {
     std::vector<std::int32_t> fitting;
     for (const Piece& piece : pieces)
-        if (piece.type == type && (isMale ? piece.forMen : piece.forWomen) && (piece.isForCash || !onlyForCash))
+        if (piece.type == type && (isMale ? piece.forMen : piece.forWomen) &&
+            (!onlyForCash || entries.at(piece.asset).CashPrice > 0))
             fitting.push_back(piece.asset);
     if (fitting.empty()) return 0;
     return fitting[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fitting.size())))];

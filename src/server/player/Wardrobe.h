@@ -28,7 +28,6 @@ private:
     struct Piece {
         std::int32_t asset = 0;
         AssetEntryType type{};
-        bool isForCash = false;
         std::int32_t maker = 0;
         bool forMen = true;
         bool forWomen = true;
