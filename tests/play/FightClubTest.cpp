@@ -6,6 +6,8 @@
 #include "client/fightclubs/views/FightClubFighterInformation.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/FightScreens.h"
+#include "client/fights/views/Fight.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/visit/Screens.h"
@@ -169,7 +171,13 @@ TEST_F(FightClubTest, ContinuesWithoutADefeatedFighter) {
     EXPECT_FALSE(FightManager::Instance().IsInArena());
     Click("act");
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena() && IsShown("exitFight"); }, 60));
-    Click("exitFight");
+    Fight::Current()->ResultAfterSkip();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
+    world->Run(20);
+    Photograph("club-breakdown");
+    ASSERT_TRUE(IsAt(Screens::Fight_Arena_Breakdown)) << "the player is still reading why the fighter lost";
+    if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+    Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
     ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->IsUserEliminated(); }, 20, 20, loses));
     world->Run(2);

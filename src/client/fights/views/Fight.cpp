@@ -186,9 +186,12 @@ Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
         Log::i("Proceed screen sequence: " + Enumeration::Name(module.ModuleType), LogGroup::Ui);
         // If a part fails, the player goes on to the next one.
         if (!Guarded("a part of a fight", [&] { Run(module); })) continue;
+        // A fight club goes on without its winners, but a defeated player has no next fight to miss.
+        const bool isOut = module.ModuleType == FightFlowModuleType::BREAKDOWN_FIGHT && IsPlayersDefeat();
+        const bool goesOn = module.AutoProceedAfterDuration && !isOut;
         const double ends = World::Current().GetTime().Now() + module.Duration;
-        co_await Until([this, ends, &module] {
-            const bool isOver = module.AutoProceedAfterDuration && World::Current().GetTime().Now() >= ends;
+        co_await Until([this, ends, goesOn, &module] {
+            const bool isOver = goesOn && World::Current().GetTime().Now() >= ends;
             return isOver || readyToProceedScreenFlow || (module.Interruptable && skip);
         });
     }
