@@ -55,7 +55,7 @@ std::string AboutOf(Unlocks unlock) {
         return Tutorial::TrainingQueue(GlobalizationServiceFormatter::NumberToString(
             TrainingHelper::LongestQueue(VipRewardValue(VipRewardType::TrainingQueueCapacity))));
     case Unlocks::GamePlan:
-        return Tutorial_Onboarding::message_3;
+        return FeatureInformation_GamePlan::Description;
     case Unlocks::Gladiator:
         return FeatureInformation_Gladiator::Description;
     case Unlocks::PrivateTournament:
