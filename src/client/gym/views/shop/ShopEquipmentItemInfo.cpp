@@ -58,11 +58,11 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
     descriptionLabel->SetText(item->Description());
     const GridArea area = GymItem::SizeOf(Subject().ItemID);
-    const std::string whenUsable = ShopGuide::WhenUsable(*item);
-    if (whenUsable.empty() && Subject().ViewedInShop && !HasRoomFor(area))
+    const std::string whyUseless = ShopGuide::WhyUseless(*item);
+    if (whyUseless.empty() && Subject().ViewedInShop && !HasRoomFor(area))
         usableLabel->SetText(Screens_Design::NoFreePlace); // the player can still buy it and store it
     else
-        usableLabel->SetText(whenUsable);
+        usableLabel->SetText(whyUseless);
     const bool hasTiers = table->MoreThanOneItemInGroup(*item);
     const bool isAtTop = !table->GetNextUpgradeItem(*item);
     tierLabel->Object().SetActive(hasTiers);

@@ -61,9 +61,9 @@ DESCRIBE(ShopItemElement, ui::ListRow) {
 void ShopItemElement::Fill(const ShopItem& item) {
     icon->Show(item.ItemID);
     itemName->SetText(ui::Markup::Escape(item.Row->DisplayName()));
-    const std::string whenUsable = ShopGuide::WhenUsable(*item.Row);
-    if (!whenUsable.empty())
-        about->SetText(whenUsable);
+    const std::string whyUseless = ShopGuide::WhyUseless(*item.Row);
+    if (!whyUseless.empty())
+        about->SetText(whyUseless);
     else if (item.Row->IsDecoration)
         about->SetText(ItemGSIExt::GetLocalizedSubCategory(*item.Row));
     else if (item.Row->IsPremiumEquipment())

@@ -86,13 +86,19 @@ ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
     return ToQuest(screen, id, {BuyItem, BuyFreeItem, BuyItemX}, BuyFreeItem);
 }
 
-std::string ShopGuide::WhenUsable(const ItemGRSI& item) {
+std::string ShopGuide::WhyUseless(const ItemGRSI& item) {
+    const auto& skills = item.TrainingTypeIds;
+    if (skills.empty()) return {};
     const auto isBaseStat = [](std::uint8_t skill) { return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)); };
     const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
-    if (!chapter || item.TrainingTypeIds.empty() || !std::ranges::all_of(item.TrainingTypeIds, isBaseStat) ||
-        UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills))
-        return {};
-    return ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter);
+    if (chapter && std::ranges::all_of(skills, isBaseStat) &&
+        !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills))
+        return ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter);
+    const bool isTaught = std::ranges::any_of(Gym::Current()->HiredTrainers(), [&](const auto& hired) {
+        const auto& taught = hired.second->WrappedGrsi()->TrainingTypeIds;
+        return std::ranges::find_first_of(skills, taught) != skills.end();
+    });
+    return isTaught ? std::string() : std::string(ScriptLocalization::Screens_Shop::NobodyTeachesIt);
 }
 
 }

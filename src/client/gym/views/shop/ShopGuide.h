@@ -47,8 +47,8 @@ public:
     static ShopGuide ToTrainer(const VekScreen& screen, std::int16_t id);
     static ShopGuide ToItem(const VekScreen& screen, std::int16_t id);
 
-    // When an item for a locked feature can be used. Empty for all others.
-    static std::string WhenUsable(const ItemGRSI& item);
+    // Why nobody can train with this item yet. Empty for all others.
+    static std::string WhyUseless(const ItemGRSI& item);
 
     bool IsShut = false; // the player is guided to another one
     bool IsNext = false;
