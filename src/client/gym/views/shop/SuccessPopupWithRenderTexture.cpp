@@ -4,6 +4,7 @@
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Startup.h"
@@ -13,14 +14,16 @@
 namespace tolvex {
 
 DESCRIBE(SuccessPopupWithRenderTexture, PopupPanel) {
-    FIELDS(itemTexture, description, putUp);
+    FIELDS(itemTexture, description, okay, putUp);
     HANDLERS(PutUp);
 }
 
 void SuccessPopupWithRenderTexture::Refresh() {
     itemTexture->ShowItem(Subject());
     const auto item = Storage::GetGrid<ItemGSI>()->Get(Subject());
-    putUp->SetActive(!IsOnboardingRunning()); // the guide already leads there
+    const bool isLed = IsOnboardingRunning(); // the guide leads there after this popup
+    putUp->SetActive(!isLed);
+    SetButtonIsMain(*okay, isLed);
     description->SetText(ScriptLocalization::Game_Popup::youBought(item ? item->DisplayName() : ""));
 }
 

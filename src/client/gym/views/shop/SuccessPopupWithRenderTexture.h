@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/gym/views/ItemView.h"
 #include "client/screens/views/PopupPanel.h"
@@ -17,6 +18,7 @@ public:
 private:
     Ref<ItemView> itemTexture;
     Ref<ui::Label> description;
+    Ref<ui::Button> okay;
     Ref<SceneObject> putUp;
 };
 
