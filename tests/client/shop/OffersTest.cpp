@@ -3,11 +3,14 @@
 #include "client/partners/analytics/IAnalyticsProvider.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserPurchases.h"
 #include "client/shop/offers/OffersHandler.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
+#include "shared/tables/IapGSI.h"
 #include "support/GameClient.h"
 
 #include <gmock/gmock.h>
@@ -66,6 +69,21 @@ TEST_F(OffersTest, AreShownInTurnOnceADayEvenAfterARestart) {
     EXPECT_TRUE(shelf.ShowNext()) << "a forced offer has no delay";
     DeviceClock::Advance(TimeSpan::FromDays(1));
     EXPECT_TRUE(shelf.GetNextOfferToShow());
+}
+
+TEST_F(OffersTest, ADealThatThePlayerOpenedDoesntAppearByItself) {
+    Login("veteran");
+    OpenShop();
+    std::vector<std::int32_t> deals;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->Type == IapType::MJDeal) deals.push_back(id);
+    const std::int32_t end = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 3600;
+    UserController::UserBonuses().UpdateTemporaryDeals({{deals.at(0), end}, {deals.at(1), end}});
+    for (const std::int32_t deal : deals)
+        IAPController::Get().GetIAPById(deal)->CurrentPurchaseState = PurchaseState::Available;
+    SpecialOffersController::Open(deals[0]);
+    EXPECT_FALSE(SpecialOffersController::ShowDealNow(deals[0]));
+    EXPECT_TRUE(SpecialOffersController::ShowDealNow(deals[1]));
 }
 
 TEST_F(OffersTest, AnExpiredSubscriptionCanBeRenewed) {

@@ -166,10 +166,6 @@ void OffersHandler::TakeTurn() {
     if (offer && offer->CanBeShown()) ShowOfferPopup(offer);
 }
 
-void OffersHandler::ShowOfferPopup(const IAPPointer& iapData) const {
-    ShowOfferPopup(createOfferDataToShow(iapData));
-}
-
 void OffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
     const auto* const screen = ScreensManager::Instance().CurrentScreen();
     VekAnalytics::SendShowDealPopupEvent(
@@ -179,6 +175,11 @@ void OffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
          .screen = Enumeration::Name(screen ? screen->ScreenType() : Screens::NotDefined),
          .mainScreenOpenings = TimesAtHub()});
     PopupSystem::Instance().Show(offer->Popup(), offer, &VekAnalytics::SendLastDealHideEvent);
+}
+
+bool OffersHandler::WasShown(std::int32_t offerIAPID) const {
+    const auto seen = UserPlayerPrefs::GetObject<OfferHandlerPrefsSaveData>(KeyOf(SeenKey)).ShowOffersData;
+    return std::ranges::count(seen, offerIAPID, &OfferShowEntry::OfferIAPID) != 0;
 }
 
 TimeSpan OffersHandler::GetTimeLeftToOfferReady(std::int32_t offerIAPID) const {

@@ -46,14 +46,13 @@ public:
 
     // Shows the next offer, at once or when no other overlay is open; false when there is none.
     bool ShowAvailablePopupOffer(bool useOverlayQueue);
-    // Shows this offer when no other overlay is open. It won't appear again for a while.
+    // Shows this offer, at once or when no other overlay is open. It won't appear again by itself for a while.
     void Propose(const IAPPointer& iap, bool useOverlayQueue = true);
     // The next offer in turn.
     IAPPointer GetNextOfferToShow() const;
     std::size_t ShowOffersCount() const { return GetAvailableToShowIAPs().size(); }
-    // Shows this offer immediately.
-    void ShowOfferPopup(const IAPPointer& iapData) const;
 
+    bool WasShown(std::int32_t offerIAPID) const;
     TimeSpan GetTimeLeftToOfferReady(std::int32_t offerIAPID) const;
     double SecondsLeftToReadyToShow() const;
     // Restarts the delay after the player's arrival.

@@ -133,7 +133,7 @@ bool SpecialOffersController::ShowDealNow(std::int32_t iapId) {
     const auto end = iap ? EndOfDeal(iap) : std::nullopt;
     if (!end || ServerDateTime::TimeHasExpired(*end) || !MayOffer()) return false;
     OffersHandler* const handler = GetOfferHandler(iap->Type());
-    if (!handler || !iap->CanBePurchased()) return false;
+    if (!handler || handler->WasShown(iapId) || !iap->CanBePurchased()) return false;
     handler->Propose(iap);
     ResetShowingOfferCooldown();
     return true;
@@ -165,8 +165,9 @@ void SpecialOffersController::Open(std::int32_t iapId) {
     const IAPPointer iap = IAPController::Get().GetIAPById(iapId);
     if (!iap) return;
     // Products without their own handler are offered as special deals.
-    const OffersHandler* const own = GetOfferHandler(iap->Type());
-    (own ? own : GetOfferHandler(IapType::SpecialDeal))->ShowOfferPopup(iap);
+    OffersHandler* const own = GetOfferHandler(iap->Type());
+    (own ? own : GetOfferHandler(IapType::SpecialDeal))->Propose(iap, false);
+    ResetShowingOfferCooldown();
 }
 
 std::string SpecialOffersController::StateDebugString() {

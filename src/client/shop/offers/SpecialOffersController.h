@@ -20,7 +20,7 @@ bool HasAvailableOffer(IapType iapType);
 bool TryToShowOffer();
 // Ignores delays and cooldowns.
 void ShowOfferNow(IapType iapType);
-// Shows a temporary deal that the server has given this player. False when it is over or can't be bought.
+// Shows a temporary deal that the server has given this player. False when it is over, can't be bought or was shown.
 bool ShowDealNow(std::int32_t iapId);
 // Next time, this kind gets the first turn.
 void SetReadyToShowOfferNow(IapType iapType);
