@@ -9,6 +9,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/gym/Screens.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Screens.h"
 #include "client/hub/views/MainScreenCurrency.h"
@@ -21,6 +22,7 @@
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/MessagePopup.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/settings/Screens.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
@@ -155,6 +157,22 @@ TEST_F(MainScreenTest, TheMenuIsOpenOnlyAfterLeavingThroughIt) {
     EXPECT_EQ(stateAfter("highScore", false), DrawerState::BottomDrawerOpen);
     EXPECT_EQ(stateAfter("fight", false), DrawerState::GymMenuOpen);
     EXPECT_EQ(stateAfter("highScore", true), DrawerState::GymMenuOpen);
+}
+
+TEST_F(MainScreenTest, TheMenusButtonIsHighlightedOnlyWhereItLeadsToTheNextStep) {
+    BeAtHome();
+    MainScreen& screen = Open();
+    const auto* const button = screen.Object().FindDeepChild("drawerButton");
+    const auto isLit = [&] { return button->GetComponentInChildren<TutorialHighlight>() != nullptr; };
+    screen.SetupNavigation({.nextScreen = Screens::Shop_IndexFirst});
+    screen.UpdateNavigationsShowing();
+    EXPECT_FALSE(isLit()) << "the shop's own button can be seen";
+    Press(screen, "drawerButton");
+    EXPECT_TRUE(isLit()) << "the drawer covers it";
+    Press(screen, "drawerButton");
+    screen.ToggleCityMapView();
+    world.Run(0.5);
+    EXPECT_FALSE(isLit()) << "the shop is a building there";
 }
 
 TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {

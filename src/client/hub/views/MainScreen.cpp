@@ -243,9 +243,10 @@ void MainScreen::HideNavigations(bool stopShowing) {
     menuDrawer->HideDrawerHighlight();
 }
 
-// A highlight in the closed menu can't be seen, so the menu's button is highlighted too.
+// The open drawer hides the gym menu with its highlight, so the button that closes the drawer is highlighted.
 void MainScreen::OnMenuDrawerChangedForTutorial(DrawerState drawerState) {
-    if (drawerState != DrawerState::GymMenuOpen && menuDrawer->GymMenu().GetComponentInChildren<TutorialHighlight>())
+    if (drawerState == DrawerState::BottomDrawerOpen && !IsCityMapOpened() &&
+        menuDrawer->GymMenu().GetComponentInChildren<TutorialHighlight>())
         menuDrawer->ShowDrawerHighlight();
     else
         menuDrawer->HideDrawerHighlight();
