@@ -13,7 +13,7 @@ HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer action
 HOOK(IsNavigatingOnScreen, hub, bool());
 HOOK(IsOnboardingQuestOpen, quests, bool(std::int16_t questId)); // widgets that wait for this quest stay locked
 
-// Whether an onboarding step pays for the trainer or machine that it asks for, or for the end of a training (`id` 0).
+// Whether an onboarding step or a lesson pays for this trainer or machine, or for the end of a training (`id` 0).
 HOOK(IsGiftOfFirstSteps, quests, bool(QuestAction, std::int16_t id));
 
 }

@@ -10,7 +10,9 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserGymData.h"
+#include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -49,6 +51,17 @@ bool Owns(QuestAction action, std::int16_t id) {
     if (!gym || id == 0) return false;
     if (action == QuestAction::RecruitFreeTrainer) return gym->HiredTrainers().Contains(id);
     return std::ranges::any_of(gym->Items(), [id](const auto& item) { return item.second->ID() == id; });
+}
+
+// The lesson about base stats gives a trainer and a machine, once each. Players can't dismiss the trainer, but they can
+// sell the machine, and then the next one has a price.
+bool IsGiftOfLesson(QuestAction action, std::int16_t id) {
+    constexpr std::int16_t trainer = 1, machine = 5;
+    constexpr int afterPurchases = 11; // step of the lesson
+    if (action == QuestAction::RecruitFreeTrainer)
+        return id == trainer && UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) && !Owns(action, id);
+    return action == QuestAction::BuyFreeItem && id == machine && !Owns(action, id) &&
+           FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, afterPurchases);
 }
 
 struct CompletionSending : Trackable {
@@ -146,7 +159,9 @@ void OnboardingQuests::HandleCompleted(const CompleteOnboardingResponse& respons
 
 FILL_HOOK(IsOnboardingRunning,
           [] { return UserController::HasUserData() && !OnboardingQuests::IsLastOnboardingCompleted(); });
-FILL_HOOK(IsGiftOfFirstSteps, &OnboardingQuests::IsGift);
+FILL_HOOK(IsGiftOfFirstSteps, [](QuestAction action, std::int16_t id) {
+    return OnboardingQuests::IsGift(action, id) || IsGiftOfLesson(action, id);
+});
 FILL_HOOK(IsOnboardingQuestOpen, [](std::int16_t id) { return !OnboardingQuests::IsOnboardingQuestCompleted(id); });
 
 }

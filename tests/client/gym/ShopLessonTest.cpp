@@ -2,6 +2,7 @@
 #include "base/ui/ListView.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/gym/ItemGSIExt.h"
 #include "client/gym/Screens.h"
 #include "client/gym/views/ItemView.h"
 #include "client/gym/views/shop/ShopGuide.h"
@@ -73,6 +74,10 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     ui::ListRow* const trainer = NextRow("trainers");
     ASSERT_TRUE(trainer);
     EXPECT_EQ(trainer->Id(), 1);
+    // The training page shows these prices to players who go there instead.
+    const auto machinePrice = [] { return ItemGSIExt::GetItemPrice(*Storage::GetGrid<ItemGSI>()->Get(5)); };
+    EXPECT_TRUE(Gym::Current()->AllTrainers().At(1)->Price().empty());
+    EXPECT_TRUE(machinePrice().empty());
     Press(trainer->Object());
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
     EXPECT_TRUE(Part("lessons").GetComponentInChildren<TutorialHighlight>()) << "the tutorial explains them";
@@ -101,6 +106,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     Press(Part("purchase"));
     EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
     EXPECT_EQ(cash(), before) << "both items are free";
+    EXPECT_FALSE(machinePrice().empty()) << "the next one isn't";
 }
 
 TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {
