@@ -1,3 +1,4 @@
+#include "base/core/Log.h"
 #include "client/language/LanguageSource.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/UserInfo.h"
@@ -222,8 +223,11 @@ TEST_F(PeopleTest, TheTeamIsUpToDateAfterALostConnection) {
     whileAway("dismiss");
     EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
     // Anna answers a question about a member that was open all the time.
+    Log::Subscribe(LogCategory::Error, {this, [](const LogEntry& entry) {
+                                            EXPECT_EQ(entry.ToString().find("PromoteTeamMember"), std::string::npos);
+                                        }});
     TeamsController::Instance().ChangeMembershipLevel(Self(), TeamMembershipLevel::Veteran);
-    EXPECT_FALSE(Awaited::Any()) << "the server would refuse it";
+    Ask(Operations::ChatIgnoreListOp); // the response to an earlier request would be here too
 }
 
 // Otherwise this game would offer what another device or another officer of the team has done already.
