@@ -23,6 +23,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserQuests.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/quests/Screens.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
@@ -443,18 +444,8 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 60)); // after the news of the league
     Photograph("gym-nearer");
 
-    // A quest shows the player where to collect money.
     int cash = Owned(CurrencyType::Cash);
-    const auto followQuest = [] {
-        for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
-            if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
-                NavigationQuestsGuideHelper::SetupQuestGuide(
-                    {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
-    };
-    followQuest();
-    ASSERT_TRUE(StepUntil([] { return !Driver::Lit().empty(); }, 10));
-    Photograph("gym-stash-sign");
-    Click(*Driver::Lit().front());
+    ClickWithin("CollectIcon_Template_GymStash", "showNode");
     ASSERT_TRUE(StepUntil([&] { return IsShown("GymStashPopup"); }));
     Photograph("gym-stash");
     Click("options");
@@ -464,10 +455,14 @@ TEST_F(GymTest, TheGymsEarningsCanBeCollected) {
     ASSERT_TRUE(StepUntil([&] { return Owned(CurrencyType::Cash) > cash; }));
     Photograph("gym-stash-paid");
 
-    // The player can collect again before the sign returns.
+    // A quest opens the stash, also before its sign returns.
     cash = Owned(CurrencyType::Cash);
     Advance(120);
-    followQuest();
+    ScreensManager::Instance().Open(Screens::Manager_DailyObjectives);
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (row->Action == QuestAction::CollectGymIncomeXTimes && row->Type == QuestType::Daily)
+            NavigationQuestsGuideHelper::SetupQuestGuide(
+                {{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row});
     ASSERT_TRUE(StepUntil([&] { return IsShown("GymStashPopup"); }));
     Photograph("gym-stash-again");
     Click("collect");

@@ -15,7 +15,6 @@
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
-#include "client/gym/GymStashController.h"
 #include "client/gym/PrestigeCollector.h"
 #include "client/gym/Screens.h"
 #include "client/gym/StashPopups.h"
@@ -263,9 +262,9 @@ void ShowPlaces(const UserQuest& quest) {
     PopupSystem::Instance().Show(Popups::QuestInformationPopup, std::make_shared<UserQuest>(quest));
 }
 
-// The stash can also be emptied before its icon returns.
+// Opens the stash itself: its icon returns only after a while, and on narrow screens the hub's buttons can cover it.
 void EmptyStash(const UserQuest&) {
-    if (GymStashController::ShowGymStashIcon()) return ShowGymView();
+    ShowGymView();
     PopupSystem::Instance().Show(Popups::GymStashPopup, true);
 }
 

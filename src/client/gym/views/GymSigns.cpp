@@ -17,7 +17,6 @@
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
@@ -187,9 +186,6 @@ void GymSigns::RefreshStash(const GymType& gym) {
         icon->Object().SetActive(false);
         CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
     }
-    // Show it at once to players whom a quest has sent here.
-    if (QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::CollectGymIncomeXTimes))
-        stash.object->SetActive(true);
     auto* const icon = stash.object->GetComponent<CollectIcon>();
     icon->SetPicture(GymStashController::GetStashIconSpriteName());
     icon->ShowFill(GymStashController::GetCurrentStashFillProgress(),
