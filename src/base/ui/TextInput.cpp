@@ -356,12 +356,15 @@ bool TextInput::OnKey(Key key) {
     case Key::Right:
         MoveCaret(caret != anchor && !extends ? SelectionEnd() : StepForward(unit));
         return true;
-    case Key::Home:
     case Key::Up:
+    case Key::Down:
+        if (!multiLine) return false; // moves to the next field or button
+        MoveCaret(key == Key::Up ? 0 : value.size());
+        return true;
+    case Key::Home:
         MoveCaret(0);
         return true;
     case Key::End:
-    case Key::Down:
         MoveCaret(value.size());
         return true;
     case Key::Backspace:

@@ -2,6 +2,8 @@
 
 #include "base/core/Text.h"
 #include "base/engine/InputMethod.h"
+#include "base/ui/Button.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/VekInput.h"
 
@@ -67,6 +69,21 @@ TEST_F(TextInputTest, TypesAtTheCaretAndReplacesTheSelection) {
     Tap(Key::Tab);
     Type("new");
     EXPECT_EQ(input->Value(), "new") << "the tab key selects the whole text, such as a suggested name";
+}
+
+TEST_F(TextInputTest, UpAndDownLeaveAFieldWithOneLine) {
+    auto* below = Add<Widget>("below");
+    below->SetRect({-150, -200, 300, 60});
+    below->Object().AddComponent<Button>();
+    Click({0, 0});
+    Type("Iron");
+    Tap(Key::Down);
+    EXPECT_EQ(Pointers::Get().SelectedObject(), &below->Object());
+    Tap(Key::Up);
+    EXPECT_TRUE(input->IsSelected());
+    input->multiLine = true;
+    Tap(Key::Down);
+    EXPECT_TRUE(input->IsSelected());
 }
 
 TEST_F(TextInputTest, SlowFramesKeepTheOrderOfKeysAndLetters) {
