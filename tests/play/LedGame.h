@@ -48,12 +48,12 @@ struct LedGame : PlayedGame {
         }
     }
 
-    // Taps through the dialogue of a scene.
+    // Goes through the dialogue of a scene, with Enter and with taps.
     void Watch(const std::string& picture = {}) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("lineLabel"); })) << picture;
         if (!picture.empty()) Photograph(picture);
         for (int taps = 0; taps < 12 && IsShown("narrationLabel"); ++taps) {
-            Click("tap");
+            taps % 2 == 0 ? Press(Key::Enter) : Click("tap");
             world->Run(0.4);
             if (taps == 0 && !picture.empty() && IsShown("lineLabel")) Photograph(picture + "-answer");
         }
