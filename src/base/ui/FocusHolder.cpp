@@ -34,9 +34,8 @@ void FocusHolder::LateFrame() {
 }
 
 void FocusHolder::Hidden() {
-    SceneObject* const selected = Pointers::Get().SelectedObject();
     const Ref<SceneObject> heir = std::exchange(before, nullptr);
-    if (selected && !Holds(selected)) return;
+    if (!Holds(Pointers::Get().SelectedObject())) return; // the next popup has already taken the focus
     Pointers::Get().SetSelectedObject(heir && heir->ActiveInHierarchy() ? heir.Get() : nullptr);
 }
 

@@ -64,6 +64,18 @@ TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     Tap(Key::Enter);
     EXPECT_EQ(behind, 2);
     EXPECT_EQ(bought, 1);
+
+    popup->SetActive(true);
+    world.Step(0.02);
+    SceneObject* next = SceneObject::Make("next", root);
+    next->SetActive(false);
+    next->AddComponent<FocusHolder>();
+    auto* thanks = AddButton<Button>("thanks", {200, 200}, next);
+    thanks->isMain = true;
+    next->SetActive(true);
+    popup->SetActive(false);
+    world.Step(0.02);
+    EXPECT_EQ(Pointers::Get().SelectedObject(), &thanks->Object()) << "it replaces the popup in the same frame";
 }
 
 TEST_F(ControlsTest, OnlyTheHoleCanBeTouched) {
