@@ -6,13 +6,13 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/tables/SkillGSI.h"
@@ -102,6 +102,11 @@ bool TrainingController::Train(const TrainingSession& session, Answering<StartTr
     return true;
 }
 
+std::string TrainingController::WhenBaseStatsOpen() {
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
+    return Screens_Skills::BaseStatsLock(chapter.value_or(0));
+}
+
 std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession& session) {
     using enum TrainingSessionValidity;
     const TrainingSkill* const skill = session.ChosenSkill();
@@ -115,7 +120,7 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
     case SkillCapReached:
         return Screens_TrainingScreen::SkillMaxCapReached(name);
     case BaseStatsNotUnlocked:
-        return Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier));
+        return WhenBaseStatsOpen();
     case EquipmentIsNotFreeBecOfUpgrading:
         return Screens_TrainingScreen_InfoBox::UpgradingEquipment;
     case SkillRequiresHigherGymTier:

@@ -26,6 +26,7 @@ public:
                       std::optional<std::int64_t> formerItem = {});
     // The obstacle to the plan, or else the use of the chosen skill.
     static std::string GetTrainingScreenInfoText(const TrainingSession& session);
+    static std::string WhenBaseStatsOpen();
     // The best fighters can't change their skills during a team fight. Empty when the fighter may train.
     static std::string TeamVsTeamObjection(const TrainingSession& session);
 

@@ -229,9 +229,7 @@ void FighterSkills::ClearSkillPressed() {
 void FighterSkills::SkillPressed(ui::ListRow& row) {
     const AllSkillsEnum skill = skills->EntryAt<SkillLine>(row.Index()).skill;
     if (skill == AllSkillsEnum{}) return;
-    if (IsLocked(skill))
-        return PopupSystem::Instance().ShowMessagePopup(
-            Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
+    if (IsLocked(skill)) return PopupSystem::Instance().ShowMessagePopup(TrainingController::WhenBaseStatsOpen());
     if (isClearing) return AskToClear(skill);
     SkillExplained explained{skill, Fighter()};
     for (const SkillData& one : points.Skills())

@@ -24,7 +24,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Screens.h"
 #include "client/training/Trainings.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -94,7 +93,7 @@ void TrainingPlanScreen::Init() {
     Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
-    baseStatsLock->SetText(Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
+    baseStatsLock->SetText(TrainingController::WhenBaseStatsOpen());
     for (const auto& module : {equipmentModule, trainerModule})
         module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
     equipmentModule->OnChosen += {this, [this](std::int16_t id) {
