@@ -24,18 +24,20 @@ void FocusHolder::Shown() {
     Pointers::Get().SetSelectedObject(nullptr);
 }
 
-// Waits until the code that has shown the object has filled it.
+// Waits until the code that has shown the object has filled it. Meanwhile, the popup that it replaces may have given the
+// focus back to the page behind.
 void FocusHolder::LateFrame() {
-    if (!std::exchange(isNew, false) || Pointers::Get().SelectedObject()) return;
+    if (!std::exchange(isNew, false) || Holds(Pointers::Get().SelectedObject())) return;
     const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();
     const auto main =
         std::ranges::find_if(buttons, [](const Button* button) { return button->isMain && button->Interactable(); });
-    if (main != buttons.end()) Pointers::Get().SetSelectedObject(&(*main)->Object());
+    Pointers::Get().SetSelectedObject(main != buttons.end() ? &(*main)->Object() : nullptr);
 }
 
 void FocusHolder::Hidden() {
+    SceneObject* const selected = Pointers::Get().SelectedObject();
     const Ref<SceneObject> heir = std::exchange(before, nullptr);
-    if (!Holds(Pointers::Get().SelectedObject())) return; // the next popup has already taken the focus
+    if (selected && !Holds(selected)) return;
     Pointers::Get().SetSelectedObject(heir && heir->ActiveInHierarchy() ? heir.Get() : nullptr);
 }
 

@@ -21,6 +21,7 @@
 #include "client/quests/Screens.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/TrainingHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
@@ -247,6 +248,8 @@ std::string ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks featur
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
 });
+FILL_HOOK(ChapterToUnlockBaseStats,
+          [] { return ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills).value_or(0); });
 static const RedDotRule completedChapter(NotificationTypes::CompletedChapter, [] {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
     return chapter && chapter->IsCompleted();

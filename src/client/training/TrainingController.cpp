@@ -6,7 +6,6 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
-#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/Screens.h"
@@ -103,8 +102,7 @@ bool TrainingController::Train(const TrainingSession& session, Answering<StartTr
 }
 
 std::string TrainingController::WhenBaseStatsOpen() {
-    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
-    return Screens_Skills::BaseStatsLock(chapter.value_or(0));
+    return Screens_Skills::BaseStatsLock(ChapterToUnlockBaseStats());
 }
 
 std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession& session) {

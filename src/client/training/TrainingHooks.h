@@ -13,6 +13,7 @@ class FighterInfo;
 class SceneObject;
 
 HOOK(CurrentTeamVsTeamPhase, seasons, TeamVsTeamPhase());
+HOOK(ChapterToUnlockBaseStats, quests, std::int32_t());
 
 // An animated fighter who trains on a machine. Null when there is no such machine.
 HOOK(ShowFighterAtWork, gym,
