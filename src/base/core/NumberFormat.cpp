@@ -331,14 +331,13 @@ std::string FormatPrice(const Culture& culture, const Decimal& amount, const std
     const icu::Locale locale(culture.Name().c_str(), nullptr, nullptr, "numbers=latn"); // digits from 0 to 9
     UErrorCode status = U_ZERO_ERROR;
     std::string text;
-    icu::number::NumberFormatter::withLocale(locale)
+    return icu::number::NumberFormatter::withLocale(locale)
         .unit(icu::CurrencyUnit(currency, status))
         .unitWidth(UNUM_UNIT_WIDTH_NARROW) // "$" rather than "US$"
         .formatDecimal(amount.ToText(), status)
         .toString(status)
+        .findAndReplace(u"\u200F", u"") // the Arabic mark would turn "US$" into "$US"
         .toUTF8String(text);
-    // Keeps the end of "US$" together in text that runs to the left.
-    return culture.IsRightToLeft() ? text + "\u200E" : text;
 }
 
 }

@@ -130,7 +130,7 @@ TEST(FormatTest, WritesPricesOfAnyCurrency) {
         {FormatPrice(*Culture::Find("en-US"), Decimal(9.99), "USD"), "$9.99"},
         {FormatPrice(*Culture::Find("de"), Decimal(1209.9), "USD"), "1.209,90\u00A0$"},
         {FormatPrice(*Culture::Find("de"), Decimal(990), "JPY"), "990\u00A0¥"},
-        {FormatPrice(*Culture::Find("ar"), Decimal(9.99), "USD"), "\u200F9.99\u00A0US$\u200E"},
+        {FormatPrice(*Culture::Find("ar-EG"), Decimal(9.99), "USD"), "9.99\u00A0US$"},
         {FormatPrice(Culture::Invariant(), Decimal(9.99), "USD"), "$\u00A09.99"},
     };
     for (const auto& [text, expected] : cases)
