@@ -6,6 +6,7 @@
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/campaign/Screens.h"
 #include "client/events/GameEventController.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightScreens.h"
@@ -15,9 +16,11 @@
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/social/highscores/Screens.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/tables/TacticGSI.h"
+#include "texts/Common.h"
 #include "texts/Tutorial.h"
 
 namespace tolvex {
@@ -384,6 +387,10 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     Photograph("championship-over");
     Click("okayButton");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLandingScreen); }));
+
+    ScreensManager::Instance().Open(Screens::Manager_HighScore_TopFighter, champion);
+    EXPECT_TRUE(Reads(
+        ScriptLocalization::Screens_Titles::bestFighter(FighterHelper::WeightClassString(champion->WeightclassID()))));
 }
 
 // A player who is away when the season ends is told on return.

@@ -69,8 +69,8 @@ void HighscoreScreen::Prepare() {
 }
 
 void HighscoreScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Title());
     if (!isReady) Prepare();
+    ChangeCrossPanelTitle(Title());
     if (leaderId != 0) ShowFirst();
 }
 
