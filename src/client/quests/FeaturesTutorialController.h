@@ -3,6 +3,7 @@
 #include "client/screens/Screen.h"
 #include "shared/enums/Unlocks.h"
 
+#include <cstdint>
 #include <span>
 
 namespace tolvex {
@@ -13,6 +14,8 @@ class FeaturesTutorialController {
 public:
     // The tutorial on base stats guides the player up to this step, and ends at the next training.
     static constexpr int TrainsBaseStats = 14;
+    // It gives this trainer and this machine.
+    static constexpr std::int16_t GivenTrainer = 1, GivenMachine = 5;
 
     // Started and not finished. Otherwise, all questions about steps return false.
     static bool ShouldShowFeatureTutorial(Unlocks feature);

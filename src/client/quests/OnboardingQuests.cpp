@@ -56,12 +56,13 @@ bool Owns(QuestAction action, std::int16_t id) {
 // The lesson about base stats gives a trainer and a machine, once each. Players can't dismiss the trainer, but they can
 // sell the machine, and then the next one has a price.
 bool IsGiftOfLesson(QuestAction action, std::int16_t id) {
-    constexpr std::int16_t trainer = 1, machine = 5;
+    using Lessons = FeaturesTutorialController;
     constexpr int afterPurchases = 11; // step of the lesson
     if (action == QuestAction::RecruitFreeTrainer)
-        return id == trainer && UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) && !Owns(action, id);
-    return action == QuestAction::BuyFreeItem && id == machine && !Owns(action, id) &&
-           FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, afterPurchases);
+        return id == Lessons::GivenTrainer && UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) &&
+               !Owns(action, id);
+    return action == QuestAction::BuyFreeItem && id == Lessons::GivenMachine && !Owns(action, id) &&
+           Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, afterPurchases);
 }
 
 struct CompletionSending : Trackable {

@@ -26,6 +26,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -110,8 +111,8 @@ void GymDesignScreen::RefreshScreen() {
         ShopGuide::ShowMessage(Tutorial_Onboarding::message_29, DialoguePosition::Top);
         SetupNavigation({.nextScreen = Screens::NotDefined,
                          .questAction = QuestAction::PlaceItem,
-                         .itemIds = {ShopGuide::FirstMachine}});
-        wanted = ShopGuide::FirstMachine;
+                         .itemIds = {FeaturesTutorialController::GivenMachine}});
+        wanted = FeaturesTutorialController::GivenMachine;
     }
     ShowSelection();
     ShowStore();

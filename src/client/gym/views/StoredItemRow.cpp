@@ -3,6 +3,7 @@
 #include "client/gym/views/GymDesignScreen.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/vip/VIPController.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -27,7 +28,7 @@ void StoredItemRow::Fill(const InventoryItemData& data) {
         pop->ResetToBeginning();
         pop->PlayForward();
     }
-    isShut = ShopGuide::IsAt(ShopGuide::PutUp) && entry.StorageID != ShopGuide::FirstMachine;
+    isShut = ShopGuide::IsAt(ShopGuide::PutUp) && entry.StorageID != FeaturesTutorialController::GivenMachine;
     GetComponent<ui::Area>()->SetAlpha(isShut ? 0.4F : 1);
     picture->Show(entry.StorageID);
     const auto row = Storage::GetGrid<ItemGSI>()->Get(entry.StorageID);

@@ -23,8 +23,6 @@ namespace {
 
 using Lessons = FeaturesTutorialController;
 constexpr Unlocks lesson = Unlocks::BaseSkills;
-constexpr std::int16_t trainer = 1;
-constexpr std::int16_t machine = 5;
 
 // The steps that show a text or a highlight in the hub.
 enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, ToDesign = 11, Placed = 13 };
@@ -32,7 +30,7 @@ enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, 
 // Skips steps that the player has already done.
 void SkipFinishedSteps() {
     const Gym& gym = *Gym::Current();
-    const auto wanted = Storage::GetGrid<ItemGSI>()->Get(machine);
+    const auto wanted = Storage::GetGrid<ItemGSI>()->Get(Lessons::GivenMachine);
     const auto owned = std::ranges::find_if(gym.Items(), [&](const auto& item) {
         const auto row = item.second->ItemGRSI();
         return row && wanted && row->Name == wanted->Name;
@@ -40,7 +38,7 @@ void SkipFinishedSteps() {
     const auto reach = [](int from, int step) {
         if (Lessons::IsFeatureBetweenSteps(lesson, from, step)) Lessons::ProceedToStepOnFeature(lesson, step);
     };
-    if (gym.HiredTrainers().Contains(trainer)) reach(ToTrainer, ToMachine);
+    if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(ToTrainer, ToMachine);
     const bool ownsIt = owned != gym.Items().end();
     if (ownsIt) reach(ToMachine, ToDesign);
     if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // the player may have sold the machine

@@ -22,8 +22,6 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::int16_t FirstTrainer = 1;
-
 // For quests that ask for certain items, or for any. Gifts are free even before their quest starts.
 ShopGuide ToQuest(const VekScreen& screen, std::int16_t id, std::initializer_list<QuestAction> actions,
                   QuestAction gift) {
@@ -76,13 +74,13 @@ void ShopGuide::Lead(VekScreen& screen, std::initializer_list<Ref<ui::Button>> w
 ShopGuide ShopGuide::ToTrainer(const VekScreen& screen, std::int16_t id) {
     using enum QuestAction;
     if (Gym::Current()->HiredTrainers().Contains(id)) return {}; // the player is guided to other trainers
-    if (IsBetween(ChooseTrainer, FindEquipment)) return InLesson(id == FirstTrainer);
+    if (IsBetween(ChooseTrainer, FindEquipment)) return InLesson(id == FeaturesTutorialController::GivenTrainer);
     return ToQuest(screen, id, {RecruitTrainer, RecruitFreeTrainer, RecruitXCoaches}, RecruitFreeTrainer);
 }
 
 ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
     using enum QuestAction;
-    if (IsBetween(ChooseItem, Over)) return InLesson(id == FirstMachine);
+    if (IsBetween(ChooseItem, Over)) return InLesson(id == FeaturesTutorialController::GivenMachine);
     return ToQuest(screen, id, {BuyItem, BuyFreeItem, BuyItemX}, BuyFreeItem);
 }
 

@@ -31,7 +31,6 @@ public:
         PutUp = 12,
         End = 13,
     };
-    static constexpr std::int16_t FirstMachine = 5; // row ID in the item table
     static bool IsAt(Step step) { return IsBetween(step, static_cast<Step>(step + 1)); }
     static bool IsBetween(Step first, Step end); // `end` is excluded
     static void CompleteStep(Step step);
