@@ -299,7 +299,7 @@ TEST_F(AdvertisingTest, AVideoPaysOnceWhenTheResponseIsLost) {
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentOpenPopup(); }, 90));
     Pull("{}");
     Press(Key::Escape);
-    // Only when the game has loaded its data again, it knows that the server gave the reward.
+    // The game must load its data again to know that the server gave the reward.
     world->Run(1);
     ASSERT_TRUE(StepUntil(
         [] { return LoadingManager::Instance().DoneFullLoading() && Ads().IsVideoAdsAvailable(VideoAd::AdPerk); }));
