@@ -47,9 +47,7 @@ struct FullWorld {
         Files::Write(folder.Path() / "settings.json", settings);
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
-        Transact([&](Transaction& tx) {
-            Adds<Population, Transaction>::To(tx, {static_cast<int>(managers)});
-        });
+        Transact([&](Transaction& tx) { Adds<Population, Transaction>::To(tx, {static_cast<int>(managers)}); });
         Transact([&](Transaction& tx) {
             player = server->GetStore().AddAccount("veteranGuest", tx.Now());
             Accounts::Begin(tx.PlayerOf(player));

@@ -96,9 +96,8 @@ void GymUnlocks::ShowUnlocked(std::int32_t popularityBefore) {
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ShopFacilities);
     const std::int32_t reached = GymOffer(gyms.front()).TierRow()->RequiredPrestigeToUnlock;
     // A higher tier gets its own popup after this one.
-    std::erase_if(gyms, [reached](std::uint8_t gym) {
-        return GymOffer(gym).TierRow()->RequiredPrestigeToUnlock != reached;
-    });
+    std::erase_if(gyms,
+                  [reached](std::uint8_t gym) { return GymOffer(gym).TierRow()->RequiredPrestigeToUnlock != reached; });
     PopupSystem::Instance().Show(Popups::GymsUnlockedPopup, gyms,
                                  {this, [this, reached] { QueueGymUnlockProgressPopUp(reached + 1); }});
 }

@@ -97,7 +97,7 @@ const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
 });
 
 const EventListener passEnds(GameEventType::SeasonalFightPass, EventMoment::Ends,
-                         [](Transaction& tx, EventInstance& season) { close.Plan(tx, tx.Now(), season.Id); });
+                             [](Transaction& tx, EventInstance& season) { close.Plan(tx, tx.Now(), season.Id); });
 
 const Handles buyPoints(Operations::BuyFightPassPointsOp, BuyPoints);
 

@@ -469,9 +469,8 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
         }
         if (const auto pass = std::exchange(levers.pass, std::nullopt)) clock.Skip(*pass);
         if (levers.managers)
-            Transact(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& tx) {
-                Adds<Population, Transaction>::To(tx, {*levers.managers});
-            });
+            Transact(jobs.NextDue().value_or(INT32_MAX),
+                     [&](Transaction& tx) { Adds<Population, Transaction>::To(tx, {*levers.managers}); });
         RespondWhenAllIsDone({.contentType = "text/plain"}, respond);
     } catch (const std::exception& error) {
         respond({.status = 400, .contentType = "text/plain", .body = error.what()});

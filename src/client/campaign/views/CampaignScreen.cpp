@@ -178,9 +178,8 @@ void CampaignScreen::ShowMilestone() {
     const CampaignController& campaign = CampaignController::Instance();
     const std::uint8_t weightClass = opponent->WeightClass();
     const MilestoneData* const next = campaign.GetDisplayedWeightClassMilestone(weightClass);
-    const bool isShown =
-        next && (CampaignController::UserHasFighterInWeightClass(weightClass) || campaign.HasBeatenAll(weightClass) ||
-                 campaign.IsClaimable(weightClass, next->ID));
+    const bool isShown = next && (CampaignController::UserHasFighterInWeightClass(weightClass) ||
+                                  campaign.HasBeatenAll(weightClass) || campaign.IsClaimable(weightClass, next->ID));
     milestonePart->SetActive(isShown);
     if (!isShown) return;
     const std::int32_t coins = campaign.AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
