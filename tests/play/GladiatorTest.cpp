@@ -152,7 +152,21 @@ struct GladiatorTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("reroll"); }));
         EXPECT_EQ(Owned(CurrencyType::GladiatorSerum), left) << "paid once";
         Photograph("gladiator-reroll-kept");
-        Press(Key::Escape);
+
+        // Another device replaces the card while the player chooses.
+        Click("DisciplineStatDisplay");
+        Click("reroll");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("keepOld"); }));
+        const auto& [slot, card] = *Own().Fighter->Disciplines().begin();
+        bool isReplaced = false;
+        Gladiators().AssignGladiatorDiscipline(Own().Fighter->ID(), slot, *card.DisciplineStorageId,
+                                               DisciplineRarity::Common, {this, [&](bool) { isReplaced = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isReplaced; }));
+        Click("keepOld");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Photograph("gladiator-reroll-gone");
+        Click("okayButton");
+        EXPECT_TRUE(StepUntil([&] { return !IsShown("keepOld"); }, 10)) << "there is nothing left to choose";
         world->Run(0.5);
     }
     // The first response is lost, so the player tries again.

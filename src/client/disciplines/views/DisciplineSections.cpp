@@ -228,7 +228,8 @@ void RerollKeepSection::OnKeepNew() {
 }
 
 void RerollKeepSection::HandleGladiatorKept(bool worked) {
-    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
+    if (!worked) return Popup().Leave(); // another device may have replaced the card
+    Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
 }
 
 void RerollKeepSection::OnKeepOld() {
