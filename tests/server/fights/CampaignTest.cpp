@@ -152,15 +152,18 @@ TEST_F(CampaignTest, EveryChaptersLastOpponentIsAsStrongAsTheCampaignThen) {
     });
 }
 
-// A thousand fights through the stages of all classes.
+// A thousand fights through the stages of all classes. The fighter follows a style, as the opponents do; without one, a
+// fighter wins only a third of the equal fights.
 TEST_F(CampaignTest, EachStageIsHarder) {
+    constexpr std::uint8_t style = 2;
     const auto win = [&](double level, int stage) {
         constexpr int fights = 18;
         int wins = 0;
         Transact([&](Transaction& tx) {
             Fighter& climber = *tx.Change<Fighter>(fighter);
             climber.MaxSumSkills = 0;
-            climber.Teach(Schooling::SkillsAt(level, 0, 0));
+            climber.GamePlans["Default"] = Schooling::PlanOf(style);
+            climber.Teach(Schooling::SkillsAt(level, style, 0.4));
             for (std::uint8_t other = 1; other <= 8; ++other)
                 for (int i = 0; i < fights; ++i)
                     wins += Fights::HoldNow(tx, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})
@@ -170,9 +173,9 @@ TEST_F(CampaignTest, EachStageIsHarder) {
     };
     EXPECT_GE(win(2.5, 4), 90) << "a few days of training are enough for stage 4";
     for (const int stage : {15, 45, 95})
-        EXPECT_NEAR(win(1 + 0.17 * stage, stage), 48, 16) << stage << ": equally strong";
+        EXPECT_NEAR(win(1 + 0.17 * stage, stage), 50, 16) << stage << ": equally strong";
     for (const int boss : {20, 60, 90})
-        EXPECT_NEAR(win(1 + 0.17 * boss, boss), 28, 16) << boss << ": a boss is a level stronger";
+        EXPECT_NEAR(win(1 + 0.17 * boss, boss), 35, 16) << boss << ": a boss is a level stronger";
 }
 
 }
