@@ -114,6 +114,7 @@ TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
         return Refused(anna, Operations::SendPrivateChatOp, {.Message = text, .ToUserId = ben});
     };
     EXPECT_EQ(send(" \n "), CustomErrorCode::SendPrivateChatFailed);
+    EXPECT_EQ(send("\u202E\u2067"), CustomErrorCode::SendPrivateChatFailed) << "these only turn the text around";
     EXPECT_EQ(send(std::string(301, 'a')), CustomErrorCode::SendPrivateChatFailed);
     std::string long300;
     for (int i = 0; i < 300; ++i)
