@@ -12,8 +12,9 @@ namespace tolvex {
 // screens know the texts and highlights of each step.
 class FeaturesTutorialController {
 public:
-    // The tutorial on base stats guides the player up to this step, and ends at the next training.
-    static constexpr int TrainsBaseStats = 14;
+    // The tutorial on base stats leaves the shop at the first of these steps, guides the player up to the second, and
+    // ends at the next training.
+    static constexpr int LeavesShop = 11, TrainsBaseStats = 14;
     // It gives this trainer and this machine.
     static constexpr std::int16_t GivenTrainer = 1, GivenMachine = 5;
 

@@ -57,12 +57,11 @@ bool Owns(QuestAction action, std::int16_t id) {
 // sell the machine, and then the next one has a price.
 bool IsGiftOfLesson(QuestAction action, std::int16_t id) {
     using Lessons = FeaturesTutorialController;
-    constexpr int afterPurchases = 11; // step of the lesson
     if (action == QuestAction::RecruitFreeTrainer)
         return id == Lessons::GivenTrainer && UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) &&
                !Owns(action, id);
     return action == QuestAction::BuyFreeItem && id == Lessons::GivenMachine && !Owns(action, id) &&
-           Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, afterPurchases);
+           Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, Lessons::LeavesShop);
 }
 
 struct CompletionSending : Trackable {

@@ -15,6 +15,9 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
+#include "client/training/Screens.h"
+#include "client/training/TrainingController.h"
+#include "client/training/TrainingHooks.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -24,6 +27,8 @@
 
 namespace tolvex {
 namespace {
+
+STAND_IN_FOR(PutUpInGym, [](std::int64_t, const Delegate<bool>& done) { done(true); });
 
 // The player `veteran` needs a trainer of the first tier.
 struct ShopLessonTest : GameClient {
@@ -107,6 +112,24 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
     EXPECT_EQ(cash(), before) << "both items are free";
     EXPECT_FALSE(machinePrice().empty()) << "the next one isn't";
+}
+
+// Otherwise the shop would promise another free machine, if the player sells this one.
+TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
+    UserController::UserGymData()->OwnedGyms = {8}; // good enough for the fighter
+    const auto plan = std::make_shared<TrainingSession>();
+    plan->ChooseFighter(Gym::Current()->OwnedFighters().front()->ID());
+    ScreensManager::Instance().Open(Screens::Training_SimpleTrainingScreen, TrainingVisit{.session = plan});
+    ASSERT_TRUE(StepUntil([&] { return plan->ChosenSkill() != nullptr; }));
+    plan->ChooseSkill(static_cast<std::uint8_t>(AllSkillsEnum::Strength));
+    plan->ChooseEquipment(FeaturesTutorialController::GivenMachine);
+    ScreensManager::Instance().Open(Screens::Training_TrainingScreen,
+                                    TrainingVisit{.session = plan, .keepsPlan = true});
+    world->Run(0.5);
+    Press(*Part("equipmentModule").FindDeepChild("offerButton"));
+    EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
 }
 
 TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {

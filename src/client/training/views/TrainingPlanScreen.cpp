@@ -150,6 +150,9 @@ void TrainingPlanScreen::ShowKindOfSkill() {
 void TrainingPlanScreen::RefreshPlan() {
     Plan().Refresh();
     ShowPlan();
+    // The lesson need not lead to a machine that was bought here, nor give another one.
+    if (Gym::Current()->PairedItems().Contains(Lessons::GivenMachine))
+        Lessons::ProceedToStepOnFeature(Unlocks::BaseSkills, Lessons::LeavesShop);
 }
 
 void TrainingPlanScreen::SwitchMode() {
