@@ -84,5 +84,24 @@ TEST_P(Folders, IncludeOnlyLowerFolders) {
 
 INSTANTIATE_TEST_SUITE_P(Layers, Folders, testing::Values("client", "server"));
 
+TEST(Hooks, NameTheFolderThatImplementsThem) {
+    const std::filesystem::path client = InSource("src/client");
+    const std::regex hook("\n(FILL_)?HOOK\\((\\w+),\\s*(\\w*)");
+    std::map<std::string, std::string> named, real;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(client)) {
+        if (!entry.is_regular_file()) continue;
+        const std::string folder = *std::filesystem::relative(entry.path(), client).begin();
+        const std::string text = Files::Read(entry.path()).value();
+        for (std::sregex_iterator found(text.begin(), text.end(), hook), end; found != end; ++found)
+            if ((*found)[1].matched)
+                real[(*found)[2]] = folder;
+            else
+                named[(*found)[2]] = (*found)[3];
+    }
+    EXPECT_FALSE(real.empty());
+    for (const auto& [name, folder] : real)
+        EXPECT_EQ(named[name], folder) << name;
+}
+
 }
 }

@@ -16,7 +16,7 @@ HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
 // Nothing if the fighter isn't training.
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
-HOOK(VipRewardValue, shop, double(VipRewardType)); // for the player's VIP level
+HOOK(VipRewardValue, vip, double(VipRewardType)); // for the player's VIP level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
 HOOK(FighterRewardsWait, quests, bool()); // whether daily rewards can be claimed
 // A discipline card was added to a slot or removed; `before` is null for a slot that was unknown.

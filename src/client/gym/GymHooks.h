@@ -14,7 +14,7 @@ HOOK(IsItemTrainedOn, training, bool(std::int64_t boughtItemId));
 HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
 
 // Bonuses on the income of the player's items: in percent, and as a factor while an advertised perk is active.
-HOOK(VIPPrestigeIncomeModifier, shop, double());
+HOOK(VIPPrestigeIncomeModifier, vip, double());
 HOOK(AdvertisedPrestigeGeneration, partners, std::optional<double>());
 HOOK(AdvertisedGymCash, partners, std::optional<double>());
 

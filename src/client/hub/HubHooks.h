@@ -14,9 +14,9 @@ class MainScreen;
 
 HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());
-HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // tutorials that begin or continue at the hub
-HOOK(ResumeCardChoice, disciplines, void());       // for a player who left before choosing a card
-HOOK(InviteToCards, disciplines, bool());          // whether a character leads the player there on the first visit
+HOOK(RunFeatureTutorials, quests, void(MainScreen&)); // tutorials that begin or continue at the hub
+HOOK(ResumeCardChoice, disciplines, void());          // for a player who left before choosing a card
+HOOK(InviteToCards, disciplines, bool());             // whether a character leads the player there on the first visit
 
 // When the newest grand champions won; nullopt without a season.
 HOOK(GrandChampionsSince, arena, std::optional<DateTime>());

@@ -14,7 +14,7 @@
 namespace tolvex {
 
 // The VIP level that gives an asset; 0 if there is none.
-HOOK(GetVIPLevelForAssetID, shop, std::int32_t(std::int32_t assetId));
+HOOK(GetVIPLevelForAssetID, vip, std::int32_t(std::int32_t assetId));
 
 // These pointers keep their catalogue alive.
 using AssetEntryPointer = std::shared_ptr<const AssetEntry>;
