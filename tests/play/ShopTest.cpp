@@ -264,6 +264,7 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
 
 // All steps of a path, including the pack bought in the middle, add up to the contents of the pack.
 TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
+    server.StartAnew(R"({"tutorialDone": true, "values": {"PurchasePaths": {"2": {"Type": "Ad"}}}})");
     Play();
     const ItemIdCounts contents = IAPController::Get().GetIAPById(vaultPack)->ContainedCurrencies();
     std::vector<std::int32_t> before;
@@ -291,7 +292,7 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
         Click("claimButton");
         ASSERT_TRUE(StepUntil(
             [&] { return IsShown("okayButton") || IsShown("PaymentWindow") || IsShown("AdvertisementWindow"); }));
-        if (IsShown("AdvertisementWindow")) {
+        if (step == 1) {
             WatchToItsEnd(*this);
             ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
         }
@@ -313,41 +314,26 @@ TEST_F(ShopTest, TheVaultPathGivesTheWholePack) {
         EXPECT_NEAR(Owned(contents[i].ItemId) - before[i], contents[i].Count, 2) << contents[i].ItemId;
 }
 
-// Without a video the player can still pay. The gifts of a bought pack wait, also after the vault has closed.
-TEST_F(ShopTest, APackCanBeBoughtWhenNoVideoComes) {
+// Only gifts come before the purchase. Those after it wait, also after the vault has closed.
+TEST_F(ShopTest, APackComesWithGiftsAndWithoutVideos) {
     OpenWorld();
     Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true,
         "cohorts": ["ab_individual_package_test_B", "ab_key_pack_breakdown_test_B"]})"); // here the vault closes
-    Pull(R"({"path": "/Partners/Advertisements", "status": 500})");
-    answersLate = true; // the game keeps asking for a video
     Play();
-    UserController::UserAdsEcpm()->AddTrackedEcpm(1); // such a player has to watch videos
+    UserController::UserAdsEcpm()->AddTrackedEcpm(1); // the game shows such players more videos than others
     const auto collect = [&] {
-        Click("claimButton");
-        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
-        Click("okayButton");
-        world->Run(0.5);
+        for (int gift = 0; gift < 3; ++gift) {
+            ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << gift;
+            Click("claimButton");
+            ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << gift;
+            Click("okayButton");
+            world->Run(0.5);
+        }
     };
     Click("vault");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
     ASSERT_NO_FATAL_FAILURE(collect());
-    const std::string price = IAPController::Get().GetIAPById(vaultPack)->PriceDisplay();
-    const auto buyButton = [&]() -> const SceneObject* {
-        for (const ui::Label* label : world->FindComponents<ui::Label>())
-            if (label->Object().Name() == "claimButtonLabel" && label->Text() == price &&
-                label->Object().ActiveInHierarchy())
-                return &label->Object();
-        return nullptr;
-    };
-    EXPECT_FALSE(buyButton()) << "the video comes first";
-    Click("claimButton");
-    ASSERT_TRUE(StepUntil([&] { return Reads("buy the pack without it"); }));
-    Photograph("vault-no-video");
-    PopupSystem::Instance().HideMessagePopup();
-    world->Run(0.5);
-    ASSERT_TRUE(buyButton());
     Photograph("vault-for-sale");
-    Click(*buyButton());
+    Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
     world->Run(0.4);
     ClickWithin("PaymentWindow", "buy");
@@ -371,10 +357,7 @@ TEST_F(ShopTest, APackCanBeBoughtWhenNoVideoComes) {
     Play();
     ASSERT_TRUE(StepUntil([&] { return IsShown("vault"); }));
     Click("vault");
-    for (int step = 0; step < 5; ++step) {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
-        ASSERT_NO_FATAL_FAILURE(collect());
-    }
+    ASSERT_NO_FATAL_FAILURE(collect());
     EXPECT_FALSE(IsShown("claimButton"));
     Press(Key::Escape);
     world->Run(0.5);

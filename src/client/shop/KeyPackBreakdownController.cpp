@@ -110,11 +110,6 @@ bool KeyPackBreakdownController::HasPaidSteps(const IAPPointer& iap) const {
     return path && lastSuccessfulRefreshUtc && IsPackPurchased(*path) && !IsAllClaimed(*path);
 }
 
-void KeyPackBreakdownController::LetBuyWithoutVideo() {
-    isVideoMissing = true;
-    OnStatusUpdated();
-}
-
 bool KeyPackBreakdownController::IsPackPurchased(std::int32_t pathId) const {
     if (purchasedPathIds.contains(pathId)) return true;
     const IAPPointer pack = GetPackForPath(pathId);
@@ -133,24 +128,16 @@ bool KeyPackBreakdownController::ArePreviousNodesResolved(const Nodes& nodes, st
     });
 }
 
-bool KeyPackBreakdownController::IsNextStepVideo(const Nodes& nodes, std::int32_t pathId) const {
-    const auto next = std::ranges::find_if(
-        nodes, [&](const PurchasePathNodeEntry& node) { return !IsNodeClaimed(pathId, node.NodeId); });
-    return next != nodes.end() && GetEffectiveNodeType(*next) == PurchasePathNodeType::Ad;
-}
-
 NodeState KeyPackBreakdownController::GetNodeState(std::int32_t pathId, std::int32_t nodeId) const {
     const Nodes nodes = GetNodesForPath(pathId);
     const auto node = std::ranges::find(nodes, nodeId, &PurchasePathNodeEntry::NodeId);
     if (node == nodes.end()) return NodeState::Locked;
     if (IsNodeClaimed(pathId, nodeId)) return NodeState::Claimed;
+    if (!ArePreviousNodesResolved(nodes, pathId, node->Index)) return NodeState::Locked;
     const PurchasePathNodeType type = GetEffectiveNodeType(*node);
-    const bool mustBeBought = type == PurchasePathNodeType::Purchase && !IsPackPurchased(pathId);
-    if (!ArePreviousNodesResolved(nodes, pathId, node->Index))
-        return mustBeBought && isVideoMissing && IsNextStepVideo(nodes, pathId) ? NodeState::RequiresPurchase
-                                                                                : NodeState::Locked;
     if (type == PurchasePathNodeType::Ad) return NodeState::RequiresAd;
-    return mustBeBought ? NodeState::RequiresPurchase : NodeState::Claimable;
+    return type == PurchasePathNodeType::Purchase && !IsPackPurchased(pathId) ? NodeState::RequiresPurchase
+                                                                              : NodeState::Claimable;
 }
 
 void KeyPackBreakdownController::RefreshStatus(bool force) {

@@ -62,8 +62,6 @@ public:
     bool TryShowPopupForIap(const IAPPointer& iap) const;
     // Whether parts of a bought pack still wait for the player.
     bool HasPaidSteps(const IAPPointer& iap) const;
-    // From now on, a step that needs a video doesn't keep the player from buying the pack.
-    void LetBuyWithoutVideo();
     // Whether a step can be claimed now, for free or for an ad. Always true for packs without steps.
     bool HasStepWithoutPurchase(const IAPPointer& iap) const;
     // The items that the purchase itself gives, if other parts of the pack are free.
@@ -73,7 +71,6 @@ private:
     bool IsPackPurchased(std::int32_t pathId) const;
     bool ArePreviousNodesResolved(const Nodes& nodes, std::int32_t pathId, std::int32_t index) const;
     bool IsAllClaimed(std::int32_t pathId) const;
-    bool IsNextStepVideo(const Nodes& nodes, std::int32_t pathId) const;
     void HandlePurchased(const IAPPointer& iap);
 
     std::map<std::int32_t, std::set<std::int32_t>> claimedNodesByPath;
@@ -81,7 +78,6 @@ private:
     std::optional<DateTime> lastSuccessfulRefreshUtc;
     bool isRefreshing = false;
     bool isClaiming = false;
-    bool isVideoMissing = false;
 };
 
 }

@@ -293,6 +293,9 @@ TEST_F(ShopTest, GiftsComeOnceADayAndOtherGoodsCostCredits) {
 
 // The pack is bought in the middle of its path. All steps together give exactly what the pack holds.
 TEST_F(ShopTest, AVaultsPathGivesThePackStepByStep) {
+    Files::Write(folder / "settings.json",
+                 R"({"values": {"PurchasePaths": {"2": {"Type": "Ad"}, "5": {"Type": "Ad"}}}})");
+    Open();
     Ask(buyer, Operations::TrackUserEcpmOp, {.Ecpm = 1}); // ads for this player earn little
     constexpr std::int32_t path = 1;
     constexpr std::int32_t pack = 31;

@@ -144,15 +144,13 @@ void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
     KeyPackBreakdownController::Get().ClaimNode(Subject(), nodeId, {this, claimed});
 }
 
-// If no video gives the reward, the player may go on and buy the pack.
 void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
     auto& advertisements = Service::Get<IAdvertisingService>();
     const auto watched = [this, nodeId](bool toTheEnd) {
-        if (toTheEnd) return ClaimNode(nodeId);
-        KeyPackBreakdownController::Get().LetBuyWithoutVideo();
+        if (toTheEnd) ClaimNode(nodeId);
     };
     if (!advertisements.IsVideoAdsAvailable(VideoAd::PurchasePath))
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_VaultRaidPopup::NoVideo);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NoVideo);
     advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {});
 }
 
