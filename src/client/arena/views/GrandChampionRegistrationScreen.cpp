@@ -15,6 +15,7 @@
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GameEventType.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
@@ -42,7 +43,10 @@ void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {
     for (std::size_t i = 0; i < slots.size(); ++i)
         slots[i]->Setup(i < contenders.size() ? contenders[i] : nullptr, weightClass);
     const bool hasAnybody = !GrandChampionship::GetGrandChampionFighters(weightClass).empty();
-    noFightersAvailable->SetText(hasAnybody ? "" : Screens_GrandChampionRegistration::NoFightersInWeightClass(name));
+    const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+    noFightersAvailable->SetText(hasAnybody ? ""
+                                            : Screens_GrandChampionRegistration::NoFightersInWeightClass(
+                                                  name, divisions->Get(divisions->Highest())->Name()));
 }
 
 namespace {
