@@ -8,7 +8,6 @@
 #include "client/recruiting/views/RefreshRecruitPopup.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 
@@ -30,7 +29,7 @@ void Recruit::Open() {
 }
 
 void Recruit::RefreshScreen() {
-    ChangeCrossPanelTitle(Game_Common::Recruitment, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_Roster::Recruit, Balance::IsShown);
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
     gym.OnFighterUpdated += {this, &Recruit::HandleRosterChanged};
