@@ -400,10 +400,10 @@ void Pointers::MoveSelection(Key key) {
     if (!next) return;
     SetSelectedObject(next->object);
     showsSelection = true;
-    // Brings the neighbours into view, so that the keys also reach them.
+    // Brings the neighbours into view, so that the keys also reach them. A page that fills the view stays in its place.
     const auto* const area = next->object->GetComponent<Area>();
     auto* const list = next->object->GetComponentInParent<ScrollView>();
-    if (list && area) list->ScrollTo(*area);
+    if (list && area && !list->CenterOnChild()) list->ScrollTo(*area);
     // Typing then replaces a short text, such as a suggested name.
     auto* const field = next->object->GetComponent<TextInput>();
     if (field && !field->multiLine) field->Select(0, field->Value().size());

@@ -198,6 +198,23 @@ TEST_F(ScrollViewTest, StopsOnAPage) {
     EXPECT_EQ(centered, (std::vector<std::string>{"item0", "none", "item1", "none", "item1"}));
 }
 
+TEST_F(ScrollViewTest, KeysBringTheNeighboursIntoViewButLeaveAPageInItsPlace) {
+    Fill(ScrollMovement::Horizontal, 10);
+    for (SceneObject* item : content->Object().Children())
+        item->AddComponent<Button>();
+    const auto pressTab = [this] {
+        Devices().Press(Key::Tab);
+        Devices().Release(Key::Tab);
+        world.Run(2);
+    };
+    for (int i = 0; i < 5; ++i)
+        pressTab();
+    EXPECT_NEAR(Offset().x, -200, 1);
+    content->Object().AddComponent<ChildCentering>();
+    pressTab();
+    EXPECT_NEAR(Offset().x, -200, 1);
+}
+
 TEST_F(ScrollViewTest, NestedListOnlyScrollsInItsOwnDirection) {
     Fill(ScrollMovement::Horizontal, 10);
     auto* inner = SceneObject::Make("inner", content->Object().Children()[2]);
