@@ -13,7 +13,7 @@ struct Named {
 };
 
 constexpr std::array Palette{
-    Named{"text", "F2F5F8"},    Named{"secondary", "98A5B5"}, Named{"disabled", "5F6B7A"},
+    Named{"text", "F2F5F8"},    Named{"secondary", "BAC4D0"}, Named{"disabled", "5F6B7A"},
     Named{"accent", "FFC24B"},  Named{"onAccent", "1A1304"},  Named{"ground", "0E1116"},
     Named{"panel", "141921EB"}, Named{"raised", "222A36"},    Named{"popup", "171D26"},
     Named{"quiet", "2B3441"},   Named{"line", "2B3441"},      Named{"strongLine", "3A4656"},
