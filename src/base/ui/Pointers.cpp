@@ -77,6 +77,7 @@ bool IsCovered(const Pointers& pointers, const SceneObject& object) {
 struct KeyStop {
     SceneObject* object;
     Vector2 center;
+    Vector2 corner; // the upper right one
 };
 
 // In reading order. Covered objects can't be selected.
@@ -88,7 +89,9 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
         const auto takesKeys = [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); };
         if (!camera || std::ranges::none_of(object.GetComponents<PointerListener>(), takesKeys)) continue;
         const Vector2 center = CenterOf(*area, *camera);
-        if (pointers.ObjectAt(center) == &object) stops.push_back({&object, center});
+        const Rect rect = area->LocalRect();
+        const Vector2 corner = camera->WorldToScreen(object.ToWorld({rect.Right(), rect.Top(), 0})).XY();
+        if (pointers.ObjectAt(center) == &object) stops.push_back({&object, center, corner});
     }
     constexpr float lineHeight = 20;
     std::ranges::sort(stops, [](const KeyStop& a, const KeyStop& b) {
@@ -99,15 +102,17 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
     return stops;
 }
 
-// Null if there is none. Being off to the side counts twice as much as being far away.
+// Looks beyond the edge of `from`; null if there is none. Being off to the side counts twice as much as being far away.
 const KeyStop* NearestTowards(Vector2 direction, const KeyStop& from, const std::vector<KeyStop>& stops) {
+    const Vector2 half = from.corner - from.center;
+    const float edge = std::abs(half.x * direction.x + half.y * direction.y);
     const KeyStop* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (const KeyStop& stop : stops) {
         const Vector2 way = stop.center - from.center;
         const float ahead = way.x * direction.x + way.y * direction.y;
         const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-        if (ahead <= 1 || ahead + 2 * aside >= shortest) continue;
+        if (ahead <= edge || ahead + 2 * aside >= shortest) continue;
         shortest = ahead + 2 * aside;
         nearest = &stop;
     }

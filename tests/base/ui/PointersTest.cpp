@@ -313,6 +313,9 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     EXPECT_EQ(Take(), Heard{"three click"});
     tap(Key::Left);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one");
+    AddTouchable<Button>("four", {-340, -300, 200, 80});
+    tap(Key::Left);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one") << "the fourth is below it";
     root->Find("two")->GetComponent<Button>()->SetEnabled(false);
     tap(Key::Tab);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "three");
