@@ -105,7 +105,7 @@ static std::string WithId(const std::string& title, const FighterInfo& fighter) 
     return Constant::Build().isProduction ? title : Format("{0} (ID: {1})", title, fighter.ID());
 }
 
-std::string FighterVisit::TabOf(VekScreen_Type page) const {
+std::string FighterVisit::TitleOf(VekScreen_Type page) const {
     switch (page) {
     case Screens::Fighter_Skills:
     case Screens::Fighter_GladiatorSkills:
@@ -119,18 +119,12 @@ std::string FighterVisit::TabOf(VekScreen_Type page) const {
     case Screens::Fighter_History:
         return Screens_Titles::history;
     default:
-        return WithId(isApplicant ? Screens_FighterInformation::ViewApplicantFighter
-                                  : Screens_FighterInformation::FighterDetails,
+        const bool isOpponent = IsBeforeFight() || category == FightCategory::TeamChallenge;
+        return WithId(isApplicant  ? Screens_FighterInformation::ViewApplicantFighter
+                      : isOpponent ? Screens_FighterInformation::ViewYourOpponent
+                                   : Screens_FighterInformation::FighterDetails,
                       *Introduced());
     }
-}
-
-std::string FighterVisit::Title() const {
-    const bool isOpponent = IsBeforeFight() || category == FightCategory::TeamChallenge;
-    return WithId(IsOwn()      ? Screens_FighterInformation::ViewYourFighter
-                  : isOpponent ? Screens_FighterInformation::ViewYourOpponent
-                               : Screens_FighterInformation::FighterDetails,
-                  *Introduced());
 }
 
 bool FighterVisit::TalentsAreSecret() const {
@@ -189,7 +183,7 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
         OpeningScreenBundleData data = OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), visit.firstPage);
         data.IsPrefightInfoBundle = visit.IsBeforeFight();
         data.Subject = visit;
-        const std::string bundle = visit.HasTabs() ? "GUI/Screens/Fighter/Bundle" : "";
+        const std::string bundle = visit.Pages().size() > 1 ? "GUI/Screens/Fighter/Bundle" : "";
         opened(ScreensManager::Instance().OpenNewBundleScreens(data, bundle) != nullptr);
     };
     LoadFighterAdditionals(fighters, {&opening, loaded});

@@ -30,9 +30,7 @@ struct FighterVisit {
     bool IsOwn() const { return kind == InfoBundleType::ROSTER; }
     bool IsBeforeFight() const;
     std::vector<VekScreen_Type> Pages() const; // that the player may see
-    std::string Title() const;
-    bool HasTabs() const { return !IsBeforeFight(); }
-    std::string TabOf(VekScreen_Type page) const;
+    std::string TitleOf(VekScreen_Type page) const;
     // Another manager's talents are hidden, unless they are in the player's team. Campaign fighters are always visible.
     bool TalentsAreSecret() const;
 };
@@ -67,7 +65,7 @@ public:
     static void OpenUntilPlansClose(const FighterVisit& visit, DateTime closing, const Delegate<>& onClosed,
                                     const Delegate<bool>& opened = {});
 
-    // A single page, or a page before a fight, has a title instead of tabs.
+    // A single page has a title instead of tabs.
     static void ShowPageTitle(const VekScreen& page, const std::string& title);
 
 private:

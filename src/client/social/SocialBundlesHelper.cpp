@@ -1,11 +1,9 @@
 #include "client/social/SocialBundlesHelper.h"
 
 #include "base/core/Process.h"
-#include "base/ui/Panel.h"
 #include "client/foundation/Service.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/social/UnreadMessages.h"
 #include "client/social/chat/IChatService.h"
@@ -72,12 +70,7 @@ VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen)
     if (!opened || !opened->BundleScreens()) return opened;
     VekBundleScreens& bundle = *opened->BundleScreens();
     bundle.ActivateTabs(titles);
-    // The tabs take the place of the title, which moves when there is a back button.
-    if (const TitleWithCross* const title = bundle.TitleBar()) {
-        ui::Panel& bar = *bundle.Tabs()->GetComponent<ui::Area>()->GetPanel();
-        bar.SetAnchor(ui::Side::Left, {title->TitlePlace()});
-        bar.SetAnchor(ui::Side::Right, {title->TitlePlace(), 1});
-    }
+    bundle.PutTabsIntoTitle();
     for (std::size_t i = 0; i < pages.size(); ++i)
         if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))
             pages[i].screen == Screens::Social_Chat ? MarkUnreadChat(*tab) : tab->SetupRedDotsListeners(pages[i].news);

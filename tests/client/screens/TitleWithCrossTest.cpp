@@ -128,6 +128,7 @@ TEST_F(TitleWithCrossTest, TheBackKeyWorksWhileTheBackButtonIsInSight) {
 TEST_F(TitleWithCrossTest, CountsDownToAFight) {
     bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), "Fight in ", Tell(), {},
                             {.allowReadyButton = true});
+    Screens().CurrentScreen()->ChangeCrossPanelTitle(""); // as each page with tabs does when it appears
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "the player can't go back now";
     bar->InterruptTimer();

@@ -4,8 +4,8 @@
 #include "base/ui/Markup.h"
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
-#include "client/fighters/views/FighterInformation.h"
 #include "client/gym/Gym.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -39,7 +39,7 @@ void FighterBundleScreens::ReturnTo() {
 const FighterVisit& FighterBundleScreens::Visit() const {
     static const FighterVisit none;
     const auto* const first =
-        AllScreens().empty() ? nullptr : dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
+        AllScreens().empty() ? nullptr : dynamic_cast<const ScreenOf<FighterVisit>*>(AllScreens().front().Get());
     return first ? first->Subject() : none;
 }
 
@@ -60,11 +60,12 @@ void FighterBundleScreens::ShowTabs() {
     if (!Tabs()->IsInited()) {
         std::vector<std::string> titles;
         for (const Ref<VekScreen>& page : AllScreens())
-            titles.push_back(Visit().TabOf(page->ScreenType()));
+            titles.push_back(Visit().TitleOf(page->ScreenType()));
         ActivateTabs(titles);
+        PutTabsIntoTitle();
         ui::Canvas::Get().Arrange();
     }
-    if (const FighterPointer& fighter = Visit().Introduced()) {
+    if (const FighterPointer& fighter = Visit().fighter) {
         const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
         fighter->OnFighterUpdated -= follow;
         fighter->OnFighterUpdated += follow;

@@ -102,7 +102,7 @@ void FighterInformation::Open() {
 }
 
 void FighterInformation::RefreshScreen() {
-    NavigationBundlesHelper::ShowPageTitle(*this, Subject().Title());
+    NavigationBundlesHelper::ShowPageTitle(*this, Subject().TitleOf(ScreenType()));
     const Delegate<const FighterInfo&> follow(this, &FighterInformation::UpdateInformation);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;

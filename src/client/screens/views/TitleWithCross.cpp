@@ -47,24 +47,15 @@ DESCRIBE(TitleWithCross, Component) {
 
 // Modes
 
-void TitleWithCross::ShowWaysOut() {
+void TitleWithCross::SetCloseButtonMode() {
     CancelCall({this, &TitleWithCross::CheckCountdown});
     allowsGoingBack = true;
     SetActive(crossButton, true);
     SetBackButton();
     SetActive(timerAndReadyButtonParent, false);
     SetActive(timerPanel, false);
-}
-
-void TitleWithCross::SetCloseButtonMode() {
-    ShowWaysOut();
     SetActive(titleModeObject, true);
     SetCurrencyState(false);
-}
-
-void TitleWithCross::SetNoTitleMode() {
-    ShowWaysOut();
-    SetActive(titleModeObject, false);
 }
 
 void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, std::optional<DateTime> expireDate) {
@@ -102,7 +93,6 @@ void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, 
     readyCheck = check;
     ShowTimerAndReady(readyButtonText, {});
     SetReadyButtonVisible(true);
-    SetActive(titleModeObject, true);
 }
 
 // Also runs while other screens cover this one.
@@ -131,7 +121,7 @@ void TitleWithCross::CheckCountdown() {
 // Title and currencies
 
 void TitleWithCross::ChangeTitle(const std::string& newTitle) {
-    SetActive(titleModeObject, true);
+    SetActive(titleModeObject, !Text::IsBlank(newTitle));
     if (newTitle != lastTitle || Text::IsBlank(lastTitle)) {
         title->Object().SetActive(true);
         title->SetText(newTitle);

@@ -33,7 +33,6 @@ public:
     using TimeEndCallback = Delegate<bool>;
 
     void SetCloseButtonMode();
-    void SetNoTitleMode();
     // `what` is the text before the countdown: "Fight starts in ". When the time is up, screens that cover this one are
     // closed first.
     void SetTimerActionMode(DateTime expireDate, const std::string& what, const TimeEndCallback& timeEndCallback,
@@ -41,7 +40,7 @@ public:
     void SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& readyCheck,
                               const std::string& readyButtonText = {});
 
-    void ChangeTitle(const std::string& newTitle);
+    void ChangeTitle(const std::string& newTitle); // hidden without a text
     // The space between the back button and the elements on the right.
     SceneObject* TitlePlace() const { return titleModeObject->Parent(); }
     void SetCurrencyState(bool show);
@@ -66,7 +65,6 @@ public:
 
 private:
     VekBundleScreens& Bundle() const;
-    void ShowWaysOut();
     void ShowTimerAndReady(const std::string& readyButtonText, std::optional<DateTime> expireDate);
     void CheckCountdown();
     void Ready();

@@ -356,6 +356,14 @@ void VekBundleScreens::ActivateTabs(std::span<const std::string> titles) {
     tabsPanel->InitWithTitles(titles, {this, &VekBundleScreens::TabPressed}, currentScreenIndex);
 }
 
+void VekBundleScreens::PutTabsIntoTitle() {
+    SceneObject* const place = GetOrCreateTitleWithCross().TitlePlace();
+    ui::Panel& bar = *tabsPanel->GetComponent<ui::Area>()->GetPanel();
+    bar.SetAnchor(ui::Side::Left, {place});
+    bar.SetAnchor(ui::Side::Right, {place, 1});
+    bar.OnResized += {bar.GetComponent<ui::ScrollView>(), &ui::ScrollView::ResetPositionLater};
+}
+
 void VekBundleScreens::TabPressed(TabElement& tab) {
     tabsPanel->SetSelectedTab(&tab);
     SetCurrentScreen(tab.ID());

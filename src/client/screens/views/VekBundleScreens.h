@@ -73,6 +73,8 @@ public:
     void ActivateCountdown(DateTime fight);
     // Shows one tab per screen, in order.
     void ActivateTabs(std::span<const std::string> titles);
+    // Between the buttons of the title bar, which appear and grow with a back button or a countdown.
+    void PutTabsIntoTitle();
     TabsPanel* Tabs() const { return tabsPanel.Get(); }
 
     // The bar above the screens, which is hidden and destroyed with them. Null until a screen asks for it.

@@ -3,7 +3,6 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
-#include "base/core/Text.h"
 #include "base/ui/Button.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/ScrollView.h"
@@ -139,10 +138,7 @@ void VekScreen::SetBundle(VekBundleScreens* bundle) {
 void VekScreen::ChangeCrossPanelTitle(const std::string& theText, Balance balance) const {
     if (bundleScreens->CurrentScreen() != this) return; // the screen beside it has the bar
     TitleWithCross& bar = bundleScreens->GetOrCreateTitleWithCross();
-    if (Text::IsBlank(theText))
-        bar.SetNoTitleMode();
-    else
-        bar.ChangeTitle(theText);
+    bar.ChangeTitle(theText);
     bar.SetBackButton();
     bar.SetCurrencyState(balance == Balance::IsShown);
 }
