@@ -202,6 +202,7 @@ void ZenDeskService::CreateTicketRequest(UserReportType reportType, const std::s
          .tags = std::move(tags),
          .report = WriteReport(reportType),
          .showsTickets = issueTag == Constant::ZendeskTag::OldTicket,
+         .reportsPlayer = reportType == UserReportType::Member || reportType == UserReportType::Chat,
          .onClose = {this, &ZenDeskService::HandleClosed}});
 }
 

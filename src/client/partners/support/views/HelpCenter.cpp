@@ -86,6 +86,7 @@ void HelpCenter::Refresh() {
     ShowSide(Side::Nothing);
     topics->Clear();
     ShowTopics();
+    if (Subject().reportsPlayer) WritePressed();
 }
 
 bool HelpCenter::IsAtTickets() const {
@@ -210,7 +211,7 @@ void HelpCenter::AskPlayers() {
 
 void HelpCenter::WritePressed() {
     ShowSide(Side::Letter);
-    headline->SetText(Support_Desk::Write);
+    headline->SetText(Subject().reportsPlayer ? Support_Articles_Report::Title : Support_Desk::Write);
     CheckLetter();
 }
 

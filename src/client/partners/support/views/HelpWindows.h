@@ -19,6 +19,7 @@ struct HelpCenterVisit {
     std::vector<std::string> tags;
     std::filesystem::path report; // attached to a new ticket
     bool showsTickets = false;    // the player comes to read answers, not to write
+    bool reportsPlayer = false;   // the player comes to write about somebody, not to read
     Delegate<> onClose;
 };
 void ShowHelpCenter(const HelpCenterVisit& visit);
