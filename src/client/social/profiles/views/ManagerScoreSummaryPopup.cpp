@@ -76,7 +76,7 @@ std::string ManagerScoreFactorItem::GetSpriteName(ManagerScoreFactors factor) {
     case campaignLevels:
         return "Campaign";
     case prestige:
-        return "Megaphone";
+        return "Camera";
     case arenaDivisionsReached:
         return "Arena";
     }
