@@ -201,9 +201,9 @@ void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, Dat
     Open(visit, {&CurrentOpening(), countDown});
 }
 
-void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title) {
+void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title, Balance balance) {
     const VekBundleScreens* const bundle = page.BundleScreens();
-    page.ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title);
+    page.ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, balance);
 }
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {

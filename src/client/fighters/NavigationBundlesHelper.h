@@ -2,6 +2,7 @@
 
 #include "base/core/Completion.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/screens/Balance.h"
 #include "client/screens/Screen.h"
 #include "shared/enums/FightCategory.h"
 
@@ -66,7 +67,7 @@ public:
                                     const Delegate<bool>& opened = {});
 
     // A single page has a title instead of tabs.
-    static void ShowPageTitle(const VekScreen& page, const std::string& title);
+    static void ShowPageTitle(const VekScreen& page, const std::string& title, Balance balance = Balance::IsHidden);
 
 private:
     static void ShowReadyButton(const FightAhead& fight);

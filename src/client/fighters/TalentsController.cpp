@@ -94,7 +94,7 @@ std::vector<CurrencyType> TalentsController::Currencies(const FighterInfo& fight
     if (IsGladiatorFighter(fighter.ID())) return {CurrencyType::GladiatorSerum};
     std::vector<CurrencyType> currencies;
     if (const auto row = RarityOf(type))
-        for (const ItemIdCounts& price : {row->UnlockCost, row->RollCost})
+        for (const ItemIdCounts& price : {row->RollCost, row->UnlockCost})
             for (const ItemIdCount& item : price)
                 currencies.push_back(item.CurrencyType());
     return currencies;

@@ -22,6 +22,7 @@
 #include "texts/Training.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 namespace tolvex {
@@ -74,14 +75,16 @@ void MentalTrainingScreen::ShowPrices() {
 }
 
 void MentalTrainingScreen::RefreshScreen() {
-    NavigationBundlesHelper::ShowPageTitle(*this, Screens_MentalTraining::Title);
+    const bool canBuyPoints = !IsGladiator() && !IsOnlyLookedAt();
+    NavigationBundlesHelper::ShowPageTitle(*this, Screens_MentalTraining::Title,
+                                           canBuyPoints ? Balance::IsShown : Balance::IsHidden);
     figure->Show(Fighter()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
     using enum CurrencyType;
-    userCurrencies->InitUserCurrencies(
-        IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits, Cash}, {.tapForInfoPopup = true});
+    userCurrencies->InitUserCurrencies(std::array{IsGladiator() ? GladiatorSerum : QiPoints},
+                                       {.tapForInfoPopup = true});
     userCurrencies->Object().SetActive(!IsOnlyLookedAt());
-    buy->SetActive(!IsGladiator() && !IsOnlyLookedAt());
+    buy->SetActive(canBuyPoints);
     if (!IsGladiator()) ShowPurchases();
     Load();
 }
