@@ -254,7 +254,7 @@ TEST_F(TournamentTest, AHostWinsTheirTournament) {
     Click("start");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
-    Press(Key::Enter);
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil(
         [&] { return IsAt(Screens::PrivateTournament_PrivateTournamentBracketsScreen) && IsShown("faces"); }));
     ASSERT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
@@ -319,7 +319,7 @@ TEST_F(TournamentTest, AHostCancelsATournament) {
     Click("delete");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
-    Press(Key::Enter);
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
@@ -389,7 +389,7 @@ TEST_F(TournamentTest, ATournamentIsCancelledWithoutAnAnswer) {
     Click("delete");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
     world->Run(0.5);
-    Press(Key::Enter);
+    Click("confirmButton");
     world->Run(0.5);
     Pull(R"({"push": {"to": "veteran", "code": 131, "parameters": {"1": )" + std::to_string(own->Id()) + "}}}");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentOverviewScreen); }));
@@ -407,7 +407,7 @@ OTHER_GAME(TournamentTest, TheGuest) {
         if (order == "leave") {
             Click("join");
             world->Run(0.5);
-            Press(Key::Enter);
+            Click("confirmButton");
             EXPECT_TRUE(StepUntil([&] { return Reads(ErrorMessages::ClientParsingResponseError); }));
             return StepUntil([&] { return !Reads(Screens_PrivateTournamentLobbyScreen::Leave); }) ? "left" : "";
         }

@@ -64,6 +64,8 @@ void Input::EndTouch(std::int64_t id, bool cancelled) {
 }
 
 void Input::Press(Key key) {
+    const bool acts = key == Key::Enter || key == Key::Space || key == Key::Escape;
+    if (acts && next.keys[Index(key)].down) return;
     Press(next.keys[Index(key)]);
     next.strokes.push_back({key, true});
 }

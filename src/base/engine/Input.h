@@ -42,7 +42,7 @@ public:
     bool WasPressed(MouseButton button) const { return now.buttons[Index(button)].pressed; }
     bool WasReleased(MouseButton button) const { return now.buttons[Index(button)].released; }
     bool IsDown(Key key) const { return now.keys[Index(key)].down; }
-    // Also true for repeats of a held key.
+    // Also true for repeats of a held key. Enter, Space and Escape don't repeat: a held key would press what opens next.
     bool WasPressed(Key key) const { return now.keys[Index(key)].pressed; }
     bool WasReleased(Key key) const { return now.keys[Index(key)].released; }
     // Calls the handler for each key press, repeat and typed text since the last frame, in order. During each call,

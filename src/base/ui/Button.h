@@ -18,7 +18,7 @@ public:
     // Delays the click until the release animation has ended.
     bool waitsForRelease = false;
     float disabledAlpha = 0.4F;
-    // Enter presses this button in its popup or page.
+    // The next step in its popup or page, which the guide marks.
     bool isMain = false;
 
     bool IsPressed() const { return pressed; }

@@ -3,7 +3,6 @@
 #include "base/ui/Button.h"
 #include "base/ui/Pointers.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace tolvex::ui {
@@ -29,9 +28,7 @@ void FocusHolder::Shown() {
 void FocusHolder::LateFrame() {
     if (!std::exchange(isNew, false) || Holds(Pointers::Get().SelectedObject())) return;
     const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();
-    const auto main =
-        std::ranges::find_if(buttons, [](const Button* button) { return button->isMain && button->Interactable(); });
-    Pointers::Get().SetSelectedObject(main != buttons.end() ? &(*main)->Object() : nullptr);
+    Pointers::Get().SetSelectedObject(buttons.size() == 1 ? &buttons.front()->Object() : nullptr);
 }
 
 void FocusHolder::Hidden() {

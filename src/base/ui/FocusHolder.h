@@ -4,8 +4,9 @@
 
 namespace tolvex::ui {
 
-// While its object is visible, keyboard focus stays below it and begins at its main button. Afterwards the focus
-// returns to the previous object.
+// While its object is visible, keyboard focus stays below it. If there is only one button, the focus begins there. Players
+// choose among several themselves, so that Enter neither buys nor answers by accident; a button that only continues can
+// have its own holder. Afterwards the focus returns to the previous object.
 class FocusHolder : public Component {
 public:
     void Shown() override;

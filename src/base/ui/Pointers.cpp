@@ -3,6 +3,7 @@
 #include "base/core/Guarded.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
+#include "base/ui/Button.h"
 #include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
@@ -285,7 +286,8 @@ void Pointers::Press(Pointer& pointer) {
     pointer.camera = hit.camera;
     pointer.pressed = hit.object;
     showsSelection = false;
-    SetSelectedObject(hit.object);
+    // Enter doesn't press a clicked button again.
+    SetSelectedObject(hit.object && hit.object->GetComponent<Button>() ? nullptr : hit.object);
     ForTakersAbove(hit.object, [](Component&, DragTaker& taker) {
         taker.OnTouched(true);
         return false;

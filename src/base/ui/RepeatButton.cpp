@@ -1,5 +1,6 @@
 #include "base/ui/RepeatButton.h"
 
+#include "base/core/Process.h"
 #include "base/engine/World.h"
 
 #include <algorithm>
@@ -35,6 +36,10 @@ void RepeatButton::OnPress(bool down) {
 }
 
 void RepeatButton::Frame() {
+    if (key != Key::None && !Process::Get<Input>().IsDown(key)) {
+        key = Key::None;
+        OnPress(false);
+    }
     Button::Frame();
     if (!IsPressed()) return;
     const float seconds = World::Current().GetTime().RealDelta();
@@ -47,9 +52,10 @@ void RepeatButton::Frame() {
     Step(std::max(static_cast<int>(pace), 1));
 }
 
-bool RepeatButton::OnKey(Key key) {
-    if (!Interactable() || (key != Key::Enter && key != Key::Space)) return false;
-    Step(1);
+bool RepeatButton::OnKey(Key pressed) {
+    if (!Interactable() || (pressed != Key::Enter && pressed != Key::Space)) return false;
+    key = pressed;
+    OnPress(true);
     return true;
 }
 

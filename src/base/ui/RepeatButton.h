@@ -18,13 +18,14 @@ public:
     void Frame() override;
     void OnPress(bool down) override;
     void OnClick() override {}
-    bool OnKey(Key key) override;
+    bool OnKey(Key pressed) override;
 
     DESCRIBED(RepeatButton)
 
 private:
     void Step(int count);
 
+    Key key = Key::None; // that holds it
     int steps = 1;
     float interval = 0;
     float untilNext = 0;

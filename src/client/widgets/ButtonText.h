@@ -13,7 +13,7 @@ inline void SetButtonText(const Component& button, const std::string& text) {
     button.Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(text);
 }
 
-// Sets whether this is the main button of its view, which the Enter key presses.
+// Sets whether this is the main button of its view.
 inline void SetButtonIsMain(const Component& button, bool isMain) {
     const SceneObject& object = button.Object();
     object.GetComponent<ui::Button>()->isMain = isMain;

@@ -40,6 +40,12 @@ TEST_F(ControlsTest, HeldButtonRepeatsFasterAndFaster) {
     const std::size_t before = given.size();
     world.Run(1);
     EXPECT_EQ(given.size(), before);
+    Tap(Key::Tab);
+    Devices().Press(Key::Enter);
+    world.Run(0.6);
+    Devices().Release(Key::Enter);
+    world.Run(1);
+    EXPECT_EQ(given.size(), before + 3) << "a key also holds it";
 }
 
 TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
@@ -48,22 +54,27 @@ TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     auto* open = AddButton<Button>("open", {0, 0});
     open->onClick += {this, [&] { ++behind; }};
     Click({0, 0});
+    Tap(Key::Enter);
+    EXPECT_EQ(behind, 1) << "Enter doesn't repeat a click";
+    Tap(Key::Tab);
+    Devices().Press(Key::Enter);
+    world.Step(0.02);
+    Tap(Key::Enter);
+    EXPECT_EQ(behind, 2) << "a held key presses once";
     SceneObject* popup = SceneObject::Make("popup", root);
     popup->SetActive(false);
     popup->AddComponent<FocusHolder>();
     AddButton<Button>("no", {-200, 0}, popup);
     auto* buy = AddButton<Button>("buy", {200, 0}, popup);
-    buy->isMain = true;
     buy->onClick += {this, [&] { ++bought; }};
     popup->SetActive(true);
     world.Step(0.02);
     Tap(Key::Enter);
-    EXPECT_EQ(behind, 1);
-    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(behind, 2);
+    EXPECT_EQ(bought, 0) << "the player hasn't chosen yet";
     popup->SetActive(false);
     Tap(Key::Enter);
-    EXPECT_EQ(behind, 2);
-    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(behind, 3);
 
     popup->SetActive(true);
     world.Step(0.02);
@@ -71,7 +82,6 @@ TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     next->SetActive(false);
     next->AddComponent<FocusHolder>();
     auto* thanks = AddButton<Button>("thanks", {200, 200}, next);
-    thanks->isMain = true;
     next->SetActive(true);
     popup->SetActive(false);
     world.Step(0.02);

@@ -1,6 +1,7 @@
 #include "client/link/Ask.h"
 
 #include "base/ui/Button.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreensFixture.h"
 #include "shared/messages/FighterProgress.h"
@@ -25,10 +26,11 @@ struct AskTest : ScreensTest {
 
 TEST_F(AskTest, AnErrorNeitherEndsTheWaitForAPurchaseNorAllowsASecondOne) {
     TestScreen& shop = Open(First);
-    const SceneObject& buy = *shop.Object().FindDeepChild("button");
+    SceneObject& buy = *shop.Object().FindDeepChild("button");
     buy.GetComponent<ui::Button>()->onClick += {&shop, [] { Ask(Operations::BuyFocusPointOp); }};
     const auto tryToBuyAgain = [&] {
         Click(buy);
+        ui::Pointers::Get().SetSelectedObject(&buy);
         Devices().Press(Key::Enter);
         world.Run(0.1);
         Devices().Release(Key::Enter);
