@@ -387,7 +387,7 @@ TEST_F(FightersTest, ANewLevelIsCelebrated) {
     Photograph("level-up");
     EXPECT_EQ(std::ssize(List("brings").Rows()), List("brings").Count()) << "no scrolling is needed";
     EXPECT_FALSE(Reads("Mental abilities")) << "mental training is complete";
-    Click("next");
+    Press(Key::Enter);
     world->Run(0.5);
     EXPECT_FALSE(IsShown("occasion"));
 }
