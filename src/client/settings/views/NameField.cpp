@@ -54,6 +54,7 @@ bool NameField::Check() {
     ShowTitle(problem, "bad");
     pulse->SetAndApply(0);
     pulse->PlayForward();
+    input->SetSelected(true);
     return false;
 }
 
