@@ -72,12 +72,15 @@ bool IsScheduled(const Fight& fight) {
             fight.Category == PrivateTournament || fight.Category == TeamVsTeam);
 }
 
+bool IsQuick(const Fight& fight) {
+    using enum FightCategory;
+    return fight.Category == QuickFightRanked || fight.Category == QuickFightFriendly ||
+           fight.Category == QuickFightUnranked;
+}
+
 // A fighter who is challenged by others doesn't get tired.
 bool WasSent(const Fight& fight, bool isRed) {
-    using enum FightCategory;
-    const bool isAskedFor = fight.Category == QuickFightRanked || fight.Category == QuickFightFriendly ||
-                            fight.Category == QuickFightUnranked;
-    return isRed || !isAskedFor;
+    return isRed || !IsQuick(fight);
 }
 
 void TellOfWin(Player& owner, const Fight& fight) {
@@ -126,7 +129,7 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record, bo
         // Without stamina, a fighter may fight on, but not collect points without end.
         if (Roster::SpendStamina(tx, *fighter, ConfigHelper::GetInt(ConfigTypes::stamina_fight_cost)))
             CountAsTraining(player, *fighter);
-        Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
+        if (IsQuick(fight)) Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
         if (IsWinner(fight, isRed)) TellOfWin(player, fight);
     }
     Roster::Changed(player, *fighter);

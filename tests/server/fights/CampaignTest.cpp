@@ -78,6 +78,7 @@ TEST_F(CampaignTest, StagesOpenInOrderAndEachWinPaysOnce) {
     EXPECT_TRUE(std::ranges::any_of(first.CountableItems, [](const auto& item) { return item->BaseItemId == 1000; }));
     EXPECT_EQ(Coins(), 2);
     EXPECT_EQ(Stages(), (std::vector{-1, 2}));
+    Transact([&](Transaction& tx) { EXPECT_EQ(tx.Read<Fighter>(fighter)->RestsUntil, 0); });
     EXPECT_TRUE(Beat(1).CountableItems.empty());
     EXPECT_EQ(Coins(), 2);
     EXPECT_EQ(Stages(), (std::vector{-1, 2}));
