@@ -146,13 +146,25 @@ ItemIdCounts RewardsOf(const CampaignFighterWrapper& opponent) {
     return all;
 }
 
+// Why the player can't fight, or had better train first.
+std::string ObstacleTo(std::uint8_t weightClass, int level) {
+    const CampaignController& campaign = CampaignController::Instance();
+    if (campaign.HasBeatenAllCampaignFighters()) return Screens_Campaign::AllBeaten;
+    if (campaign.HasBeatenAll(weightClass)) return "";
+    const auto own = Gym::Current()->GetFightersInWeightClass(weightClass);
+    if (own.empty())
+        return Screens_Campaign::LockedWeightClassDisclaimer(
+            Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+    const bool isFair = std::ranges::any_of(own, [=](const auto& one) { return one->Level() + 1 >= level; });
+    return isFair ? std::string() : std::string(Screens_Campaign::FarBetterTrained);
+}
+
 }
 
 void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     opponent = next;
     details->SetActive(true);
     const std::uint8_t weightClass = next.WeightClass();
-    const CampaignController& campaign = CampaignController::Instance();
     const bool isOpen = CampaignController::UserHasFighterInWeightClass(weightClass);
     const FighterInfo fighter(next.FighterSimple2DTO());
     stageLabel->SetText(Screens_Campaign::StageName(next.Stage()));
@@ -163,11 +175,7 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     rewards->Init(RewardsOf(next));
     styler->StyleDisplay(next);
     fightButton->SetActive(isOpen && !next.IsBeaten());
-    disclaimer->SetText(campaign.HasBeatenAllCampaignFighters() ? Screens_Campaign::AllBeaten.Text()
-                        : isOpen || campaign.HasBeatenAll(weightClass)
-                            ? ""
-                            : Screens_Campaign::LockedWeightClassDisclaimer(
-                                  Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
+    disclaimer->SetText(ObstacleTo(weightClass, fighter.Level()));
     opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
         ->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
     ShowMilestone();
