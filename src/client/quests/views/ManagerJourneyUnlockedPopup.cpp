@@ -10,8 +10,10 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/VipRewardType.h"
 #include "shared/rules/TrainingHelper.h"
+#include "shared/tables/GymTierGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 #include "texts/Currencies.h"
+#include "texts/Gym.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
 #include "texts/Tutorial.h"
@@ -34,6 +36,9 @@ int GymTierOf(Unlocks unlock) {
 
 // The description of a feature. Features with a tutorial, or that need no explanation, have none.
 std::string AboutOf(Unlocks unlock) {
+    if (const int tier = GymTierOf(unlock))
+        return Screens_Popup_MangerJourneyUnlockedPopup::GymNeedsPrestige(GlobalizationServiceFormatter::NumberToString(
+            Storage::GetGrid<GymTierGSI>()->Get(static_cast<std::uint8_t>(tier))->RequiredPrestigeToUnlock));
     switch (unlock) {
     case Unlocks::VIP:
         return FeatureInformation_VIP::Description;
