@@ -103,17 +103,19 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
     return stops;
 }
 
-// Looks beyond the edge of `from`; null if there is none. Being off to the side counts twice as much as being far away.
+// Looks beyond the edge of `from`, and inside it for the buttons of a row; null if there is none. Being off to the side
+// counts twice as much as being far away.
 const KeyStop* NearestTowards(Vector2 direction, const KeyStop& from, const std::vector<KeyStop>& stops) {
     const Vector2 half = from.corner - from.center;
     const float edge = std::abs(half.x * direction.x + half.y * direction.y);
+    const float side = std::abs(half.x * direction.y + half.y * direction.x);
     const KeyStop* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (const KeyStop& stop : stops) {
         const Vector2 way = stop.center - from.center;
         const float ahead = way.x * direction.x + way.y * direction.y;
         const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-        if (ahead <= edge || ahead + 2 * aside >= shortest) continue;
+        if (ahead <= (aside < side ? 1 : edge) || ahead + 2 * aside >= shortest) continue;
         shortest = ahead + 2 * aside;
         nearest = &stop;
     }

@@ -314,8 +314,11 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     tap(Key::Left);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one");
     AddTouchable<Button>("four", {-340, -300, 200, 80});
+    AddTouchable<Button>("inner", {60, -30, 30, 60}, root->Find("one"));
     tap(Key::Left);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one") << "the fourth is below it";
+    tap(Key::Right);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "inner") << "a row's own button";
     root->Find("two")->GetComponent<Button>()->SetEnabled(false);
     tap(Key::Tab);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "three");
