@@ -391,7 +391,8 @@ void Pointers::ProcessKeys() {
     });
 }
 
-// Tab moves in reading order, arrows to the nearest object in their direction. Both begin at the first object.
+// Tab moves in reading order, arrows to the nearest object in their direction. Both begin at the clicked object, or else
+// at the first.
 void Pointers::MoveSelection(Key key) {
     const bool isTab = key == Key::Tab;
     const Vector2 direction = DirectionOf(key);
@@ -399,7 +400,7 @@ void Pointers::MoveSelection(Key key) {
     const std::vector<KeyStop> stops = KeyStopsIn(*this, areas);
     if (stops.empty()) return;
 
-    const auto now = std::ranges::find(stops, selected.Get(), &KeyStop::object);
+    const auto now = std::ranges::find(stops, (selected ? selected : lastClicked).Get(), &KeyStop::object);
     const KeyStop* next = &stops.front();
     if (now != stops.end()) {
         const std::size_t step = tolvex::Process::Get<Input>().IsDown(Key::Shift) ? stops.size() - 1 : 1;

@@ -322,8 +322,10 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     root->Find("two")->GetComponent<Button>()->SetEnabled(false);
     tap(Key::Tab);
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "three");
-    Click({200, 140});
+    Click({200, -60});
     EXPECT_FALSE(Pointers::Get().ShowsSelection());
+    tap(Key::Tab);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "four") << "after the clicked one";
 }
 
 TEST_F(PointersTest, SliderFollowsThePointerInSteps) {
