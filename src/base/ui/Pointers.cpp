@@ -268,11 +268,11 @@ bool Pointers::IsSoonAfterClick(double pause) const {
 // True for the second press of a double click if the first has opened or closed something here. It was meant for what
 // was here before.
 bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
-    if (!hit.object || !IsSoonAfterClick(DoubleClickPause)) return false;
+    if (!hit.object || !lastClickPlace || !IsSoonAfterClick(DoubleClickPause)) return false;
     // Something that has only moved here, such as the next card, isn't new.
     const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
     // In the object's units, which are much smaller than those of the 3D world around it.
-    const auto last = hit.camera->ToLocal(lastClickPlace, *hit.object);
+    const auto last = hit.camera->ToLocal(*lastClickPlace, *hit.object);
     const auto now = hit.camera->ToLocal(pixel, *hit.object);
     return isNew && last && now && (*now - *last).Length() <= DragBegins;
 }
@@ -335,8 +335,8 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
     Click(*pressed);
 }
 
-void Pointers::Click(SceneObject& object) {
-    const Ref<SceneObject> clicked = &object;
+// Counts a click, or a press of a key. False for the second one in a row if it would pay again.
+bool Pointers::CountClick(SceneObject& object) {
     clicksInARow = lastClicked == &object && IsSoonAfterClick(DoubleClickTime) ? clicksInARow + 1 : 1;
     lastClicked = &object;
     lastClickAt = World::Current().GetTime().RealNow();
@@ -344,8 +344,12 @@ void Pointers::Click(SceneObject& object) {
     bool& countsOnce = tolvex::Process::Get<Clicks>().countsOnce;
     if (clicksInARow == 1) countsOnce = false;
     // A player who goes on clicking wants to buy more.
-    if (clicksInARow != 2 || !countsOnce)
-        Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
+    return clicksInARow != 2 || !countsOnce;
+}
+
+void Pointers::Click(SceneObject& object) {
+    const Ref<SceneObject> clicked = &object;
+    if (CountClick(object)) Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
     if (clicksInARow % 2 == 0)
         Notify(clicked.Get(), "OnDoubleClick", [](PointerListener& listener) { listener.OnDoubleClick(); });
 }
@@ -378,7 +382,13 @@ void Pointers::ProcessKeys() {
             return;
         }
         const bool presses = key == Key::Enter || key == Key::Space;
-        if (presses && selected && IsCovered(*this, *selected)) return;
+        if (presses && selected) {
+            // The second of two quick presses was meant for what was selected before.
+            const bool isMeantForLast =
+                !lastClickPlace && selected != lastClicked && IsSoonAfterClick(DoubleClickPause);
+            if (isMeantForLast || IsCovered(*this, *selected) || !CountClick(*selected)) return;
+            lastClickPlace.reset();
+        }
         bool used = false;
         const Call use = [&](PointerListener& listener) { used = used || listener.OnKey(key); };
         Notify(selected.Get(), "OnKey", use);
@@ -409,6 +419,7 @@ void Pointers::MoveSelection(Key key) {
     }
     if (!next) return;
     SetSelectedObject(next->object);
+    lastClickAt = -1; // the player has chosen it
     showsSelection = true;
     // Brings the neighbours into view, so that the keys also reach them. A page that fills the view stays in its place.
     const auto* const area = next->object->GetComponent<Area>();

@@ -6,6 +6,7 @@
 #include "base/ui/DragTaker.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -92,6 +93,7 @@ private:
     void Release(Pointer& pointer, bool cancelled);
     void StartDrag(Pointer& pointer);
     void Hover(Pointer& pointer, SceneObject* object);
+    bool CountClick(SceneObject& object);
     void Click(SceneObject& object);
     void Notify(SceneObject* object, const char* name, const Call& call);
 
@@ -104,8 +106,8 @@ private:
     bool tookBackKey = false;
     bool tookWheel = false;
     std::vector<std::string> excludeNotifying;
-    Ref<SceneObject> lastClicked; // until it is hidden
-    Vector2 lastClickPlace;
+    Ref<SceneObject> lastClicked;          // until it is hidden
+    std::optional<Vector2> lastClickPlace; // none if it was made with a key
     double lastClickAt = -1;
     std::uint64_t lastClickFrame = 0;
     int clicksInARow = 0;

@@ -328,6 +328,30 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "four") << "after the clicked one";
 }
 
+TEST_F(PointersTest, AQuickSecondEnterNeitherBuysAgainNorReachesWhatTheFirstUncovers) {
+    auto* shelf = AddTouchable<Button>("shelf", {-300, -50, 200, 100});
+    auto* thanks = AddTouchable<Button>("thanks", {100, -50, 200, 100});
+    shelf->onClick += {shelf, [] { Process::Get<Clicks>().countsOnce = true; }};
+    thanks->onClick += {thanks, [&] {
+                            thanks->Object().SetActive(false);
+                            Pointers::Get().SetSelectedObject(&shelf->Object());
+                        }};
+    const auto tapTwice = [&](const Button& button) {
+        Pointers::Get().SetSelectedObject(&button.Object());
+        for (int i = 0; i < 2; ++i) {
+            Devices().Press(Key::Enter);
+            world.Step(0.05);
+            Devices().Release(Key::Enter);
+            world.Step(0.05);
+        }
+        world.Run(0.5);
+        return Take();
+    };
+    EXPECT_EQ(tapTwice(*shelf), Heard{"shelf click"});
+    EXPECT_EQ(tapTwice(*thanks), Heard{"thanks click"});
+    EXPECT_EQ(tapTwice(*shelf), Heard{"shelf click"}) << "a later press buys more";
+}
+
 TEST_F(PointersTest, SliderFollowsThePointerInSteps) {
     auto* track = Add<Sprite>("track");
     track->SetRect({-100, -10, 200, 20});
