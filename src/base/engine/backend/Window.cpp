@@ -192,6 +192,8 @@ void Window::Read(const SDL_Event& event) {
         const XEvent& desktop = event.syswm.msg->msg.x11.event;
         exposed = exposed || desktop.type == Expose;
         if (desktop.type == VisibilityNotify) covered = desktop.xvisibility.state == VisibilityFullyObscured;
+        // SDL doesn't tell when another program takes only the keyboard, and with it the release of a held key.
+        if (desktop.type == FocusOut) input.ReleaseAll();
         return;
     }
     case SDL_MOUSEMOTION:
