@@ -65,7 +65,7 @@ void FighterBundleScreens::ShowTabs() {
         PutTabsIntoTitle();
         ui::Canvas::Get().Arrange();
     }
-    if (const FighterPointer& fighter = Visit().fighter) {
+    if (const FighterPointer& fighter = Visit().fighter; fighter && Visit().IsOwn()) {
         const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
         fighter->OnFighterUpdated -= follow;
         fighter->OnFighterUpdated += follow;
