@@ -148,6 +148,12 @@ struct GladiatorTest : PlayedGame {
         OpenPage(Screens::Gladiator_GladiatorSlotsScreen);
         ASSERT_NO_FATAL_FAILURE(reroll("keepOld"));
         Photograph("gladiator-reroll");
+        Pull(R"({"path": "GameRequest/ConfirmGladiatorDisciplineReroll", "times": 1, "body": ""})");
+        Click("keepOld");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Click("okayButton");
+        world->Run(0.5);
+        ASSERT_TRUE(IsShown("keepOld")) << "the player has paid for this choice";
         Click("keepOld");
         ASSERT_TRUE(StepUntil([&] { return IsShown("reroll"); }));
         EXPECT_EQ(Owned(CurrencyType::GladiatorSerum), left) << "paid once";

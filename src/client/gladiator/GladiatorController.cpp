@@ -277,8 +277,13 @@ void GladiatorController::GetGladiatorDiscipline(std::int64_t disciplineID, cons
         if (response.Discipline) AddOrUpdateDiscipline(*response.Discipline);
         onComplete(true);
     };
+    const auto failed = [this, disciplineID, onComplete](std::int16_t error) {
+        if (static_cast<CustomErrorCode>(error) == CustomErrorCode::GetGladiatorDisciplineFailed)
+            disciplines.erase(disciplineID); // another device has replaced the card
+        onComplete(false);
+    };
     Ask(Operations::GetGladiatorDisciplineOp, {.DisciplineId = disciplineID},
-        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.answered = {this, answered}, .failed = {this, failed}});
 }
 
 // Also loads the card after a failure: if only the response was lost, the server has changed it.

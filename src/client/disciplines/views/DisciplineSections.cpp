@@ -228,7 +228,8 @@ void RerollKeepSection::OnKeepNew() {
 }
 
 void RerollKeepSection::HandleGladiatorKept(bool worked) {
-    if (!worked) return Popup().Leave(); // another device may have replaced the card
+    // Leaves if another device has replaced the card; otherwise the player can choose again.
+    if (!worked) return void(Popup().CardForAction());
     Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Subject().cardId);
 }
 
