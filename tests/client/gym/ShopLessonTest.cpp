@@ -1,9 +1,11 @@
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/Screens.h"
+#include "client/gym/ShownItem.h"
 #include "client/gym/views/ItemView.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/LanguageSource.h"
@@ -65,6 +67,8 @@ struct ShopLessonTest : GameClient {
         }
         return next;
     }
+    // If the hub opens at once, it also skips the steps after this one.
+    static bool HasLeftShop() { return !ShopGuide::IsBetween(ShopGuide::Begin, ShopGuide::Over); }
     bool Stands(VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
 };
 
@@ -109,9 +113,21 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
     EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::Buy));
     Press(Part("purchase"));
-    EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
+    EXPECT_TRUE(StepUntil(&HasLeftShop));
     EXPECT_EQ(cash(), before) << "both items are free";
     EXPECT_FALSE(machinePrice().empty()) << "the next one isn't";
+}
+
+// The training page also leads to the shop. The lesson must not promise another free machine afterwards.
+TEST_F(ShopLessonTest, AMachineTakenBeforeItsTurnIsTheGift) {
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
+    ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo,
+                                    ShownItem{FeaturesTutorialController::GivenMachine});
+    world->Run(0.5);
+    EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+    Press(Part("purchase"));
+    EXPECT_TRUE(StepUntil(&HasLeftShop));
 }
 
 // Otherwise the shop would promise another free machine, if the player sells this one.
@@ -129,7 +145,7 @@ TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
                                     TrainingVisit{.session = plan, .keepsPlan = true});
     world->Run(0.5);
     Press(*Part("equipmentModule").FindDeepChild("offerButton"));
-    EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
+    EXPECT_TRUE(StepUntil(&HasLeftShop));
 }
 
 TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {

@@ -13,6 +13,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -135,11 +136,11 @@ void ShopEquipmentItemInfo::Buy() {
 
 void ShopEquipmentItemInfo::HandleBought() {
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
-    // The lesson continues in the gym, where the player places the item.
-    if (ShopGuide::IsAt(ShopGuide::Buy)) {
-        ShopGuide::CompleteStep(ShopGuide::Buy);
+    // The lesson gives this machine only once, even if the player comes for it early. It continues in the gym, where they
+    // place it.
+    if (Subject().ItemID == FeaturesTutorialController::GivenMachine &&
+        FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::Over))
         return ScreensManager::Instance().OpenMainScreen();
-    }
     ShowOwned();
     PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Subject().ItemID);
 }
