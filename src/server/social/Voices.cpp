@@ -220,8 +220,9 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
         return speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))];
     };
     const std::int64_t id = draw();
-    const std::int64_t other = before != 0 && before != id && random.Below(2) == 0 ? before : draw();
-    if (id == other) return;
+    std::int64_t other = before != 0 && random.Below(2) == 0 ? before : draw();
+    while (other == id) // without a message now, the next player to join would add it
+        other = draw();
     const Manager& speaker = *tx.Read<Manager>(id);
     const std::string text = Phrase(tx, random, speaker, SubjectOf(tx, random, speaker, channel, when),
                                     CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
