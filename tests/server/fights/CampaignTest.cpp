@@ -154,7 +154,7 @@ TEST_F(CampaignTest, EveryChaptersLastOpponentIsAsStrongAsTheCampaignThen) {
 }
 
 // A thousand fights through the stages of all classes. The fighter follows a style, as the opponents do; without one, a
-// fighter wins only a third of the equal fights.
+// fighter wins only two of five equal fights.
 TEST_F(CampaignTest, EachStageIsHarder) {
     constexpr std::uint8_t style = 2;
     const auto win = [&](double level, int stage) {

@@ -1,6 +1,8 @@
 #include "shared/messages/TeamChallenge.h"
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"
+#include "server/fights/FightRecords.h"
+#include "server/fights/Fights.h"
 #include "server/foundation/Adds.h"
 #include "server/people/Opponents.h"
 #include "server/people/Schooling.h"
@@ -186,21 +188,23 @@ TEST_F(TeamChallengeTest, ANewMemberSharesOnlyLaterVictories) {
     EXPECT_TRUE(Ask(carl, Operations::GetInboxOp, {.Count = 10}).Messages.empty()) << "nor does leaving";
 }
 
-// With the free attempts of all six days.
+// With the free attempt of each of the six days. Some styles hurt the boss twice as much as others.
 TEST_F(TeamChallengeTest, TheLastBossIsWithinReachOfAGoodTeamOfEight) {
-    constexpr int members = 8, days = 6, fights = 5;
-    Boss(anna);
+    constexpr int members = 8, days = 6, styles = 6, fights = 20;
+    double taken = 0; // shares of the boss's health
     Transact([&](Transaction& tx) {
-        const auto row =
-            tx.ReadFirst<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
-        tx.Change<TeamBoss>(row->Id)->Stage = TeamChallengeHelper::LastStage();
         Fighter& fighter = *tx.Change<Fighter>(annas);
-        fighter.Teach(Schooling::SkillsAt(18.5, static_cast<std::uint8_t>(fighter.FighterBackgroundId), 0.4));
+        const Matchup matchup{.Red = annas,
+                              .Blue = Opponents::Boss(weightClass, TeamChallengeHelper::LastStage()),
+                              .Category = FightCategory::TeamChallenge};
+        for (std::uint8_t style = 1; style <= styles; ++style) {
+            fighter.GamePlans["Default"] = Schooling::PlanOf(style);
+            fighter.Teach(Schooling::SkillsAt(18.5, style, 0.4));
+            for (int i = 0; i < fights; ++i)
+                taken += 1 - FightRecords::HealthLeft(*Fights::HoldNow(tx, matchup).Replay).blue;
+        }
     });
-    double taken = 0;
-    for (int i = 0; i < fights; ++i)
-        taken += Fight(anna, annas);
-    EXPECT_LT(Boss(anna)->MaxHealth, taken / fights * members * days);
+    EXPECT_GT(taken / (styles * fights) * members * days, 1);
 }
 
 // The leader removes Ben before he collects, and when a boss that he has hurt is still standing.
