@@ -230,10 +230,15 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
     EXPECT_EQ(members(), 2U);
     Pass(TimeSpan::FromDays(7));
+    Transact([&](Transaction& tx) {
+        auto classes = tx.GetDatabase().Query("SELECT COUNT(DISTINCT f.WeightClass) FROM fighters f"
+                                              " JOIN teamMembers m ON f.UserId = m.UserId WHERE m.TeamId = ?",
+                                              team);
+        EXPECT_TRUE(classes.Next() && classes.Number(0) == 8) << "members join until each class has a fighter";
+    });
     const auto afterAWeek = members();
-    EXPECT_GT(afterAWeek, 2U);
     Pass(TimeSpan::FromDays(7));
-    EXPECT_LE(members(), afterAWeek + 8) << "members join until each class has one";
+    EXPECT_EQ(members(), afterAWeek);
 }
 
 TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
