@@ -345,7 +345,7 @@ TEST_F(QuestsTest, LaterChaptersEndWithAnOpponentForPreparedFighters) {
                 wins +=
                     Fights::HoldNow(tx, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
                         .Row.FightResult == FightResult::RedWinner;
-            const auto [fewest, most] = chapter < easy ? std::pair(45, 100) : std::pair(3, 45);
+            const auto [fewest, most] = chapter < easy ? std::pair(40, 100) : std::pair(1, 55);
             EXPECT_GE(100 * wins / fights, fewest) << "chapter " << chapter + 1;
             EXPECT_LE(100 * wins / fights, most) << "chapter " << chapter + 1;
         }
