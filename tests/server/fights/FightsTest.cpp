@@ -93,8 +93,10 @@ TEST_F(FightsTest, OnlyTheRecordRevealsAResultBeforeTheFightEnds) {
 }
 
 TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
+    bool isDraw = false;
     Transact([&](Transaction& tx) {
         const auto held = Fights::HoldNow(tx, {red, blue, FightCategory::QuickFightUnranked});
+        isDraw = held.Row.FightResult == FightResult::Tie;
         EXPECT_EQ(held.Replay->RedFighter->GetWDLCount().Wins + held.Replay->RedFighter->GetWDLCount().Losses, 0)
             << "the replay shows the state before it";
     });
@@ -113,7 +115,7 @@ TEST_F(FightsTest, TheSenderPaysForAFightAndItCountsForBothFighters) {
         })) << "the statistics include defended moves";
         const auto scores = tx.ReadAll<PairScore>("");
         ASSERT_EQ(scores.size(), 1U);
-        EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);
+        EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, isDraw ? 0 : 1);
     });
     EXPECT_EQ(FightsOf(red), 1);
     EXPECT_EQ(FightsOf(blue), 1);
