@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/player/UserController.h"
@@ -148,6 +149,25 @@ TEST_F(PopupSystemTest, AQuestionReturnsAfterAnotherMessageHasCoveredIt) {
     page.reset();
     popup.OnOkayClicked();
     EXPECT_FALSE(Popups().IsShowingPopup()) << "nobody waits for the answer any more";
+}
+
+TEST_F(PopupSystemTest, EnterDoesNotAnswerAQuestionThatHasReplacedTheSelectedOne) {
+    const auto tap = [this](Key key) {
+        Devices().Press(key);
+        world.Run(0.1);
+        Devices().Release(key);
+        world.Run(0.3);
+    };
+    Popups().ShowConfirmationPopup("Train?", Note("train"), Note("rest"));
+    world.Run(0.3);
+    tap(Key::Tab);
+    tap(Key::Right);
+    const SceneObject* const yes = ui::Pointers::Get().SelectedObject();
+    ASSERT_TRUE(yes && yes->Name() == "confirmButton");
+    Popups().ShowConfirmationPopup("Let him go?", Note("release"), Note("keep"));
+    world.Run(0.3);
+    tap(Key::Enter);
+    EXPECT_EQ(pressed, "");
 }
 
 TEST_F(PopupSystemTest, ShowsOnlyUsefulButtons) {

@@ -3,6 +3,7 @@
 #include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/ui/Area.h"
+#include "base/ui/FocusHolder.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
@@ -28,6 +29,12 @@ void PopupPanel::Show() {
     }
     isClosing = false;
     if (!initialState) SaveInitialPopupState();
+    // Enter must not press what the player has selected for the previous subject of an open popup.
+    if (IsActive())
+        for (auto* const focus : Object().GetComponentsInChildren<ui::FocusHolder>()) {
+            focus->SetEnabled(false);
+            focus->SetEnabled(true);
+        }
     Refresh();
     // The popup shown last covers the others.
     if (Object().Parent()) Object().SetIndexInParent(Object().Parent()->Children().size() - 1);
