@@ -8,6 +8,7 @@
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
 #include "base/ui/ScrollView.h"
+#include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/UICamera.h"
@@ -103,20 +104,23 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
     return stops;
 }
 
-// Looks beyond the edge of `from`, and inside it for the buttons of a row; null if there is none. Being off to the side
-// counts twice as much as being far away.
+// In the same row or column if possible, else beyond the edge of `from`; null if there is none. Being off to the side
+// counts twice as much as being far away. Only Tab leads to a scroll bar, because the bar keeps Up and Down.
 const KeyStop* NearestTowards(Vector2 direction, const KeyStop& from, const std::vector<KeyStop>& stops) {
+    const auto ahead = [&](Vector2 way) { return way.x * direction.x + way.y * direction.y; };
+    const auto aside = [&](Vector2 way) { return std::abs(way.x * direction.y) + std::abs(way.y * direction.x); };
     const Vector2 half = from.corner - from.center;
-    const float edge = std::abs(half.x * direction.x + half.y * direction.y);
-    const float side = std::abs(half.x * direction.y + half.y * direction.x);
     const KeyStop* nearest = nullptr;
-    float shortest = std::numeric_limits<float>::infinity();
+    std::pair shortest(true, std::numeric_limits<float>::infinity());
     for (const KeyStop& stop : stops) {
+        const auto* const slider = stop.object->GetComponent<Slider>();
+        if (slider && slider->direction == BarDirection::TopToBottom) continue;
         const Vector2 way = stop.center - from.center;
-        const float ahead = way.x * direction.x + way.y * direction.y;
-        const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
-        if (ahead <= (aside < side ? 1 : edge) || ahead + 2 * aside >= shortest) continue;
-        shortest = ahead + 2 * aside;
+        const bool isInLine = aside(way) < std::max(aside(half), aside(stop.corner - stop.center));
+        if (ahead(way) <= (isInLine ? 1 : std::abs(ahead(half)))) continue;
+        const std::pair distance(!isInLine, ahead(way) + 2 * aside(way));
+        if (distance >= shortest) continue;
+        shortest = distance;
         nearest = &stop;
     }
     return nearest;
@@ -411,9 +415,10 @@ void Pointers::MoveSelection(Key key) {
     if (stops.empty()) return;
 
     const auto now = std::ranges::find(stops, (selected ? selected : lastClicked).Get(), &KeyStop::object);
-    const KeyStop* next = &stops.front();
+    const bool goesBack = isTab && tolvex::Process::Get<Input>().IsDown(Key::Shift);
+    const KeyStop* next = goesBack ? &stops.back() : &stops.front();
     if (now != stops.end()) {
-        const std::size_t step = tolvex::Process::Get<Input>().IsDown(Key::Shift) ? stops.size() - 1 : 1;
+        const std::size_t step = goesBack ? stops.size() - 1 : 1;
         const std::size_t index = static_cast<std::size_t>(now - stops.begin()) + step;
         next = isTab ? &stops[index % stops.size()] : NearestTowards(direction, *now, stops);
     }

@@ -328,6 +328,31 @@ TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
     EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "four") << "after the clicked one";
 }
 
+TEST_F(PointersTest, ArrowKeysStayInTheRowAndAvoidScrollBars) {
+    const auto press = [&](Key key) {
+        Devices().Press(key);
+        world.Step(0.02);
+        Devices().ReleaseAll();
+        world.Step(0.02);
+        const SceneObject* const selected = Pointers::Get().SelectedObject();
+        return selected ? selected->Name() : "";
+    };
+    auto* bar = Add<Sprite>("bar");
+    bar->SetRect({420, -200, 20, 380});
+    bar->Object().AddComponent<Slider>()->direction = BarDirection::TopToBottom;
+    AddTouchable<Button>("age", {-260, 10, 460, 30});
+    AddTouchable<Button>("no", {-320, -60, 300, 56});
+    AddTouchable<Button>("yes", {20, -60, 300, 56});
+    Devices().Press(Key::Shift);
+    EXPECT_EQ(press(Key::Tab), "yes") << "the last one";
+    EXPECT_EQ(press(Key::Left), "no");
+    EXPECT_EQ(press(Key::Right), "yes") << "the slider above is nearer";
+    EXPECT_EQ(press(Key::Right), "yes") << "the scroll bar would keep the keys";
+    AddTouchable<Button>("cross", {400, 200, 60, 60});
+    Pointers::Get().SetSelectedObject(root->Find("cross"));
+    EXPECT_EQ(press(Key::Down), "yes");
+}
+
 TEST_F(PointersTest, AQuickSecondEnterNeitherBuysAgainNorReachesWhatTheFirstUncovers) {
     auto* shelf = AddTouchable<Button>("shelf", {-300, -50, 200, 100});
     auto* thanks = AddTouchable<Button>("thanks", {100, -50, 200, 100});

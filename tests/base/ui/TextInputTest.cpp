@@ -86,6 +86,20 @@ TEST_F(TextInputTest, UpAndDownLeaveAFieldWithOneLine) {
     EXPECT_TRUE(input->IsSelected());
 }
 
+TEST_F(TextInputTest, TabContinuesBehindAFieldThatEnterHasLeft) {
+    for (const float y : {200.F, -200.F}) {
+        auto* button = Add<Widget>(y > 0 ? "above" : "below");
+        button->SetRect({-50, y, 100, 40});
+        button->Object().AddComponent<Button>();
+    }
+    Pointers::Get().SetSelectedObject(&input->Object());
+    Type("Iron");
+    Tap(Key::Enter);
+    EXPECT_FALSE(input->IsSelected());
+    Tap(Key::Tab);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "below");
+}
+
 TEST_F(TextInputTest, SlowFramesKeepTheOrderOfKeysAndLetters) {
     Click({0, 0});
     const auto tap = [this](Key key) {
