@@ -107,7 +107,7 @@ public:
         std::shared_ptr<Link> link;
     };
 
-    explicit Loop(std::string trusted) : trusted(std::move(trusted)) {
+    Loop(std::string trusted, int patience) : trusted(std::move(trusted)) {
         lws_set_log_level(0, nullptr);
         lws_context_creation_info info{};
         info.port = CONTEXT_PORT_NO_LISTEN;
@@ -122,7 +122,7 @@ public:
         info.ka_time = 30;
         info.ka_interval = 10;
         info.ka_probes = 3;
-        info.timeout_secs = 20;
+        info.timeout_secs = static_cast<unsigned>(patience);
         info.connect_timeout_secs = 8; // for each address
         context = lws_create_context(&info);
         thread = std::jthread([this](const std::stop_token& stop) {
@@ -183,7 +183,8 @@ public:
         info.alpn = "http/1.1";
         info.userdata = link.get();
         info.pwsi = &link->wsi;
-        if (!lws_client_connect_via_info(&info)) TryNext(link.get(), "The server cannot be reached.");
+        link->error = "The server cannot be reached.";
+        if (!lws_client_connect_via_info(&info)) EndAttempt(link.get());
     }
 
 private:
@@ -197,23 +198,15 @@ private:
             action();
     }
 
-    // Null when the link has ended already.
-    std::shared_ptr<Link> Take(Link* link) {
-        const auto found = std::ranges::find(links, link, &std::shared_ptr<Link>::get);
-        if (found == links.end()) return nullptr;
-        auto taken = std::move(*found);
-        links.erase(found);
-        return taken;
-    }
-    void Finish(Link* link, std::string error) {
-        if (const auto taken = Take(link)) taken->End(std::move(error));
-    }
     // Tries the host's next address, but not at once: the library is still busy with the failed attempt.
-    void TryNext(Link* link, std::string error) {
-        const auto taken = Take(link);
-        if (!taken) return;
+    void EndAttempt(const Link* link) {
+        const auto found = std::ranges::find(links, link, &std::shared_ptr<Link>::get);
+        if (found == links.end()) return;
+        const auto taken = std::move(*found);
+        links.erase(found);
         taken->wsi = nullptr; // the library frees it now
-        if (taken->addresses.empty() || !Post([this, taken] { Begin(taken); })) taken->End(std::move(error));
+        if (taken->addresses.empty() || !Post([this, taken] { Begin(taken); }))
+            taken->End(taken->dropped ? "" : taken->error);
     }
 
     static int OnEvent(lws* wsi, lws_callback_reasons reason, void* user, void* in, std::size_t size) {
@@ -242,6 +235,8 @@ private:
             return 0;
         }
         case LWS_CALLBACK_CLIENT_ESTABLISHED:
+            link->addresses.clear();
+            link->error = "The connection was lost.";
             link->handlers.opened();
             return 0;
         case LWS_CALLBACK_CLIENT_RECEIVE:
@@ -254,7 +249,7 @@ private:
                 link->handlers.message(std::exchange(link->partial, {}));
             return link->dropped ? -1 : 0;
         case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
-            TryNext(link, data.empty() ? "The server cannot be reached." : std::string(data));
+            if (!data.empty()) link->error = data;
             return 0;
         case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: {
             const int code = data.size() < 2
@@ -262,14 +257,12 @@ private:
                                  : static_cast<unsigned char>(data[0]) << 8 | static_cast<unsigned char>(data[1]);
             link->error =
                 code == LWS_CLOSE_STATUS_NORMAL ? "" : "Unexpected web socket close code " + std::to_string(code);
-            closedByPeer = link;
             return 0;
         }
-        case LWS_CALLBACK_CLIENT_CLOSED: {
-            const bool normal = std::exchange(closedByPeer, nullptr) == link || link->dropped;
-            Finish(link, normal || !link->error.empty() ? link->error : "The connection was lost.");
+        // Comes for each attempt, even if the server never answers. The library reports no error then.
+        case LWS_CALLBACK_WSI_DESTROY:
+            EndAttempt(link);
             return 0;
-        }
         default:
             return 0;
         }
@@ -283,11 +276,11 @@ private:
     std::mutex lock;
     std::vector<std::function<void()>> posted;
     std::vector<std::shared_ptr<Link>> links;
-    const Link* closedByPeer = nullptr;
     std::jthread thread;
 };
 
-WebSocketClient::WebSocketClient(std::string trusted) : loop(std::make_shared<Loop>(std::move(trusted))) {}
+WebSocketClient::WebSocketClient(std::string trusted, int patience)
+    : loop(std::make_shared<Loop>(std::move(trusted), patience)) {}
 WebSocketClient::~WebSocketClient() {
     loop->Stop();
 }

@@ -25,7 +25,8 @@ public:
     };
 
     // If certificates (PEM) are given, only these are trusted; otherwise the system's authorities.
-    explicit WebSocketClient(std::string trusted);
+    // `patience` is the time in seconds that a server has to answer.
+    explicit WebSocketClient(std::string trusted, int patience = 20);
     ~WebSocketClient();
 
     // `origin` is "https://host:port". Messages above 16 MiB close the connection.
