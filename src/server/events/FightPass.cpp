@@ -81,16 +81,12 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
 const JobKind close("FightPassCloses", [](Transaction& tx, Job& job) {
     const EventInstance* season = tx.Read<EventInstance>(job.Subject);
     if (!season) return;
-    constexpr auto players =
-        "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp"
-        " AND EXISTS (SELECT 1 FROM parts WHERE account = Id AND name = 'AccountState') ORDER BY Id";
-    job.ForEach(tx, players, [&](std::int64_t id) {
-        Player& player = tx.PlayerOf(id);
+    job.ForEachPlayer(tx, [&](Player& player) {
         // The next season has begun, so players may have bought its pass before their turn comes.
         const bool hasNext = HasBoughtPass(player, season->Ends, INT32_MAX);
         const bool hasPass = hasNext ? HasBoughtPass(player, season->Starts, season->Ends)
                                      : Features::Has(player, Unlocks::SeasonalFightPass);
-        const EventParticipant* part = EventScores::Find(tx, season->Id, id);
+        const EventParticipant* part = EventScores::Find(tx, season->Id, player.Id());
         if (part && (hasPass || Today::HasComeSince(player, season->Starts))) SendRest(player, *season, *part, hasPass);
         if (!hasNext) Features::Lock(player, Unlocks::SeasonalFightPass);
     });

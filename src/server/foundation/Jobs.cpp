@@ -4,6 +4,7 @@
 #include "server/foundation/CurrentTask.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Transaction.h"
+#include "server/tables/Manager.h"
 
 #include <chrono>
 #include <iostream>
@@ -51,8 +52,10 @@ bool Job::ForEach(Transaction& tx, std::string_view ids, const std::function<voi
 }
 
 bool Job::ForEachPlayer(Transaction& tx, const std::function<void(Player&)>& handle) {
-    return ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id",
-                   [&](std::int64_t id) { handle(tx.PlayerOf(id)); });
+    return ForEach(tx, "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        // An account without a gym was deleted.
+        if (tx.Read<Manager>(id)->Gym != 0) handle(tx.PlayerOf(id));
+    });
 }
 
 JobKind::JobKind(std::string name, Function run, Missed missed) : name(std::move(name)), run(run), missed(missed) {

@@ -37,7 +37,7 @@ struct Job {
     // True when all ids are done: then run the work that belongs at the end.
     bool ForEach(Transaction& tx, std::string_view ids, const std::function<void(std::int64_t id)>& handle,
                  std::initializer_list<std::int64_t> values = {});
-    // The same for all players, without server-made managers.
+    // The same for all players, without server-made managers and deleted accounts.
     bool ForEachPlayer(Transaction& tx, const std::function<void(Player& player)>& handle);
 };
 

@@ -20,10 +20,9 @@ void CallPlayers(Transaction& tx) {
 const JobKind midnight(
     "Midnight",
     [](Transaction& tx, Job& job) {
-        const bool isDone = job.ForEach(tx, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
-                                        [&](std::int64_t manager) {
-                                            if (tx.Server().Online().Has(manager)) Today::Visit(tx.PlayerOf(manager));
-                                        });
+        const bool isDone = job.ForEachPlayer(tx, [&](Player& player) {
+            if (tx.Server().Online().Has(player.Id())) Today::Visit(player);
+        });
         if (isDone) CallPlayers(tx);
     },
     JobKind::Missed::OnlyTheLast);

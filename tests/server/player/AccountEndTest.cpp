@@ -65,9 +65,10 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     Transact([&](Transaction& tx) { EXPECT_FALSE(tx.Read<Fighter>(fighter)->UserId); });
     CatchUp();
     EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"}));
+    Transact([](Transaction& tx) { JobKind::Find("GiveFightClubEventTickets")->Plan(tx, tx.Now()); });
     DeviceClock::Advance(TimeSpan::FromDays(2));
     CatchUp();
-    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"})) << "letters and others still arrive";
+    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"})) << "letters, tickets or others still arrive";
     EXPECT_EQ(Ask(friendly, Operations::FightHistoryOp, {.TakeCount = 9}).Fights.size(), 2U);
 }
 
