@@ -24,6 +24,7 @@
 #include "client/screens/views/MessagePopup.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/settings/Screens.h"
+#include "client/training/Trainings.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -234,7 +235,7 @@ TEST_F(MainScreenTest, TheManagerCardClosesWhenItOpensAScreen) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
-TEST_F(MainScreenTest, SkipsThePlacementLessonWhenTheMachineWasSold) {
+TEST_F(MainScreenTest, SkipsStepsOfTheLessonAboutBaseStatsThatAreDone) {
     BeAtHome();
     const std::vector<Record<UserUnlocksDTO>> open{
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::BaseSkills), true})};
@@ -243,7 +244,14 @@ TEST_F(MainScreenTest, SkipsThePlacementLessonWhenTheMachineWasSold) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, putsItUp);
     Open();
-    EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp));
+    EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp)) << "the machine was sold";
+
+    Trainings::Update({.FighterId = 1, .SKillId = static_cast<std::int32_t>(AllSkillsEnum::Strength)});
+    ScreensManager::Instance().CloseAllScreens();
+    Open();
+    EXPECT_TRUE(
+        FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, FeaturesTutorialController::TrainsBaseStats))
+        << "a fighter already trains a base stat";
 }
 }
 }

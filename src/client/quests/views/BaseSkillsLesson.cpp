@@ -1,6 +1,7 @@
 // The tutorial about base stats: guides the player from the hub to the required trainer and machine.
 #include "base/core/Process.h"
 #include "base/core/Texts.h"
+#include "client/fighters/SkillData.h"
 #include "client/foundation/Service.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
@@ -11,6 +12,7 @@
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/Trainings.h"
 #include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -42,6 +44,10 @@ void SkipFinishedSteps() {
     const bool ownsIt = owned != gym.Items().end();
     if (ownsIt) reach(ToMachine, ToDesign);
     if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // the player may have sold the machine
+    const auto isOfBaseStat = [](const TrainingDTO& training) {
+        return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(training.SKillId));
+    };
+    if (std::ranges::any_of(Trainings::All(), isOfBaseStat)) reach(Placed, Lessons::TrainsBaseStats);
 }
 
 void Say(int message, bool hasButton, const Delegate<>& then = {}) {
@@ -76,9 +82,10 @@ void GoOn() {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // the shop continues from this step
         return Light(*hub, Screens::Shop_IndexFirst);
     }
-    if (step == Placed) {
+    if (step >= Placed) {
         hub->HideNavigations(true); // hides the highlight of the design view
-        return Say(7, true, next);
+        if (step == Placed) Say(7, true, next);
+        return;
     }
     if (IsCityMapOpen()) { // the player comes from the shop
         Service::Get<IDialogueService>().Hide();
