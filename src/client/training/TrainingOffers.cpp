@@ -32,9 +32,10 @@ Deals* Owner() {
     return &Session::Get<Deals>();
 }
 
-// The price is empty when the tutorial gives the item for free.
-std::optional<ItemIdCount> ShownPrice(const ItemIdCounts& price) {
-    return price.empty() ? std::nullopt : std::optional(price.front());
+// The price is empty when a lesson gives the item for free.
+TrainingOffer ToPay(const std::string& text, const ItemIdCounts& price, const Delegate<>& buy) {
+    if (price.empty()) return {Game_Common::Free, std::nullopt, buy};
+    return {text, price.front(), buy};
 }
 
 void Purchase(const ItemIdCounts& price, const std::string& question, const Delegate<>& buy) {
@@ -147,9 +148,8 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
                              std::nullopt,
                              {Owner(), [] { ScreensManager::Instance().Open(Screens::Shop_Gyms); }}};
     if (!equipment.IsOwned())
-        return TrainingOffer{Screens_TrainingScreen::Buy,
-                             ShownPrice(ItemGSIExt::GetItemPrice(equipment.Row())),
-                             {Owner(), [=] { Buy(id, done); }}};
+        return ToPay(Screens_TrainingScreen::Buy, ItemGSIExt::GetItemPrice(equipment.Row()),
+                     {Owner(), [=] { Buy(id, done); }});
     // It may take several upgrades.
     if (const GymItemPointer item = equipment.FirstFree())
         return isGoodEnough ? std::nullopt : std::optional(ToUpgrade(item, done, upgraded));
@@ -168,8 +168,7 @@ void TrainingOffers::OfferUpgrade(const GymItemPointer& item, const Delegate<>& 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill& skill,
                                                  const Delegate<>& done) {
     const TrainerPointer person = Gym::Current()->AllTrainers().At(trainer.StorageID());
-    if (!trainer.IsOwned())
-        return TrainingOffer{Game_Trainer::hire, ShownPrice(person->Price()), {Owner(), [=] { Hire(person, done); }}};
+    if (!trainer.IsOwned()) return ToPay(Game_Trainer::hire, person->Price(), {Owner(), [=] { Hire(person, done); }});
     // Don't offer to free a trainer who can't teach this fighter anything.
     const bool isGoodEnough = skill.CurrentSkillPoints() < trainer.GetMaxCapForSkill(skill);
     return trainer.IsBusy() && isGoodEnough ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;
