@@ -45,6 +45,7 @@ std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
         {"white", Flat("white")},
         {"cutWhite", Flat("white", Cut)},
         {"frame", Lined("clear", "white")},
+        {"keyFocus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("white")}},
         {"focus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("info")}},
         {"accentFocus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("accent")}},
         {"whiteButton", accent},

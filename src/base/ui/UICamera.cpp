@@ -144,7 +144,7 @@ std::optional<UiQuad> UICamera::SelectionMark() const {
     const auto* area = pointers.SelectedObject()->GetComponent<Area>();
     if (!area) return std::nullopt;
     constexpr float distance = 6;
-    const ShapeStyle& style = *ShapeStyle::Find("focus");
+    const ShapeStyle& style = *ShapeStyle::Find("keyFocus");
     const Rect own = area->LocalRect();
     const Rect around{own.x - distance, own.y - distance, own.width + 2 * distance, own.height + 2 * distance};
     const SceneObject& object = area->Object();
