@@ -405,8 +405,8 @@ void Pointers::ProcessKeys() {
     });
 }
 
-// Tab moves in reading order, arrows to the nearest object in their direction. Both begin at the clicked object, or else
-// at the first.
+// Tab moves in reading order, arrows to the nearest object in their direction. Both begin at the clicked object. If
+// there is none, they select the first object, or the last one with Shift+Tab.
 void Pointers::MoveSelection(Key key) {
     const bool isTab = key == Key::Tab;
     const Vector2 direction = DirectionOf(key);
