@@ -25,6 +25,12 @@ Manager& Player::Profile() {
     throw std::logic_error("There is no manager with the id " + std::to_string(id) + ".");
 }
 
+// A deleted account has no gym, and stays empty even if others still pay it or count something for it.
+void Player::Write() {
+    const Manager* const profile = Tx.Read<Manager>(id);
+    if (!profile || profile->Gym != 0) own.Write();
+}
+
 Parts& Player::WorldParts() const {
     return Tx.World();
 }

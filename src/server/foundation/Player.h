@@ -43,7 +43,7 @@ public:
         return WorldParts().Get<T>();
     }
 
-    void Write() { own.Write(); }
+    void Write();
     // Deletes all private state.
     void Forget() { own.Delete(); }
 

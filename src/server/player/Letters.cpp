@@ -91,7 +91,7 @@ const JobKind forgetLetters(
 
 void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
     const Manager* receiver = tx.Read<Manager>(manager);
-    if (!receiver || receiver->IsMadeUp) return;
+    if (!receiver || receiver->IsMadeUp || receiver->Gym == 0) return; // without a gym, the account was deleted
     letter.UserId = manager;
     if (letter.Sent == 0) letter.Sent = tx.Server().Now().Ticks;
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;

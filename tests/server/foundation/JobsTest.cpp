@@ -125,7 +125,7 @@ TEST_F(JobsTest, PayingAllPlayersSurvivesAKillAtAnyMoment) {
     constexpr int managers = 1000;
     Transact([&](Transaction& tx) {
         for (int i = 0; i < managers; ++i)
-            tx.Server().GetStore().AddAccount(std::to_string(i) + "Guest", tx.Now());
+            tx.Change<Manager>(tx.Server().GetStore().AddAccount(std::to_string(i) + "Guest", tx.Now()))->Gym = 1;
         payAll.Plan(tx, tx.Now());
     });
     server.reset();

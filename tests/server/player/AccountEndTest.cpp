@@ -7,6 +7,7 @@
 #include "server/tables/Card.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
+#include "server/tournaments/PrivateCups.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Tournaments.h"
@@ -70,6 +71,26 @@ TEST_F(AccountEndTest, RemovesEverythingElseOfTheManager) {
     CatchUp();
     EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"})) << "letters, tickets or others still arrive";
     EXPECT_EQ(Ask(friendly, Operations::FightHistoryOp, {.TakeCount = 9}).Fights.size(), 2U);
+}
+
+// A tournament that nobody starts is called off after two days. Its guests get a letter and their fee.
+TEST_F(AccountEndTest, GetsNothingThatOthersStillOweIt) {
+    Open();
+    const std::int64_t manager = AddManager("leavingGuest");
+    PrivateTournament cup;
+    cup.UserId = AddManager("hostGuest");
+    cup.Name = "Friday cup";
+    cup.Level = 1;
+    cup.SplitReward = true;
+    cup.Reward = 100;
+    cup.Stages = 2;
+    Transact([&](Transaction& tx) {
+        PrivateCups::Join(tx, PrivateCups::Create(tx, cup), *Roster::All(tx.PlayerOf(manager)).front());
+    });
+    Ask(manager, Operations::ResetGameDataOp, {});
+    DeviceClock::Advance(TimeSpan::FromDays(3));
+    CatchUp();
+    EXPECT_EQ(PlacesOf(manager), (std::set<std::string>{"managers.Id"}));
 }
 
 // Fights against server-made fighters belonged only to this player.
