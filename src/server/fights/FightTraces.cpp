@@ -156,7 +156,8 @@ void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record) {
             CountResult(*character, fight, false);
             CountMoves(*character, record, false);
         }
-    if (fight.RedUserId && fight.BlueUserId) CountScore(tx, fight);
+    // The opponent of a rematch may have been released since the last fight.
+    if (IsQuick(fight) || (fight.RedUserId && fight.BlueUserId)) CountScore(tx, fight);
 }
 
 }

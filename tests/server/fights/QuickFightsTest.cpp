@@ -8,6 +8,7 @@
 #include "server/tables/Relation.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -71,6 +72,17 @@ TEST_F(QuickFightsTest, AWinPaysARematchCostsCreditsAndFightersNeedRest) {
     SetLastWinner(opponent);
     Fight(true);
     EXPECT_EQ(Count(CurrencyType::Credits), credits - 5);
+}
+
+TEST_F(QuickFightsTest, AWonRematchIsTheLastEvenAgainstAFighterWhoWasReleased) {
+    Fight();
+    SetLastWinner(opponent);
+    Ask(other, Operations::FighterRemoveOp, FighterRemoveRequest::For(opponent));
+    Levers levers;
+    levers.fight = Levers::Fight{.fighter = fighter, .wins = true};
+    server->Pull(levers);
+    EXPECT_FALSE(Fight(true).CountableItems.empty());
+    EXPECT_THROW(Fight(true), Refusal);
 }
 
 // Nobody asks the friend, so the fight may neither hurt their fighter's record nor earn anything.
