@@ -127,7 +127,7 @@ void Friends::ShowChanges(Transaction& tx, std::int64_t manager) {
 
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
     for (const Relation* relation : player.Tx.ReadAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
-        player.Tx.Remove<Relation>(relation->Id);
+        Part(player.Tx, relation->UserId, relation->OtherId);
 });
 
 // Returns only the player's own friends: other lists are private.

@@ -145,7 +145,7 @@ TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
     EXPECT_TRUE(StepUntil([&] { return Reads("Friday cup"); }, 10));
 }
 
-TEST_F(OpenScreensTest, FriendsSeeANewNameAtOnce) {
+TEST_F(OpenScreensTest, FriendsSeeAtOnceWhoHasANewNameOrIsGone) {
     OtherGame ben(server, "OpenScreensTest.Ben");
     ASSERT_FALSE(ben.Tell("enter veteran-ben").empty());
     Enter("veteran-anna");
@@ -158,6 +158,8 @@ TEST_F(OpenScreensTest, FriendsSeeANewNameAtOnce) {
     ASSERT_TRUE(StepUntil([&] { return isFriend("Old Hand"); }));
     ASSERT_FALSE(ben.Tell("rename Ben Underhill").empty());
     EXPECT_TRUE(StepUntil([&] { return isFriend("Ben Underhill"); }, 10));
+    ASSERT_FALSE(ben.Tell("delete").empty());
+    EXPECT_TRUE(StepUntil([&] { return !isFriend("Ben Underhill"); }, 10));
 }
 
 TEST_F(OpenScreensTest, AnotherDeviceShowsTheNewName) {
