@@ -276,6 +276,12 @@ static const EventScore gladiatorStanding(GameEventType::Gladiator,
                                               return {own.Season == event.Id ? own.Rating : 0.0, ""};
                                           });
 
-static const Adds<AccountEnd> leave([](Player& player, AccountEnd&) { Gladiators::Retire(player); });
+// Otherwise a deleted account could keep the first place of the season, and its prize.
+static const Adds<AccountEnd> leave([](Player& player, AccountEnd&) {
+    if (const Fighter* gladiator = player.Tx.Read<Fighter>(player.Get<GladiatorState>().Gladiator))
+        for (const std::uint8_t board : {std::uint8_t{0}, gladiator->WeightClass})
+            Ranking::OfGladiators(player.Tx.GetDatabase(), board).Remove(gladiator->Id);
+    Gladiators::Retire(player);
+});
 
 }

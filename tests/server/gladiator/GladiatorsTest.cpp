@@ -5,6 +5,7 @@
 #include "server/player/Wallet.h"
 #include "server/store/Ranking.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
@@ -172,6 +173,20 @@ TEST_F(GladiatorsTest, TheFirstVictoryOfTheSeasonDoesNotLeadToTheStrongest) {
         for (int i = 0; i < 10; ++i)
             EXPECT_LT(Gladiators::FindOpponent(tx.PlayerOf(manager), own).SumSkills, strongest / 4);
     });
+}
+
+TEST_F(GladiatorsTest, TheGladiatorOfADeletedAccountKeepsNoPlace) {
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1) + TimeSpan::FromMinutes(1));
+    Recruit();
+    Fight();
+    const auto isRanked = [&] {
+        return Transact(
+            [&](Transaction& tx) { return Ranking::OfGladiators(tx.GetDatabase()).PlaceOf(gladiator) != 0; });
+    };
+    ASSERT_TRUE(isRanked());
+    Ask(manager, Operations::ResetGameDataOp, {});
+    EXPECT_FALSE(isRanked());
 }
 
 TEST_F(GladiatorsTest, TokensThatNobodyHasCollectedComeByLetter) {
