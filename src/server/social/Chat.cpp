@@ -144,7 +144,8 @@ void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChat
 
 void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
     const Manager* other = player.Tx.Read<Manager>(request.ToUserId);
-    if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
+    if (!other || other->Gym == 0) throw Refusal(CustomErrorCode::InvalidChannelKey);
+    if (other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
     Chat::Write(player.Tx, player.Id(), other->Id,
                 Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
     Deeds::Report(player, QuestAction::WriteChatMessage);

@@ -8,6 +8,7 @@
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Chat.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -123,6 +124,8 @@ TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
     EXPECT_EQ(send("once more"), CustomErrorCode::UserIsChatMuted);
     EXPECT_EQ(Refused(anna, Operations::SendPrivateChatOp, {.Message = "me", .ToUserId = anna}),
               CustomErrorCode::SendPrivateChatFailed);
+    Ask(ben, Operations::ResetGameDataOp, {});
+    EXPECT_EQ(send("Are you there?"), CustomErrorCode::InvalidChannelKey) << "trying again wouldn't help";
 }
 
 TEST_F(ChatTest, ALetterCarriesFewAccents) {
