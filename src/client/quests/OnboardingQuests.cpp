@@ -10,7 +10,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserGymData.h"
-#include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/QuestHooks.h"
@@ -53,13 +52,11 @@ bool Owns(QuestAction action, std::int16_t id) {
     return std::ranges::any_of(gym->Items(), [id](const auto& item) { return item.second->ID() == id; });
 }
 
-// The lesson about base stats gives a trainer and a machine, once each. Players can't dismiss the trainer, but they can
-// sell the machine, and then the next one has a price.
+// The lesson about base stats gives a trainer and a machine, once each. The trainer is free even before it. Players
+// can't dismiss the trainer, but they can sell the machine, and then the next one has a price.
 bool IsGiftOfLesson(QuestAction action, std::int16_t id) {
     using Lessons = FeaturesTutorialController;
-    if (action == QuestAction::RecruitFreeTrainer)
-        return id == Lessons::GivenTrainer && UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) &&
-               !Owns(action, id);
+    if (action == QuestAction::RecruitFreeTrainer) return id == Lessons::GivenTrainer && !Owns(action, id);
     return action == QuestAction::BuyFreeItem && id == Lessons::GivenMachine && !Owns(action, id) &&
            Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, Lessons::LeavesShop);
 }

@@ -36,12 +36,12 @@ void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
         if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, action, paid.Count);
 }
 
-// The lesson about base stats gives its trainer and its machine for free, once.
+// The lesson about base stats gives its trainer and its machine for free, once. The trainer is free even before it.
 constexpr std::int16_t LessonTrainer = 1;
 constexpr std::int16_t LessonMachine = 5;
 bool TakeLessonGift(Player& player, std::int16_t id) {
     auto& taken = player.Get<GymState>().LessonGifts;
-    if (!Features::Has(player, Unlocks::BaseSkills) || std::ranges::count(taken, id)) return false;
+    if (std::ranges::count(taken, id)) return false;
     taken.push_back(id);
     return true;
 }
@@ -69,7 +69,8 @@ void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) 
     if (!row || !row->DisplayInShop || IsOutOfReach(player, *row) || HasEnough(player, *row))
         throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
-    const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
+    const bool isOfLesson = request.StorageGymItemId == LessonMachine && Features::Has(player, Unlocks::BaseSkills) &&
+                            TakeLessonGift(player, LessonMachine);
     if (row->IsDecoration)
         Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     else if (!isGift && !isOfLesson)

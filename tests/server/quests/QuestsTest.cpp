@@ -94,7 +94,9 @@ TEST_F(QuestsTest, TheFirstQuestsFollowInOrderAndGiveWhatTheyNeed) {
     Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
     EXPECT_EQ(Count(CurrencyType::Cash), before) << "this trainer is free";
     Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 1});
-    EXPECT_LT(Count(CurrencyType::Cash), before) << "only that one is free";
+    EXPECT_EQ(Count(CurrencyType::Cash), before) << "a later lesson would give this one";
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 3});
+    EXPECT_LT(Count(CurrencyType::Cash), before) << "the others have a price";
     Claim(2);
     Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
     Claim(4);
