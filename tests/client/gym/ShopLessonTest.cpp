@@ -13,6 +13,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
+#include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -146,6 +147,19 @@ TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
     world->Run(0.5);
     Press(*Part("equipmentModule").FindDeepChild("offerButton"));
     EXPECT_TRUE(StepUntil(&HasLeftShop));
+}
+
+TEST_F(ShopLessonTest, TheTrainerIsFreeBeforeTheLessonButOnlyUsefulAfterIt) {
+    const auto change = [](bool isOpen) {
+        const std::vector<Record<UserUnlocksDTO>> unlocks{
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::BaseSkills), isOpen})};
+        UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
+        ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, Gym::Current()->AllTrainers().At(1));
+        EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+        return !Part("usableLabel").GetComponent<ui::Label>()->Text().empty();
+    };
+    EXPECT_TRUE(change(false));
+    EXPECT_FALSE(change(true));
 }
 
 TEST_F(ShopLessonTest, OwnTrainersDoNotAdvanceTheLesson) {

@@ -84,14 +84,18 @@ ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
     return ToQuest(screen, id, {BuyItem, BuyFreeItem, BuyItemX}, BuyFreeItem);
 }
 
+std::string ShopGuide::WhenUsable(const std::vector<std::uint8_t>& skills) {
+    const auto isBaseStat = [](std::uint8_t skill) { return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)); };
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
+    const bool isLater = chapter && std::ranges::all_of(skills, isBaseStat) &&
+                         !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+    return isLater ? ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter) : std::string();
+}
+
 std::string ShopGuide::WhyUseless(const ItemGRSI& item) {
     const auto& skills = item.TrainingTypeIds;
     if (skills.empty()) return {};
-    const auto isBaseStat = [](std::uint8_t skill) { return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)); };
-    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
-    if (chapter && std::ranges::all_of(skills, isBaseStat) &&
-        !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills))
-        return ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter);
+    if (std::string when = WhenUsable(skills); !when.empty()) return when;
     const bool isTaught = std::ranges::any_of(Gym::Current()->HiredTrainers(), [&](const auto& hired) {
         const auto& taught = hired.second->WrappedGrsi()->TrainingTypeIds;
         return std::ranges::find_first_of(skills, taught) != skills.end();

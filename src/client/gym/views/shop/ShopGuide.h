@@ -5,6 +5,8 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <string>
+#include <vector>
 
 namespace tolvex {
 
@@ -46,6 +48,8 @@ public:
     static ShopGuide ToTrainer(const VekScreen& screen, std::int16_t id);
     static ShopGuide ToItem(const VekScreen& screen, std::int16_t id);
 
+    // The chapter after which the player can train any of these skills. Empty if they already can.
+    static std::string WhenUsable(const std::vector<std::uint8_t>& skills);
     // Why nobody can train with this item yet. Empty for all others.
     static std::string WhyUseless(const ItemGRSI& item);
 

@@ -26,7 +26,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ShopStaffItemInfo, VekScreen) {
-    FIELDS(nobody, portrait, nameLabel, tier, description, skills, priceDisplay, freeIndicator, hireButton, fireButton);
+    FIELDS(nobody, portrait, nameLabel, tier, description, usableLabel, skills, priceDisplay, freeIndicator, hireButton,
+           fireButton);
     HANDLERS(OnPurchase, OnFire);
 }
 
@@ -37,6 +38,7 @@ void ShopStaffItemInfo::RefreshScreen() {
     nameLabel->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
     description->SetText(row.Biography());
+    usableLabel->SetText(ShopGuide::WhenUsable(row.TrainingTypeIds));
     auto taught = row.TrainingSkillIdPoint.begin();
     for (const auto& skill : skills) {
         const bool isShown = taught != row.TrainingSkillIdPoint.end();

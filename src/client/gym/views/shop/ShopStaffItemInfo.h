@@ -33,6 +33,7 @@ private:
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tier;
     Ref<ui::Label> description;
+    Ref<ui::Label> usableLabel;
     std::vector<Ref<TrainerSkill>> skills;
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<SceneObject> freeIndicator;
