@@ -1,3 +1,4 @@
+#include "base/ui/Label.h"
 #include "client/hub/EnteredGame.h"
 #include "client/hub/Screens.h"
 #include "client/quests/views/QuestProgressPopup.h"
@@ -5,6 +6,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Shop.h"
+
+#include <set>
 
 namespace tolvex {
 namespace {
@@ -27,6 +30,29 @@ TEST_F(QuestNewsTest, AnnouncesAReceivedRewardWhenThePopupAboveItCloses) {
     popups.HideMessagePopup();
     world->Run(0.5);
     EXPECT_TRUE(QuestProgressPopup::IsRunning());
+}
+
+// A pack with cash and credits completes both tasks that count them.
+TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogether) {
+    Enter("veteran");
+    OverlayHandler::Setup();
+    ScreensManager::Instance().Open(Screens::Main);
+    world->Run(1);
+    const auto change = [this](std::int32_t progress, QuestStatus status) {
+        std::vector<UserQuestDTO> tasks;
+        for (const std::int16_t id : {10001, 10003})
+            tasks.push_back({.Progress = progress, .QuestStatus = status, .StorageQuestId = id});
+        MessageHub::Instance().Publish(QuestsUpdatedGM(this, tasks));
+    };
+    change(0, QuestStatus::InProgress);
+    change(25000, QuestStatus::Rewarded);
+    std::set<std::string> told;
+    for (int second = 0; second < 10; ++second) {
+        world->Run(1);
+        if (const auto* popup = world->FindComponent<QuestProgressPopup>())
+            told.insert(popup->Object().FindDeepChild("questName")->GetComponent<ui::Label>()->Text());
+    }
+    EXPECT_EQ(told.size(), 2U);
 }
 
 }

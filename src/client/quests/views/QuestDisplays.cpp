@@ -56,7 +56,7 @@ bool IsNews(const UserQuest& quest) {
 }
 
 // The quests to announce: story quests first, then completed ones, then those with the most progress. Several quests
-// can count the same action, and only the first of them is announced.
+// can count the same action. Of these, only the first is announced, and all that have already given their reward.
 UserQuests::Quests NewsIn(const std::vector<UserQuestDTO>& changed) {
     UserQuests::Quests news;
     for (const UserQuestDTO& record : changed)
@@ -66,7 +66,9 @@ UserQuests::Quests NewsIn(const std::vector<UserQuestDTO>& changed) {
         return std::tuple(quest->Type() == QuestType::Story, !quest->IsInProgress(), quest->Progress);
     });
     std::set<QuestAction> told;
-    std::erase_if(news, [&](const UserQuestPointer& quest) { return !told.insert(quest->ActionCode()).second; });
+    std::erase_if(news, [&](const UserQuestPointer& quest) {
+        return !quest->IsRewarded() && !told.insert(quest->ActionCode()).second;
+    });
     return news;
 }
 
