@@ -78,6 +78,10 @@ void ShopGymItemInfo::RefreshScreen() {
 
     const auto& unlocked = gym.TierRow()->GymResourceUnlockedItemId;
     resources->SetActive(!unlocked.empty());
+    resources->GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(gym.Row()->Tier > UserController::UserGymData()->HighestGymTier()
+                      ? Screens_GymProgressInfo::NewInStash
+                      : Screens_Popup_GymStashPopup::Title);
     for (std::size_t i = 0; i < resourcesUnlockedSprites.size(); ++i) {
         resourcesUnlockedSprites[i]->Object().SetActive(i < unlocked.size());
         if (i < unlocked.size())
