@@ -32,8 +32,8 @@ TEST_F(QuestNewsTest, AnnouncesAReceivedRewardWhenThePopupAboveItCloses) {
     EXPECT_TRUE(QuestProgressPopup::IsRunning());
 }
 
-// A pack with cash and credits completes both tasks that count them.
-TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogether) {
+// A pack with cash and credits completes both tasks that count them. Then the shop says thank you.
+TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogetherAlsoAfterAnInterruption) {
     Enter("veteran");
     OverlayHandler::Setup();
     ScreensManager::Instance().Open(Screens::Main);
@@ -46,6 +46,12 @@ TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogether) {
     };
     change(0, QuestStatus::InProgress);
     change(25000, QuestStatus::Rewarded);
+    world->Run(1);
+    EXPECT_TRUE(QuestProgressPopup::IsRunning());
+    PopupSystem::Instance().ShowMessagePopup("Thank you!");
+    world->Run(1);
+    EXPECT_FALSE(QuestProgressPopup::IsRunning());
+    PopupSystem::Instance().HideMessagePopup();
     std::set<std::string> told;
     for (int second = 0; second < 10; ++second) {
         world->Run(1);

@@ -188,16 +188,19 @@ private:
         activeProgressPopup->Add(std::exchange(waiting, {}));
     }
 
-    // Hides the progress when a popup or another page opens. Showing it later would be in the way.
+    // Hides the progress when a popup or another page opens. Showing it later would be in the way, unless it is a reward.
     void EndProgress() {
         if (!activeProgressPopup) return;
+        UserQuests::Quests rest = activeProgressPopup->Waiting();
+        std::erase_if(rest, [](const UserQuestPointer& quest) { return !quest->IsRewarded(); });
         activeProgressPopup->Object().Destroy();
         OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
+        ShowProgressPopup(rest);
     }
 
     void ForgetProgress() {
-        waiting.clear();
         EndProgress();
+        waiting.clear();
     }
 
     TutorialRewards rewards;

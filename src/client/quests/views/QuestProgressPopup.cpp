@@ -60,13 +60,13 @@ Routine QuestProgressPopup::Tell() {
     constexpr double beforeStep = 0.5;
     while (!waiting.empty()) {
         const UserQuestPointer quest = waiting.front();
-        waiting.erase(waiting.begin());
         card->ResetAll();
         Show(*quest);
         card->TweenAllForward();
         co_await Seconds(beforeStep);
         ShowProgress(*quest, quest->Progress);
         co_await Seconds(timePerQuest);
+        if (waiting.front() == quest) waiting.erase(waiting.begin()); // it may have progressed meanwhile
         card->TweenAllReverse();
         co_await Seconds(fading);
     }

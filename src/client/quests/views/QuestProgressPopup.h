@@ -19,6 +19,8 @@ class QuestProgressPopup : public Component {
 public:
     // A quest that still waits is replaced by its newer state.
     void Add(const UserQuests::Quests& quests);
+    // The quests that the player hasn't seen yet, or not for long enough.
+    const UserQuests::Quests& Waiting() const { return waiting; }
     static bool IsRunning();
 
     DESCRIBED(QuestProgressPopup)
