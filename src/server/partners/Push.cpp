@@ -154,12 +154,13 @@ const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     });
 });
 
-// The event's row contains the names of its messages.
+// The event's row contains the names of its messages. A click on one opens the event, unless it is over.
 void TellOfEvent(Transaction& tx, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;
     const char* const kind = row && row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
-    if (message) Push::Plan(tx, *message, tx.Now(), {{kind, std::to_string(event.Id)}});
+    const Json::Object link{{kind, std::to_string(event.Id)}};
+    if (message) Push::Plan(tx, *message, tx.Now(), event.IsOver ? Json::Object() : link);
 }
 const EventListener begins(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
     TellOfEvent(tx, event, &GameEventGRSI::StartPushNotifications);

@@ -3,6 +3,7 @@
 #include "server/player/Account.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Gladiator.h"
 #include "shared/messages/HelpDesk.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -114,6 +115,20 @@ TEST_F(PartnersTest, RemindsPlayersBeforeRegistrationCloses) {
               std::set<std::string>{"One hour left to sign up for the tournament."});
     EXPECT_EQ(heardAfter(TimeSpan::FromDays(5)), std::set<std::string>{}) << "nothing is about to expire";
     EXPECT_EQ(Heard(newcomer), std::set<std::string>{});
+}
+
+// Nobody can sign up while a season is on.
+TEST_F(PartnersTest, CallsGladiatorsWhenTheyCanSignUp) {
+    const std::int64_t manager = AddPlayer("ann");
+    Unlock(manager, {Unlocks::Gladiator});
+    bool isCalled = false;
+    for (int day = 0; day < 28 && !isCalled; ++day) {
+        DeviceClock::Advance(TimeSpan::FromDays(1));
+        CatchUp();
+        isCalled = Heard(manager).contains("You can sign up for the next gladiator season.");
+    }
+    EXPECT_TRUE(isCalled);
+    StoredWorld::Ask(manager, Operations::RegisterForGladiatorEventOp, {});
 }
 
 TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {
