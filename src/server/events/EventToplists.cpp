@@ -46,7 +46,6 @@ void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const
     auto entry = EntryOf(player, *manager, rank, score);
     entry->Id = fighter;
     entry->Name = info.FullName();
-    entry->NatonalityId = info.NatonalityId;
     entry->SumSkills = skills;
     response.List.push_back(std::move(entry));
 }
