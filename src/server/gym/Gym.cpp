@@ -55,16 +55,20 @@ void Gyms::Changed(Player& player, const GymItemDTO& item) {
     Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
 }
 
+PrestigeBonuses Gyms::BonusesOf(Player& player) {
+    return {.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
+            .ManagerPerk =
+                ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
+            .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)};
+}
+
 // Time that hasn't brought a whole point yet still counts.
 void Gyms::KeepPrestige(Player& player, GymItemDTO& item) {
     const std::int32_t now = player.Server().CustomNow();
     const std::int32_t since = std::exchange(item.Generated, now);
     const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
     if (!row || !item.PositionX) return;
-    const PrestigeBonuses bonuses{.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
-                                  .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
-                                      Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
-                                  .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)};
+    const PrestigeBonuses bonuses = BonusesOf(player);
     const std::int32_t earned = ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(since), bonuses);
     item.UnCollectedPrestige += earned;
     const double perHour = ItemGRSIExt::GetPrestigePerHour(*row, bonuses);

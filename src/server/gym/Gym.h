@@ -5,6 +5,7 @@
 #include "server/foundation/Player.h"
 #include "shared/messages/Gym.h"
 #include "shared/rules/GymFloor.h"
+#include "shared/tables/ItemGSI.h"
 
 #include <vector>
 
@@ -35,6 +36,7 @@ namespace Gyms {
 // Adds an item of the table; it isn't placed yet.
 GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
+PrestigeBonuses BonusesOf(Player& player);
 // Saves the prestige that the item has earned so far. Call this before changing the item.
 void KeepPrestige(Player& player, GymItemDTO& item);
 // Moves the item to the store room.

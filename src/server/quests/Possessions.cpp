@@ -40,9 +40,10 @@ std::int32_t CountPlacedDecorations(Player& player, std::int32_t) {
 }
 
 std::int32_t PrestigePerHour(Player& player, std::int32_t) {
-    float sum = 0;
+    const PrestigeBonuses bonuses = Gyms::BonusesOf(player);
+    double sum = 0;
     CountItems(player, [&](const GymItemDTO& item, const ItemGRSI& row) {
-        if (item.PositionX) sum += row.GeneratePrestige;
+        if (item.PositionX) sum += ItemGRSIExt::GetPrestigePerHour(row, bonuses);
         return false;
     });
     return static_cast<std::int32_t>(std::lround(sum));

@@ -2,6 +2,7 @@
 
 #include "base/core/DeviceClock.h"
 #include "server/player/ManagerPerks.h"
+#include "server/player/Possession.h"
 #include "server/player/Wallet.h"
 #include "server/quests/QuestBook.h"
 #include "server/tables/Manager.h"
@@ -269,6 +270,11 @@ TEST_F(GymTest, PerksLowerPricesAndRaiseEarnings) {
         Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 20});
         return cash - Count(CurrencyType::Cash);
     };
+    const auto countForQuest = [&] {
+        return See(
+            [](Player& player) { return Possession::All().at(QuestAction::HaveXPrestigeGeneration)(player, 0); });
+    };
+    const std::int32_t counted = countForQuest();
     const int full = buy();
     EXPECT_EQ(full, Storage::GetGrid<ItemGSI>()->Get(20)->Price.front().Count);
     Transact([&](Transaction& tx) {
@@ -276,6 +282,7 @@ TEST_F(GymTest, PerksLowerPricesAndRaiseEarnings) {
         for (const ManagerPerks perk : {ManagerPerks::perk_dealmaker, ManagerPerks::perk_pr_expertise})
             perks.push_back({.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1});
     });
+    EXPECT_GT(countForQuest(), counted);
     EXPECT_LT(buy(), full);
     DeviceClock::Advance(TimeSpan::FromHours(5));
     const int before = Count(CurrencyType::Prestige);
