@@ -77,15 +77,21 @@ struct FirstHourTest : LedGame {
         world->Run(2); // the numbers are animated
         EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
     }
-    // The game asks before it quits, but highlights neither answer.
+    // The game asks before it quits, but highlights neither answer. Nor does it highlight anything in a popup that the
+    // lesson doesn't need.
     void ExpectThatNothingLeadsOut() {
+        const auto expectNoLight = [&](const std::string& mainButton) {
+            ASSERT_TRUE(StepUntil([&] { return IsShown(mainButton); }));
+            world->Run(0.5);
+            EXPECT_TRUE(Lit().empty()) << mainButton;
+            Press(Key::Escape);
+            EXPECT_TRUE(StepUntil([&] { return !IsShown(mainButton); }));
+        };
         Press(Key::Escape);
-        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
-        world->Run(0.5);
-        EXPECT_TRUE(Lit().empty());
-        Press(Key::Escape);
-        EXPECT_TRUE(StepUntil([&] { return !IsShown("confirmButton"); }));
+        expectNoLight("confirmButton");
         EXPECT_FALSE(Application::Get().IsQuitting());
+        Click("trophies");
+        expectNoLight("topManagerButton");
     }
     // A first fighter wins nearly always; the test makes sure of it.
     void LetFighterWin() {

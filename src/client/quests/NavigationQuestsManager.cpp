@@ -3,6 +3,7 @@
 #include "base/core/Json.h"
 #include "base/core/Texts.h"
 #include "base/ui/Button.h"
+#include "base/ui/FocusHolder.h"
 #include "base/ui/Widget.h"
 #include "client/campaign/CampaignController.h"
 #include "client/campaign/Screens.h"
@@ -247,8 +248,8 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     }
 }
 
-// Highlights the main button of the topmost popup. For questions, the feature decides whether to highlight an answer,
-// so that players aren't guided to quit or to pay.
+// Highlights the main button of the topmost popup only if the button just continues (see FocusHolder), so that players
+// aren't guided to pay, to quit or away from the lesson.
 void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     if (popupHighlight && popupHighlight->Object().ActiveInHierarchy() &&
         popupHighlight->Object().GetComponentInParent<PopupPanel>() == popup)
@@ -256,9 +257,8 @@ void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
     if (popupHighlight) popupHighlight->Object().Destroy();
     if (!popup) return;
     const auto buttons = popup->Object().GetComponentsInChildren<ui::Button>();
-    if (dynamic_cast<const MessagePopup*>(popup) && buttons.size() > 1) return;
     for (const ui::Button* button : buttons) {
-        if (!button->isMain) continue;
+        if (!button->isMain || (buttons.size() > 1 && !button->GetComponent<ui::FocusHolder>())) continue;
         if (button->Object().GetComponentInChildren<TutorialHighlight>()) return; // the button has its own highlight
         popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>());
         return;
