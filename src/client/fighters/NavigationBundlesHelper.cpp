@@ -109,7 +109,8 @@ std::string FighterVisit::TitleOf(VekScreen_Type page) const {
     switch (page) {
     case Screens::Fighter_Skills:
     case Screens::Fighter_GladiatorSkills:
-        return Screens_FighterInformation::ViewApplicantSkills;
+        return IsBeforeFight() ? Screens_FighterInformation::ViewYourSkills
+                               : Screens_FighterInformation::ViewApplicantSkills;
     case Screens::Gladiator_GladiatorSlotsScreen:
         return Screens_Titles::talents;
     case Screens::Training_MentalTrainingScreen:

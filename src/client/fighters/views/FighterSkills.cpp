@@ -44,8 +44,7 @@ void FighterSkills::Open() {
 }
 
 void FighterSkills::RefreshScreen() {
-    NavigationBundlesHelper::ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
-                                                          : Screens_FighterInformation::ViewApplicantSkills);
+    NavigationBundlesHelper::ShowPageTitle(*this, Subject().TitleOf(ScreenType()));
     const Delegate<const FighterInfo&> follow(this, &FighterSkills::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
