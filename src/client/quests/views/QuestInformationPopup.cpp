@@ -57,15 +57,17 @@ std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
         return {campaign};
     case QuestAction::SetFightClubGameplan:
         return {fightClub};
-    case QuestAction::CollectPopularity:
-        return {}; // the player is already there, and has to wait
     case QuestAction::HaveXPrestigeGeneration:
         return {{"Shop", Names::GetEquipment, Shop_EquipmentCategories}};
-    default: // fights that must end in a certain way
+    case QuestAction::WinFightKO:
+    case QuestAction::WinFightTKO:
+    case QuestAction::WinFightSubmission:
         return {campaign,
                 {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
                 fightClub,
                 {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect}};
+    default: // the text is enough
+        return {};
     }
 }
 
