@@ -18,13 +18,12 @@ DESCRIBE(RecruitGladiatorPopup, PopupPanel) {
 }
 
 void RecruitGladiatorPopup::Refresh() {
-    const bool isMale = CustomRandom::RandomRange(0, 2) == 0;
-    genderTabs[isMale ? 0 : 1]->SetValueSilently(true);
-    DrawRandomFighter(isMale);
+    DrawRandomFighter(CustomRandom::RandomRange(0, 2) == 0);
 }
 
 void RecruitGladiatorPopup::DrawRandomFighter(bool isMale) {
     isReady = false;
+    genderTabs[isMale ? 0 : 1]->SetValueSilently(true);
     viableWeightclassesForGender.clear();
     for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
         if (row->GenderGroupGRSI()->IsMale == isMale) viableWeightclassesForGender.push_back(row);
@@ -38,8 +37,10 @@ void RecruitGladiatorPopup::DrawRandomFighter(bool isMale) {
     UpdateFighter();
 }
 
+// A second press on a gender switches it off.
 void RecruitGladiatorPopup::OnGenderChanged() {
-    DrawRandomFighter(genderTabs.front()->Value());
+    const bool isOff = !genderTabs.front()->Value() && !genderTabs.back()->Value();
+    DrawRandomFighter(isOff ? appearance.IsMale : genderTabs.front()->Value());
 }
 
 void RecruitGladiatorPopup::OnSkintypeChanged() {
