@@ -27,7 +27,7 @@ using Lessons = FeaturesTutorialController;
 constexpr Unlocks lesson = Unlocks::BaseSkills;
 
 // The steps that show a text or a highlight in the hub.
-enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, ToDesign = 11, Placed = 13 };
+enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, Placed = 13 };
 
 // Skips steps that the player has already done.
 void SkipFinishedSteps() {
@@ -42,8 +42,8 @@ void SkipFinishedSteps() {
     };
     if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(ToTrainer, ToMachine);
     const bool ownsIt = owned != gym.Items().end();
-    if (ownsIt) reach(ToMachine, ToDesign);
-    if (!ownsIt || owned->second->IsOnGym()) reach(ToDesign, Placed); // the player may have sold the machine
+    if (ownsIt) reach(ToMachine, Lessons::LeavesShop);
+    if (!ownsIt || owned->second->IsOnGym()) reach(Lessons::LeavesShop, Placed); // the player may have sold the machine
     const auto isOfBaseStat = [](const TrainingDTO& training) {
         return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(training.SKillId));
     };
@@ -78,7 +78,7 @@ void GoOn() {
         GoOn();
     });
     if (step == Greeting || step == Errand) return Say(step, true, next);
-    if (step < ToDesign) {
+    if (step < Lessons::LeavesShop) {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // the shop continues from this step
         return Light(*hub, Screens::Shop_IndexFirst);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/DialogueData.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -29,7 +30,7 @@ public:
         FindGymEquipment = 8,
         ChooseItem = 9,
         Buy = 10,
-        Over = 11, // the part in the shop
+        Over = FeaturesTutorialController::LeavesShop, // the part in the shop
         PutUp = 12,
         End = 13,
     };
