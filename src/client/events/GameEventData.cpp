@@ -25,10 +25,11 @@ GameEventData::GameEventData(Record<GameEventInstanceDTO> record) : DTOWrapper(n
 }
 
 void GameEventData::Update(Record<GameEventInstanceDTO> record) {
+    const auto found = Storage::GetGrid<GameEventGSI>()->Get(record->GameEventId);
+    if (!found) throw InvalidOperationError("There is no event " + std::to_string(record->GameEventId) + ".");
+    row = found;
     const Record<GameEventInstanceDTO> before = WrappedDTO();
     DTOWrapper::Update(std::move(record));
-    row = Storage::GetGrid<GameEventGSI>()->Get(GameEventId());
-    if (!row) throw InvalidOperationError("There is no event " + std::to_string(GameEventId()) + ".");
     if (before && before->Id != 0 && before->Id != InstanceID()) rewardProgression.reset();
     score = WrappedDTO()->Score;
     stagesReward = StagesOf(WrappedDTO()->StageRewards);

@@ -40,5 +40,15 @@ TEST_F(EventTurnTest, TheHolidayShopClosesAndNewEventsComeDespiteAFailure) {
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player is told";
 }
 
+TEST_F(EventTurnTest, AnEventRefusesTheDataOfAnUnknownOne) {
+    Enter("captain");
+    const auto event = GameEventController::Instance().Available().front();
+    const std::string name = event->NameWithSuffix();
+    GameEventInstanceDTO unknown;
+    unknown.GameEventId = 255;
+    EXPECT_ANY_THROW(event->Update(std::make_shared<GameEventInstanceDTO>(unknown)));
+    EXPECT_EQ(event->NameWithSuffix(), name);
+}
+
 }
 }
