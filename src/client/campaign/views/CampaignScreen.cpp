@@ -11,6 +11,7 @@
 #include "client/campaign/views/StageDisplayStyler.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -30,7 +31,6 @@
 #include "shared/rules/CampaignHelper.h"
 #include "shared/tables/CampaignFightRewardsGSI.h"
 #include "shared/tables/GrowthFundRewardGSI.h"
-#include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Fights.h"
@@ -153,8 +153,7 @@ std::string ObstacleTo(std::uint8_t weightClass, int level) {
     if (campaign.HasBeatenAll(weightClass)) return "";
     const auto own = Gym::Current()->GetFightersInWeightClass(weightClass);
     if (own.empty())
-        return Screens_Campaign::LockedWeightClassDisclaimer(
-            Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+        return Screens_Campaign::LockedWeightClassDisclaimer(FighterHelper::WeightClassString(weightClass));
     const bool isFair = std::ranges::any_of(own, [=](const auto& one) { return one->Level() + 1 >= level; });
     return isFair ? std::string() : std::string(Screens_Campaign::FarBetterTrained);
 }
@@ -227,7 +226,7 @@ void CampaignScreen::ClaimMilestone(std::int32_t id) {
 
 void CampaignScreen::ChooseFighter() {
     const std::uint8_t weightClass = opponent->WeightClass();
-    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name();
+    const std::string name = FighterHelper::WeightClassString(weightClass);
     const auto own = [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); };
     ScreensManager::Instance().Open(
         Screens::CampaignFighterSelect,

@@ -5,6 +5,7 @@
 #include "base/ui/ProgressBar.h"
 #include "client/campaign/CampaignController.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/fighters/FighterHelper.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Fights.h"
@@ -23,7 +24,7 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
     const bool isDone = campaign.HasBeatenAll(weightClass);
     const bool isOpen = isDone || CampaignController::UserHasFighterInWeightClass(weightClass);
     const MilestoneData* const chest = campaign.GetDisplayedWeightClassMilestone(weightClass);
-    className->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+    className->SetText(FighterHelper::WeightClassString(weightClass));
     stageLabel->SetText(isDone ? Screens_Campaign::Completed.Text() : Screens_Campaign::StageName(opponent.Stage()));
     const std::int32_t beaten = opponent.Stage() - (isDone ? 0 : 1);
     progress->SetValue(static_cast<float>(beaten) / static_cast<float>(CampaignController::GetTotalStagesCount()));
@@ -36,7 +37,8 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
 }
 
 void CampaignWeightclassElement::ShowPicture(std::uint8_t weightClass) {
-    const std::int32_t file = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->CampaignPrerenderAsset;
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
+    const std::int32_t file = row ? row->CampaignPrerenderAsset : 0;
     if (std::exchange(shownPicture, file) == file) return;
     picture->SetTexture(nullptr);
     const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {

@@ -5,11 +5,10 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/gym/Gym.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/WeightClassGSI.h"
 #include "texts/TeamVsTeam.h"
 
 #include <numeric>
@@ -45,7 +44,7 @@ void TVTRosterOverviewFighterSlot::OnTap() {
 }
 
 void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
-    weightclassLabel->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+    weightclassLabel->SetText(FighterHelper::WeightClassString(weightClass));
     TeamFighters picked =
         TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFightersWithWeightClass(weightClass);
     std::erase_if(picked, [](const TeamFighterPointer& fighter) { return !fighter->IsInPassiveRoster(); });

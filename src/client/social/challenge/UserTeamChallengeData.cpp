@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
@@ -23,11 +24,9 @@
 #include "client/screens/ScreensManager.h"
 #include "client/social/challenge/Screens.h"
 #include "client/social/teams/TeamsController.h"
-#include "shared/data/Storage.h"
 #include "shared/enums/VipRewardType.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/TeamChallengeHelper.h"
-#include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -202,7 +201,7 @@ void UserTeamChallengeData::IntroduceBoss(std::uint8_t slot) {
 
 void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {
     if (!CheckFightPossibility(slot)) return;
-    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(slot)->Name();
+    const std::string name = FighterHelper::WeightClassString(slot);
     const auto own = [slot] { return Gym::Current()->GetFightersInWeightClass(slot); };
     ScreensManager::Instance().Open(
         Screens::FighterSelect_TeamChallengeFighterSelect,

@@ -3,9 +3,8 @@
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/WeightClassGSI.h"
 #include "texts/Teams.h"
 
 namespace tolvex {
@@ -19,7 +18,7 @@ DESCRIBE(BossTeamChallengeElement, ui::ListRow) {
 void BossTeamChallengeElement::Fill(const TeamChallengeFighterData& boss) {
     const bool isBeaten = boss.IsDefeated();
     face->Show(boss.GetBotAppearance());
-    weightclassName->SetText(Storage::GetGrid<WeightClassGSI>()->Get(boss.Slot())->Name());
+    weightclassName->SetText(FighterHelper::WeightClassString(boss.Slot()));
     stageLabel->SetText(Screens_TeamChallengeScreen::Stage(boss.Stage()));
     bossHealthLabel->SetText(isBeaten ? Screens_TeamChallengeScreen::Defeated.Text()
                                       : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));

@@ -7,6 +7,7 @@
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/events/GameEventController.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -14,8 +15,6 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
 #include "texts/Teams.h"
 
@@ -68,7 +67,7 @@ void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss
 void TeamChallengeRewardsScreen::Fill() {
     const auto boss = UserTeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
     if (!boss) return OnBack(); // the player has left the team
-    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
+    const std::string name = FighterHelper::WeightClassString(Subject());
     portrait->Show(boss->GetBotAppearance());
     bossWeightclassLabel->SetText(Screens_TeamChallengeRewards::BotWeight(name));
     stageAndDiscipline->SetText(
