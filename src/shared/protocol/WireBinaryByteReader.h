@@ -3,13 +3,16 @@
 #include "shared/protocol/BigEndianBinaryReader.h"
 #include "shared/protocol/WireValue.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 // Reads the values of one message. Each function returns false for invalid data; the whole message must then be
-// discarded. Time and memory are limited by the length of the message.
+// discarded. Time and memory are limited by the length of the message and by `mostValues`.
 class WireBinaryByteReader {
 public:
-    explicit WireBinaryByteReader(std::span<const std::uint8_t> bytes) : reader(bytes), valuesLeft(bytes.size()) {}
+    explicit WireBinaryByteReader(std::span<const std::uint8_t> bytes)
+        : reader(bytes), valuesLeft(std::min(bytes.size(), mostValues)) {}
 
     bool Read(WireValue& value);
 
@@ -19,6 +22,9 @@ public:
     bool Read(EventData& event);
 
 private:
+    // Far more than any message needs. Some packed bytes can expand to many more, which would need gigabytes.
+    static constexpr std::size_t mostValues = 1'000'000;
+
     enum class Repeated { Replaces, IsSkipped, IsRefused };
 
     bool ReadPayload(WireType type, WireValue& value);

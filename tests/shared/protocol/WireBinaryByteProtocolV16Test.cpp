@@ -171,6 +171,16 @@ TEST(WireBinaryByteProtocolV16, RefusesAShortMessageThatExpandsToMillionsOfValue
     EXPECT_FALSE(Protocol::TryParseEventData(bytes));
 }
 
+// Packed, this message has about a hundred bytes.
+TEST(WireBinaryByteProtocolV16, RefusesALongMessageWithMillionsOfValues) {
+    Bytes bytes = EventWith("'z 00 40");
+    for (int i = 0; i < 64; ++i) {
+        bytes.insert(bytes.end(), {'z', 0x7F, 0xFF});
+        bytes.insert(bytes.end(), 0x7FFF, '*');
+    }
+    EXPECT_FALSE(Protocol::TryParseEventData(bytes));
+}
+
 TEST(WireBinaryByteProtocolV16, ReadsTextsUpToTheMaximumLength) {
     const auto carry = [](std::size_t length) {
         return Protocol::TryParseEventData(Protocol::Serialize(EventData{90, {{1, std::string(length, 'x')}}}));
