@@ -93,7 +93,8 @@ void TrainingSession::ChooseSkill(std::optional<std::uint8_t> chosen) {
 }
 
 void TrainingSession::ChooseEquipment(std::optional<std::int16_t> storageId) {
-    equipment = storageId ? std::optional<TrainingEquipment>(*storageId) : std::nullopt;
+    const bool isKnown = storageId && Storage::GetGrid<ItemGSI>()->Get(*storageId);
+    equipment = isKnown ? std::optional<TrainingEquipment>(*storageId) : std::nullopt;
     TrainingMultiplier = 1;
 }
 

@@ -325,6 +325,14 @@ TEST_F(TrainingSessionTest, CelebratesOnlyANewLevelAndBeforeTheCallback) {
     EXPECT_TRUE(goesOn);
 }
 
+// A server may have items that the game doesn't know.
+TEST_F(TrainingSessionTest, UsesOnlyKnownEquipment) {
+    plan.ChooseEquipment(bagRow);
+    EXPECT_TRUE(plan.ChosenEquipment());
+    plan.ChooseEquipment(32000);
+    EXPECT_FALSE(plan.ChosenEquipment());
+}
+
 TEST_F(TrainingSessionTest, OnlyAnUpgradedMachineIsReplacedInThePlan) {
     VekServiceRegistar::RegisterAndRunAllServices();
     Begin();
