@@ -122,6 +122,9 @@ void Prepare(void* row) {
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
     CompleteFighter(fighter, now);
+    // Earlier versions gave points beyond the limit.
+    if (auto& left = fighter.UnassignedFighterSkillPoints)
+        left = std::min(*left, FighterSkillHelper::GetRoomForSkillPoints(fighter.SumSkills));
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 

@@ -4,14 +4,18 @@
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
 #include "server/gladiator/Gladiators.h"
+#include "server/people/Rivals.h"
 #include "server/player/Account.h"
 #include "server/player/ManagerPerks.h"
 #include "server/player/Wallet.h"
 #include "server/tournaments/Trees.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/RedDots.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/TournamentRewardHelper.h"
+
+#include <algorithm>
 
 namespace tolvex::server {
 
@@ -33,7 +37,7 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
                                                         fighter->Level, entry.Stage, tournament.Stages(), hasWon);
     if (!row) return {};
     return {Perks::OnFightReward(player, ManagerPerks::perk_tournament_hero, row->GetScaledRewards(cohorts)),
-            row->SkillPoints};
+            std::min(row->SkillPoints, FighterSkillHelper::GetRoomForSkillPoints(StrengthOf(*fighter)))};
 }
 
 ItemIdCounts TournamentRewards::Take(Player& player, const Tournament& tournament, TournamentEntry& entry) {

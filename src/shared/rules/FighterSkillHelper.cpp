@@ -75,6 +75,10 @@ bool FighterSkillHelper::IsMaxLevel(std::int32_t skillPoints) {
     return Begin(GetMaxLevel()) <= skillPoints;
 }
 
+std::int32_t FighterSkillHelper::GetRoomForSkillPoints(std::int32_t skillPoints) {
+    return std::max(ConfigHelper::GetInt(ConfigTypes::maximum_total_skills) - skillPoints, 0);
+}
+
 std::int32_t FighterSkillHelper::GetCurrentSkillpoints(std::int32_t skillPoints, std::uint8_t level,
                                                        std::int32_t unassigned) {
     const std::int32_t all = skillPoints + unassigned;

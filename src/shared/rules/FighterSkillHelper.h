@@ -32,6 +32,8 @@ std::int32_t GetMaxSkillPointsForLevel(std::uint8_t fighterLevel);
 // The highest level of the table.
 std::uint8_t GetMaxLevel();
 bool IsMaxLevel(std::int32_t skillPoints);
+// How many more points a fighter with these can get.
+std::int32_t GetRoomForSkillPoints(std::int32_t skillPoints);
 // A fighter's progress in the level, and the points that the level needs; 0 when there is no next level. The level
 // depends on the highest sum of points so far, so after a reset the fighter may have fewer points than the level's
 // start.

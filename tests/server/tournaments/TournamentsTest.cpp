@@ -19,6 +19,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/RedDots.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "support/StoredWorld.h"
@@ -204,6 +205,25 @@ TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
     const std::int32_t season = Transact([&](Transaction& tx) { return GladiatorHelper::GetSeasonStart(tx.Now()); });
     EXPECT_EQ(serumOfClubAt(season - 1), 0);
     EXPECT_GT(serumOfClubAt(season), 0);
+}
+
+// Beyond the limit, a fighter would get a level that no table has: without prizes, resets or more points.
+TEST_F(TournamentsTest, PrizesBringNoSkillPointsBeyondTheLimit) {
+    const std::int32_t most = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
+    const Tournament weekly{.Category = FightCategory::OfficialTournament, .Participants = 32};
+    const TournamentEntry won{.FighterId = fighter, .Stage = 5, .Place = 1};
+    const auto prizeWith = [&](std::int32_t points, std::int32_t left) {
+        return Transact([&](Transaction& tx) {
+            Fighter& one = *tx.Change<Fighter>(fighter);
+            one.SumSkills = points;
+            one.UnassignedFighterSkillPoints = left;
+            return TournamentRewards::For(tx.PlayerOf(manager), weekly, won).skillPoints;
+        });
+    };
+    EXPECT_GT(prizeWith(most - 1000, 0), 3);
+    EXPECT_EQ(prizeWith(most - 10, 7), 3);
+    EXPECT_EQ(prizeWith(most, 600), 0);
+    EXPECT_EQ(FighterOf(fighter).UnassignedFighterSkillPoints, 0) << "from earlier versions";
 }
 
 TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMonday) {

@@ -7,7 +7,10 @@
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/enums/TournamentDay.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "texts/Tournaments.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -21,8 +24,11 @@ DESCRIBE(TournamentClaimFX, PopupPanel) {
 TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const TournamentTeamDTO& team) {
     const bool hasWon = team.TournamentPlacement == 1;
     const std::int32_t stage = team.TournamentPlacementStage;
+    const FighterSimpleDTO& held = *fighter->fighterSimpleDTO();
     return {fighter, hasWon, stage, OfficialTournaments::GetStageRewards(fighter->Level(), stage, hasWon),
-            OfficialTournaments::GetStageSkillpointRewards(fighter->Level(), stage, hasWon)};
+            std::min(OfficialTournaments::GetStageSkillpointRewards(fighter->Level(), stage, hasWon),
+                     FighterSkillHelper::GetRoomForSkillPoints(held.SumSkills +
+                                                               held.UnassignedFighterSkillPoints.value_or(0)))};
 }
 
 void TournamentClaimFX::Refresh() {
