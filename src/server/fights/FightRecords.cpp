@@ -65,14 +65,11 @@ void Forget(Transaction& tx, std::int64_t id) {
                          first, second);
 }
 
-const JobKind forgetRecords(
-    "ForgetRecords",
-    [](Transaction& tx, Job& job) {
-        job.ForEach(tx,
-                    "SELECT Fight FROM records INDEXED BY recordsByDate WHERE Fight > ? AND Date < ? ORDER BY Fight",
-                    [&](std::int64_t id) { Forget(tx, id); }, {tx.Now() - Lifetime});
-    },
-    JobKind::Missed::OnlyTheLast);
+// Also runs for each missed day, because the store never shrinks again.
+const JobKind forgetRecords("ForgetRecords", [](Transaction& tx, Job& job) {
+    job.ForEach(tx, "SELECT Fight FROM records INDEXED BY recordsByDate WHERE Fight > ? AND Date < ? ORDER BY Fight",
+                [&](std::int64_t id) { Forget(tx, id); }, {tx.Now() - Lifetime});
+});
 
 // Removes a deleted account from a fight and its record: the fighters get new names and have no manager any more.
 // Fighters whom the manager released earlier also get new names here.
