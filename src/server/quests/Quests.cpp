@@ -29,6 +29,7 @@
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/MJOTPDealsGSI.h"
@@ -511,6 +512,9 @@ std::int32_t LeagueFights(Player& player) {
 
 bool IsPossibleToday(Player& player, const QuestGRSI& task) {
     switch (task.Action) {
+    case QuestAction::CollectPopularity:
+        return Wallet::Count(player, CurrencyType::Prestige) + task.ActionCount <=
+               ConfigHelper::GetInt(ConfigTypes::prestige_max_cap);
     case QuestAction::BuyFreeIAP:
         return Shop::HasGift(player); // the first one may open later today, when the player is gone
     case QuestAction::FightXCampaignFights:

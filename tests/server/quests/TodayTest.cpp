@@ -17,6 +17,7 @@
 #include "shared/messages/Quests.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"
 #include "shared/tables/GameEventGSI.h"
@@ -111,6 +112,17 @@ TEST_F(TodayTest, NoTaskAsksForATeamChallengeOnItsDayOff) {
     EXPECT_TRUE(HasTask(QuestAction::ParticipateInXTeamChallenges));
     Advance(24 * 3600); // a Sunday
     EXPECT_FALSE(HasTask(QuestAction::ParticipateInXTeamChallenges));
+}
+
+TEST_F(TodayTest, NoTaskAsksForMorePrestigeThanThePlayerCanHold) {
+    const auto hold = [&](std::int32_t prestige) {
+        Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Prestige, prestige}}); });
+        Advance(day);
+    };
+    hold(1000);
+    EXPECT_TRUE(HasTask(QuestAction::CollectPopularity));
+    hold(ConfigHelper::GetInt(ConfigTypes::prestige_max_cap));
+    EXPECT_FALSE(HasTask(QuestAction::CollectPopularity));
 }
 
 TEST_F(TodayTest, NobodyLooksForTheNextOpponentOnTheLastDayOfASeason) {
