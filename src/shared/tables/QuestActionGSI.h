@@ -5,12 +5,12 @@
 
 namespace tolvex {
 
-// The destination for quests with this action.
+// What all quests with this action have in common.
 struct QuestActionGRSI : GridRowStorageItem {
     DESCRIBED(QuestActionGRSI)
 
-    std::uint8_t NavigationId = 0; // the screen
-    std::uint8_t ActionId = 0;     // the action there
+    std::uint8_t NavigationId = 0; // no longer used
+    std::uint8_t ActionId = 0;     // no longer used
     QuestAction Action{};
 
     // The instructions for the player.
