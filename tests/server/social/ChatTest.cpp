@@ -108,6 +108,16 @@ TEST_F(ChatTest, KeepsTheLatestChannelMessagesAndAllPrivateOnes) {
     EXPECT_EQ(TalkOf(anna, ben).front(), "0");
 }
 
+// With few speakers, chance often picks one of them twice.
+TEST_F(ChatTest, AChannelKeepsItsMessagesHoweverOftenAPlayerJoins) {
+    for (std::int64_t team = 1; team <= 20; ++team) {
+        Transact([&](Transaction& tx) { tx.Change<Manager>(anna)->TeamId = team; });
+        const auto history = HistoryOf(anna, Chat::TeamChannel(team));
+        EXPECT_FALSE(history.empty()) << team;
+        EXPECT_EQ(HistoryOf(anna, Chat::TeamChannel(team)), history) << team;
+    }
+}
+
 TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
     const auto send = [&](const std::string& text) {
         return Refused(anna, Operations::SendPrivateChatOp, {.Message = text, .ToUserId = ben});
