@@ -457,14 +457,14 @@ TEST_F(DamageTest, FindsTheTablesWhenTheirListIsDamaged) {
     }
 }
 
-// A file that was cut off, and one that can't be opened at all.
+// A file that was cut off behind its managers, and one that can't be opened at all.
 TEST_F(DamageTest, ReadsWhatIsLeftOfACutFile) {
     const auto world = World();
     const auto copies = Copies();
     fs::resize_file(copies.front(), fs::file_size(copies.front()) / pageSize / 10 * 9 * pageSize);
     fs::remove(copies.back());
     fs::create_directory(copies.back());
-    Damage(file, fs::file_size(file) / pageSize / 2, Harm::Zeros);
+    Damage(file, PageOf("managers"), Harm::Zeros);
     Store store(file);
     EXPECT_TRUE(store.RestoredTo());
     EXPECT_TRUE(World(store) == world);
