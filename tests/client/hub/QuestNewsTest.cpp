@@ -53,10 +53,13 @@ TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogetherAlsoAfterAnInterrupti
     EXPECT_FALSE(QuestProgressPopup::IsRunning());
     PopupSystem::Instance().HideMessagePopup();
     std::set<std::string> told;
-    for (int second = 0; second < 10; ++second) {
+    for (int second = 1; second < 10; ++second) {
         world->Run(1);
         if (const auto* popup = world->FindComponent<QuestProgressPopup>())
             told.insert(popup->Object().FindDeepChild("questName")->GetComponent<ui::Label>()->Text());
+        if (second % 3 != 0) continue;
+        PopupSystem::Instance().ShowMessagePopup("The player is busy and has seen the first one.");
+        PopupSystem::Instance().HideMessagePopup();
     }
     EXPECT_EQ(told.size(), 2U);
 }

@@ -58,6 +58,7 @@ void QuestProgressPopup::Add(const UserQuests::Quests& quests) {
 Routine QuestProgressPopup::Tell() {
     constexpr double fading = 0.25;
     constexpr double beforeStep = 0.5;
+    constexpr double toRead = 1; // then it isn't shown again after an interruption
     while (!waiting.empty()) {
         const UserQuestPointer quest = waiting.front();
         card->ResetAll();
@@ -65,8 +66,9 @@ Routine QuestProgressPopup::Tell() {
         card->TweenAllForward();
         co_await Seconds(beforeStep);
         ShowProgress(*quest, quest->Progress);
-        co_await Seconds(timePerQuest);
+        co_await Seconds(toRead);
         if (waiting.front() == quest) waiting.erase(waiting.begin()); // it may have progressed meanwhile
+        co_await Seconds(timePerQuest - toRead);
         card->TweenAllReverse();
         co_await Seconds(fading);
     }
