@@ -6,6 +6,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/AllSkillsEnum.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/SkillGSI.h"
@@ -37,6 +38,15 @@ void Fighter::Teach(OrderedMap<std::uint8_t, std::int32_t> skills) {
     MaxHealth = FullHealth();
     MaxEnergy = 100;
     MaxStaminaCap = LastStaminaValue = stamina ? stamina->MaxStamina : 100;
+}
+
+void Fighter::KeepToLimit() {
+    if (auto& left = UnassignedFighterSkillPoints)
+        left = std::min(*left, FighterSkillHelper::GetRoomForSkillPoints(SumSkills));
+    const std::int32_t most = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
+    if (MaxSumSkills <= most) return;
+    MaxSumSkills = most;
+    Level = FighterSkillHelper::GetFighterLevel(most);
 }
 
 std::int32_t Fighter::FullHealth() const {
@@ -122,9 +132,7 @@ void Prepare(void* row) {
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
     CompleteFighter(fighter, now);
-    // Earlier versions gave points beyond the limit.
-    if (auto& left = fighter.UnassignedFighterSkillPoints)
-        left = std::min(*left, FighterSkillHelper::GetRoomForSkillPoints(fighter.SumSkills));
+    fighter.KeepToLimit(); // earlier versions gave more points
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 

@@ -21,6 +21,7 @@
 #include "shared/messages/RedDots.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "support/StoredWorld.h"
 
@@ -224,6 +225,12 @@ TEST_F(TournamentsTest, PrizesBringNoSkillPointsBeyondTheLimit) {
     EXPECT_EQ(prizeWith(most - 10, 7), 3);
     EXPECT_EQ(prizeWith(most, 600), 0);
     EXPECT_EQ(FighterOf(fighter).UnassignedFighterSkillPoints, 0) << "from earlier versions";
+    Transact([&](Transaction& tx) {
+        Fighter& one = *tx.Change<Fighter>(fighter);
+        one.SumSkills = one.MaxSumSkills = most + 600;
+    });
+    Transact([&](Transaction& tx) { Roster::Rise(tx.PlayerOf(manager), *tx.Change<Fighter>(fighter)); });
+    EXPECT_EQ(FighterOf(fighter).Level, FighterSkillHelper::GetMaxLevel()) << "from earlier versions";
 }
 
 TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMonday) {
