@@ -27,7 +27,7 @@ using Lessons = FeaturesTutorialController;
 constexpr Unlocks lesson = Unlocks::BaseSkills;
 
 // The steps that show a text or a highlight in the hub.
-enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, Placed = 13 };
+enum Step { Greeting = 1, Errand = 2, InShop = 4, ToMachine = 7, Placed = 13 };
 
 // Skips steps that the player has already done.
 void SkipFinishedSteps() {
@@ -40,7 +40,7 @@ void SkipFinishedSteps() {
     const auto reach = [](int from, int step) {
         if (Lessons::IsFeatureBetweenSteps(lesson, from, step)) Lessons::ProceedToStepOnFeature(lesson, step);
     };
-    if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(ToTrainer, ToMachine);
+    if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(Errand, ToMachine);
     const bool ownsIt = owned != gym.Items().end();
     if (ownsIt) reach(ToMachine, Lessons::LeavesShop);
     if (!ownsIt || owned->second->IsOnGym()) reach(Lessons::LeavesShop, Placed); // the player may have sold the machine
