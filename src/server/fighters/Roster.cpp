@@ -96,7 +96,7 @@ RowPointer<StaminaLevelCapGRSI> StaminaAt(std::uint8_t level) {
 void Roster::Rise(Player& player, Fighter& fighter) {
     const std::uint8_t before = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
-    fighter.KeepToLimit();
+    fighter.LimitLevel();
     fighter.MaxHealth = fighter.FullHealth();
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     if (level == before) return;

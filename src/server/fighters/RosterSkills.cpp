@@ -101,7 +101,6 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
                       [&](const FighterMoveStatisticDTO& move) { return move.SkillId == skill; });
     }
     fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + freed;
-    fighter.KeepToLimit();
     Roster::Changed(player, fighter);
 }
 

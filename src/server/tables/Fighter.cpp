@@ -40,9 +40,7 @@ void Fighter::Teach(OrderedMap<std::uint8_t, std::int32_t> skills) {
     MaxStaminaCap = LastStaminaValue = stamina ? stamina->MaxStamina : 100;
 }
 
-void Fighter::KeepToLimit() {
-    if (auto& left = UnassignedFighterSkillPoints)
-        left = std::min(*left, FighterSkillHelper::GetRoomForSkillPoints(SumSkills));
+void Fighter::LimitLevel() {
     const std::int32_t most = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
     if (MaxSumSkills <= most) return;
     MaxSumSkills = most;
@@ -132,7 +130,7 @@ void Prepare(void* row) {
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
     CompleteFighter(fighter, now);
-    fighter.KeepToLimit(); // earlier versions gave more points
+    fighter.LimitLevel();
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 

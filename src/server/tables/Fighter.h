@@ -33,8 +33,9 @@ struct Fighter : FighterSimpleDTO {
 
     // Sets the skills and updates everything that depends on them: sums, level, health, stamina.
     void Teach(OrderedMap<std::uint8_t, std::int32_t> skills);
-    // Points that aren't assigned yet count for the limit too.
-    void KeepToLimit();
+    // Earlier versions gave more skill points than the limit, which led to a level that no table has. Players keep these
+    // points.
+    void LimitLevel();
     std::int32_t FullHealth() const; // for the level and the condition
 
     void CountResult(FightResultStatisticTypesEnum kind, std::int32_t count = 1);

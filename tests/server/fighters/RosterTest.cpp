@@ -9,7 +9,6 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TacticConstants.h"
@@ -197,21 +196,6 @@ TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
         DeliverTrainings(player);
     });
     EXPECT_EQ(Now().SumSkills, last) << "the last point before the next level";
-
-    // Prizes are points that the player hasn't assigned yet. They count for the limit too.
-    Change([](Player&, Fighter& one) {
-        one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
-        one.UnassignedFighterSkillPoints = 50;
-        one.SumSkills = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills) - 50;
-    });
-    Ask(manager, Operations::StartTrainingOp, plan);
-    std::optional<std::int32_t> told;
-    Change([&](Player& player, Fighter& one) {
-        DeliverTrainings(player);
-        told = one.UnassignedFighterSkillPoints;
-    });
-    EXPECT_LT(told, 50);
-    EXPECT_EQ(told, Now().UnassignedFighterSkillPoints) << "the player couldn't assign them";
 }
 
 TEST_F(RosterTest, APlanHasTenPointsForEachPosition) {

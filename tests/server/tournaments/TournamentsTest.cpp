@@ -224,7 +224,7 @@ TEST_F(TournamentsTest, PrizesBringNoSkillPointsBeyondTheLimit) {
     EXPECT_GT(prizeWith(most - 1000, 0), 3);
     EXPECT_EQ(prizeWith(most - 10, 7), 3);
     EXPECT_EQ(prizeWith(most, 600), 0);
-    EXPECT_EQ(FighterOf(fighter).UnassignedFighterSkillPoints, 0) << "from earlier versions";
+    EXPECT_EQ(FighterOf(fighter).UnassignedFighterSkillPoints, 600) << "from earlier versions";
     Transact([&](Transaction& tx) {
         Fighter& one = *tx.Change<Fighter>(fighter);
         one.SumSkills = one.MaxSumSkills = most + 600;
