@@ -92,7 +92,9 @@ constexpr Named<TournamentTierType> tournamentTiers[] = {
 
 constexpr Named<TournamentStage> lastStages[] = {{TournamentStage::Final, Screens_Tournament::Final},
                                                  {TournamentStage::SemiFinal, Screens_Tournament::SemiLong},
-                                                 {TournamentStage::QuarterFinal, Screens_Tournament::QuarterLong}};
+                                                 {TournamentStage::QuarterFinal, Screens_Tournament::QuarterLong},
+                                                 {TournamentStage::Round8, Screens_Tournaments_Days::Third},
+                                                 {TournamentStage::Round16, Screens_Tournaments_Days::Second}};
 
 constexpr Named<TournamentDay> tournamentDays[] = {{TournamentDay::SignUpDay, Screens_Tournaments_Days::First},
                                                    {TournamentDay::FirstRoundDay, Screens_Tournaments_Days::Second},

@@ -77,7 +77,7 @@ TEST_F(DisplayTextsTest, RanksAndStages) {
     EXPECT_EQ(Util::ToRankPosString(9999), "#9,999");
     EXPECT_EQ(Util::ToRankPosString(10000), "#9,999+");
     EXPECT_EQ(Util::ToRankPosString({}), "Game/Common/Unranked");
-    EXPECT_EQ(Util::GetLocalizedStageName(TournamentStage::Round8), "Round of 16") << "8 matches";
+    EXPECT_EQ(Util::GetLocalizedStageName(TournamentStage::Round32), "Round of 64") << "32 matches";
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 1), FightClubStageName::Exclusion);
     EXPECT_EQ(Util::GetDynamicFightClubStage(2, 2), FightClubStageName::Ascension);
     EXPECT_EQ(Util::GetDisplayName(FightCategory::Ascension), "Ascension") << "without a title, the name is used";
