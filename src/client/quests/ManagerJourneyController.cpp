@@ -31,6 +31,7 @@
 #include "shared/tables/QuestGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 #include "texts/Popups.h"
+#include "texts/Quests.h"
 
 #include <algorithm>
 #include <array>
@@ -187,7 +188,8 @@ std::string ManagerJourneyController::FormatChapterDescription(const UserQuest& 
     const auto teller = Storage::GetGrid<CharactersGSI>()->Get(CharacterOf(chapter));
     if (!teller) return {};
     const auto line = Storage::GetGrid<DialoguesGSI>()->Get(chapter.StorageData()->DialoguesIds.front());
-    return "“" + Format(line->Line(), UserController::User()->ManagerName) + "” – " + teller->Name();
+    return ScriptLocalization::Screens_Quests::SaidBy(Format(line->Line(), UserController::User()->ManagerName),
+                                                      teller->Name());
 }
 
 std::map<std::int16_t, std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chapter) {
