@@ -38,7 +38,7 @@ std::string GlobalizationServiceFormatter::FormatShortDate(const DateTime& date)
 }
 
 std::string GlobalizationServiceFormatter::ToDayOfMonth(const DateTime& date) {
-    return std::to_string(date.Day());
+    return date.Day() == 1 ? ScriptLocalization::Game_Dates::FirstOfMonth.Text() : std::to_string(date.Day());
 }
 
 std::string GlobalizationServiceFormatter::ToMonth(const DateTime& date) {

@@ -94,6 +94,8 @@ TEST_F(GlobalizationServiceTest, EveryScreenFormatsInTheCurrentLanguage) {
     };
     for (const auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
+    service.ChangeLanguage("fr");
+    EXPECT_EQ(Formatter::ToDayMonthAndYear(DateTime::Utc(2024, 12, 1)), "1er décembre 2024");
 }
 
 TEST_F(GlobalizationServiceTest, LabelsUseTheFontsOfTheLanguage) {
