@@ -250,6 +250,48 @@ static bool IsJapaneseOrKorean(std::string_view text) {
     return false;
 }
 
+// Many languages write "12 000", "5 %" and "9,99 $".
+static bool DividesNumber(std::string_view text, std::size_t at) {
+    const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
+    return at >= 2 && text[at - 1] == ' ' && isDigit(text[at - 2]) &&
+           (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
+}
+
+// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい".
+static bool DividesWord(std::string_view text, std::size_t at) {
+    std::string_view after = text.substr(at);
+    for (const std::string_view ending : {"さい", "しょう", "もう。"})
+        if (after.starts_with(ending)) return true;
+    const auto isKanji = [](char32_t letter) { return letter >= U'一' && letter <= U'鿿'; };
+    const std::u32string before = Text::CodePoints(text.substr(0, at));
+    const char32_t previous = before.size() > 1 ? before[before.size() - 2] : U' ';
+    const char32_t next = Text::TakeCodePoint(after);
+    // A word may end after two kanji, or after a number with its unit.
+    return isKanji(before.back()) && !isKanji(previous) && !(previous >= '0' && previous <= '9') && next >= U'ぁ' &&
+           next <= U'ゖ';
+}
+
+// Thai has no spaces between words, and the library breaks lines within these. Longer words come before their parts.
+constexpr std::string_view thaiWords[] = {
+    "ไลต์เฮฟวีเวต", "เฮฟวีเวต",    "มิดเดิลเวต", "เวลเตอร์เวต", "ไลต์เวต",  "เฟเธอร์เวต", "แบนตัมเวต", "ฟลายเวต",
+    "ทัวร์นาเมนต์",  "กลาดิเอเตอร์", "คิกบ็อกซิง",  "ซับมิชชัน",     "แกรปปลิง", "เทคดาวน์",   "คลินช์",     "น็อกเอาต์",
+    "น็อก",        "คริติคอล",     "ชาเลนจ์",   "แชมเปียน",    "ดิวิชัน",    "เฮฟวี",      "อัปเกรด",   "ปลดล็อก",
+    "สตามินา",     "โทเคน",      "วิดีโอ",     "อีลิต",        "อารีนา",   "เลเวล",     "เรตติง",    "ไฟต์",
+    "ดีล",         "แชต",        "นักสู้",      "คู่ต่อสู้",       "ผู้จัดการ",  "สมาชิก",     "กิจกรรม",   "สถาบัน",
+    "ชื่อเสียง",     "น้ำหนัก",      "โจมตี",     "เสียหาย",     "พรุ่งนี้",    "มหากาพย์",   "ตำนาน",    "หายาก"};
+
+// Replaces each of these words by one letter with marks, in as many bytes: lines never break before a mark.
+static std::string JoinThaiWords(std::string text) {
+    for (const std::string_view word : thaiWords)
+        for (std::size_t at = 0; (at = text.find(word)) != std::string::npos;) {
+            std::string joined = "中";
+            while (joined.size() < word.size())
+                joined += "\u3099";
+            text.replace(at, word.size(), joined);
+        }
+    return text;
+}
+
 std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     UErrorCode error = U_ZERO_ERROR;
     // By default, the library breaks Japanese and Korean lines within words. Its rules for phrases prevent that, but
@@ -259,7 +301,8 @@ std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     if (!breaker)
         breaker.reset(icu::BreakIterator::createLineInstance(
             hasPhrases ? icu::Locale("ja@lw=phrase") : icu::Locale::getRoot(), error));
-    UText* opened = utext_openUTF8(nullptr, text.data(), static_cast<std::int64_t>(text.size()), &error);
+    const std::string joined = JoinThaiWords(std::string(text));
+    UText* opened = utext_openUTF8(nullptr, joined.data(), static_cast<std::int64_t>(joined.size()), &error);
     breaker->setText(opened, error);
     std::vector<std::uint32_t> breaks;
     if (U_SUCCESS(error)) {
@@ -268,6 +311,9 @@ std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
             breaks.push_back(static_cast<std::uint32_t>(at));
     }
     utext_close(opened);
+    std::erase_if(breaks, [&](std::uint32_t at) {
+        return at < text.size() && (DividesNumber(text, at) || (hasPhrases && DividesWord(text, at)));
+    });
     return breaks;
 }
 

@@ -108,10 +108,15 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("He keeps everything", 6), (Lines{"He keeps", "everything"}));
     EXPECT_EQ(Wrapped("one  \ntwo\n", 6), (Lines{"one  ", "two", ""}));
     EXPECT_EQ(Wrapped("นักสู้พร้อมแล้ว", 4), (Lines{"นักสู้", "พร้อมแล้ว"}));
+    EXPECT_EQ(Wrapped("เข้าร้านกลาดิเอเตอร์", 6), (Lines{"เข้าร้าน", "กลาดิเอเตอร์"}));
     EXPECT_EQ(Wrapped("拳击手准备好了。", 4), (Lines{"拳击手准", "备好了。"}));
     EXPECT_EQ(Wrapped("선수가 준비됐다.", 5), (Lines{"선수가", "준비됐다."}));
     EXPECT_EQ(Wrapped("メッセージを書く", 7), (Lines{"メッセージを", "書く"}));
+    EXPECT_EQ(Wrapped("相手を選ぼう。", 5), (Lines{"相手を", "選ぼう。"}));
+    EXPECT_EQ(Wrapped("器具を2個そろえる", 6), (Lines{"器具を2個", "そろえる"}));
+    EXPECT_EQ(Wrapped("選んでください。", 6), (Lines{"選んで", "ください。"}));
     EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
+    EXPECT_EQ(Wrapped("Prix : 12 000", 5), (Lines{"Prix :", "12 000"}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
     EXPECT_GT(broken.size(), 2U);
