@@ -6,6 +6,7 @@
 #include "client/fighters/RosterScreens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/TutorialManager.h"
+#include "client/hub/views/MainScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -93,6 +94,11 @@ struct FirstHourTest : LedGame {
         Click("trophies");
         expectNoLight("topManagerButton");
     }
+    // The city is open for a moment while a notice delays the reward of a step.
+    void ExpectWayBackFromCity() {
+        world->FindComponent<MainScreen>()->ToggleCityMapView();
+        Follow([] { return !MainScreen::IsCityMapOpened(); }, "the gym");
+    }
     // A first fighter wins nearly always; the test makes sure of it.
     void LetFighterWin() {
         if (!Gym::Current() || Gym::Current()->OwnedFighters().empty()) return;
@@ -129,7 +135,10 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         EXPECT_TRUE(IsAtStep(step)) << name;
-        if (step == OnboardingQuests::GetSortedOnBoardingSteps().front()) ExpectThatNothingLeadsOut();
+        if (step == OnboardingQuests::GetSortedOnBoardingSteps().front()) {
+            ExpectThatNothingLeadsOut();
+            ExpectWayBackFromCity();
+        }
         LetFighterWin();
         if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
             Follow([&] { return Reads("Prestige!"); }, "the reward for the second victory");

@@ -35,6 +35,7 @@
 #include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/OnboardingTapHighlight.h"
+#include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TrainingHelper.h"
@@ -199,8 +200,14 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
         std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
     if (Service::Get<IDialogueService>().BlocksScreen()) return screen.HideNavigations(true); // its button comes first
-    if (type == Screens::Main && way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen)) return;
-    screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : Screens::NotDefined,
+    VekScreen_Type next = isOnWay ? way->GetNextScreenType(type) : Screens::NotDefined;
+    if (type == Screens::Main) {
+        if (IsCityMapOpen())
+            next = Screens::Main; // back to the gym
+        else if (way->navAction == QuestAction::TrainFighter && LeadIntoGym(screen))
+            return;
+    }
+    screen.SetupNavigation({.nextScreen = next,
                             .questAction = way ? way->navAction : QuestAction::None,
                             .itemIds = way ? way->questItems : std::vector<std::int16_t>{},
                             .isOnboarding = true});
