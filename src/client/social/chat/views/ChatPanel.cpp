@@ -36,8 +36,8 @@ void ChatPanel::Init(const ChatChannelPointer& channel) {
     Follow(true);
     const bool isOfTeams = channel->Id() == ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel);
     writing->SetActive(!isOfTeams); // teams post here from their own page
-    rows->Object().Find("empty")->GetComponent<ui::Label>()->SetText(isOfTeams ? Screens_Social::NobodySeeksMembers
-                                                                               : Screens_Social::NobodyWrote);
+    rows->Object().Find("empty")->GetComponent<ui::Label>()->SetTerm(
+        (isOfTeams ? Screens_Social::NobodySeeksMembers : Screens_Social::NobodyWrote).Key);
     textField->SetValue(enteredTexts[channel->Id()]);
     rows->Clear();
     RefreshPanel();
