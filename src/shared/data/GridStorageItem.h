@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/CheckedPointer.h"
 #include "base/core/Describe.h"
 #include "shared/data/RecordBytes.h"
 #include "shared/data/StorageKey.h"
@@ -19,9 +20,10 @@ struct CohortOverrideGRSI;
 // Named groups of players, such as the groups of an A/B test.
 using Cohorts = std::vector<std::string>;
 
-// A pointer to a row. It keeps the data of the row alive, even after a newer version is loaded.
+// A pointer to a row. It keeps the data of the row alive, even after a newer version is loaded. Using a missing row
+// throws.
 template<class TRow>
-using RowPointer = std::shared_ptr<const TRow>;
+using RowPointer = CheckedPointer<const TRow>;
 
 // The common members of all rows.
 struct GridRowStorageItem {

@@ -1,10 +1,8 @@
 #pragma once
 
+#include "base/core/CheckedPointer.h"
 #include "shared/protocol/Nullable.h"
 
-#include <memory>
-#include <stdexcept>
-#include <utility>
 #include <vector>
 
 namespace tolvex {
@@ -12,18 +10,7 @@ namespace tolvex {
 // A nested record: it is sent as parameters, and read as the class that describes them. It can be missing; using a
 // missing one throws. Code that only passes it on needs just a forward declaration of the class.
 template<class T>
-class Record : public std::shared_ptr<T> {
-public:
-    using std::shared_ptr<T>::shared_ptr;
-    Record() = default;
-    Record(std::shared_ptr<T> record) : std::shared_ptr<T>(std::move(record)) {}
-
-    T& operator*() const {
-        if (T* const record = this->get()) return *record;
-        throw std::logic_error("Use of a record that the message did not bring.");
-    }
-    T* operator->() const { return &**this; }
-};
+using Record = CheckedPointer<T>;
 
 // A list of records in which each element has its own type code.
 template<class T>

@@ -24,8 +24,8 @@ RowPointer<FightClubRewardsGRSI> TournamentRewardHelper::GetRewards(const FightC
                                                                     std::int32_t stageEliminated,
                                                                     std::int32_t totalStages, bool isWinner) {
     const auto place = TournamentHelper::GetPlacement(stageEliminated, totalStages, isWinner);
-    const auto found = Find(rewards, fighterLevel, place);
-    return found ? found : std::make_shared<const FightClubRewardsGRSI>();
+    if (auto found = Find(rewards, fighterLevel, place)) return found;
+    return std::make_shared<const FightClubRewardsGRSI>();
 }
 
 RowPointer<OfficialTournamentRewardsGRSI>

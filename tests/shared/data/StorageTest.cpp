@@ -94,6 +94,7 @@ TEST_F(StorageTest, KeepsRowsAliveAfterNewDataIsLoaded) {
     EXPECT_EQ(told, 1);
     EXPECT_FALSE(Storage::IsLoaded());
     EXPECT_EQ(Storage::GetGrid<GymTable>()->Get(2), nullptr);
+    EXPECT_ANY_THROW(PriceOf(2)) << "it would crash the game";
     EXPECT_EQ(held->LocKey, "hall");
     EXPECT_EQ(held->GetGrid<GymTable>()->Values().Size(), 2U);
 }
