@@ -219,7 +219,10 @@ void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, 
         // The player owns the reward, even if the event can't be reloaded.
         if (const Pointer event = GetGameEventData(eventInstanceID))
             event->MarkClaimed(milestone, claimingPremiumReward);
-        UpdateGameEvent(eventInstanceID, {this, [onSuccess, claimed](bool) { onSuccess(claimed); }});
+        UpdateGameEvent(eventInstanceID,
+                        {this, [onSuccess, claimed, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+                             onSuccess(claimed);
+                         }});
     };
     const auto failed = [this, onFail](std::int16_t code) {
         onFail(code);

@@ -75,7 +75,6 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
 
 // Asks first if the player already has plenty of tickets.
 void MilestoneHandler::OnTryToClaimMilestone() {
-    if (claiming) return;
     const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);
     if (UserController::UserEconomy().CheckIfMaxFightClubTickets(tickets))
         return PopupSystem::Instance().ShowMaxFightClubWarning({this, &MilestoneHandler::Claim}, {});
@@ -83,12 +82,10 @@ void MilestoneHandler::OnTryToClaimMilestone() {
 }
 
 void MilestoneHandler::Claim() {
-    claiming = PopupSystem::Instance().CoverWithLoading();
     claimAction(currentMilestoneChest->Data().ID);
 }
 
 void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards) {
-    claiming.reset();
     hasClaimed = success;
     if (currentMilestoneChest) currentMilestoneChest->RefreshStatus();
     auto* const contents = PopupSystem::Instance().GetPopup<MilestoneContentsDisplay>();

@@ -3,8 +3,6 @@
 #include "base/engine/Template.h"
 #include "client/widgets/MilestoneChest.h"
 
-#include <memory>
-
 namespace tolvex {
 
 class ProgressBarTweener;
@@ -51,8 +49,7 @@ private:
     Ref<MilestoneChest> currentMilestoneChest;
     Delegate<std::int32_t> claimAction;
     Delegate<> afterClaimAction;
-    std::shared_ptr<const void> claiming; // a loading cover
-    bool hasClaimed = false;              // and still sees the content
+    bool hasClaimed = false; // and still sees the content
     bool hasBonusChance = false;
 };
 
