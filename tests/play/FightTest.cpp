@@ -426,6 +426,18 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     Photograph("fight-rest");
 }
 
+TEST_F(PlayedFightTest, AFightThatTheGameCannotShowLeadsToTheHub) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    const auto fail = [](std::int64_t, std::int64_t) { throw std::runtime_error("The response is nonsense."); };
+    FightManager::Instance().OnQuickFightStarted += {this, fail};
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    Click("fight");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
+}
+
 // The server holds the fight, the response gets lost, and the game reloads its data.
 TEST_F(PlayedFightTest, AFightWhoseResponseIsLostIsHeldAndPaidOnce) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());

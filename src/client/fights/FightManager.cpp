@@ -1,5 +1,6 @@
 #include "client/fights/FightManager.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/arena/Screens.h"
@@ -65,6 +66,15 @@ bool IsPlayers(const FighterPointer& fighter) {
 
 void GiveUp(std::int16_t errorCode) {
     ArenaVisit::Instance().GiveUp(errorCode);
+}
+
+// Handles the response with a fight. If it can't be shown, the player leaves: while a fight begins, the loading screen
+// has no button.
+template<class Show>
+auto OrLeave(Show show) {
+    return [show](const auto& response) {
+        if (!Guarded("the beginning of a fight", [&] { show(response); })) ArenaVisit::Instance().ShowErrorMessage();
+    };
 }
 
 // For fights that are only possible while their event runs.
@@ -168,7 +178,7 @@ void FightManager::StartFight(const Pairing& pairing) {
         };
         return Ask(Operations::CampaignFightOp,
                    {.FighterId = fighter, .OpponentId = opponent, .Tactics = PlanFor(pairing)},
-                   {.answered = {this, held},
+                   {.answered = {this, OrLeave(held)},
                     .failed = failed,
                     .failure = Failure::IsSilent,
                     .during = InBackground}); // the arena shows that it loads
@@ -182,7 +192,7 @@ void FightManager::StartFight(const Pairing& pairing) {
          .FighterId = fighter,
          .OpponentId = opponent,
          .Tactics = PlanFor(pairing)},
-        {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent, .during = InBackground});
+        {.answered = {this, OrLeave(held)}, .failed = failed, .failure = Failure::IsSilent, .during = InBackground});
 }
 
 void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
@@ -193,8 +203,8 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
     if (pairing.Category == FightCategory::Campaign && record.IsFighterWinner(pairing.Fighter->ID()))
         CampaignFightWon(pairing.Fighter);
     if (pairing.Category == FightCategory::TeamChallenge) BossFightHeld();
-    ArenaVisit::Instance().Begin(latest);
     if (Util::IsQuickFight(pairing.Category)) OnQuickFightStarted(pairing.Fighter->ID(), pairing.Opponent->ID());
+    ArenaVisit::Instance().Begin(latest);
 }
 
 void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
@@ -248,7 +258,7 @@ void FightManager::ShowRecord(LoadingScene* waiting, std::int64_t fightID, std::
         ArenaVisit::Instance().Begin(latest);
     };
     Ask(Operations::FightDataOp, {.FightId = fightID},
-        {.answered = {waiting, loaded}, .failed = {waiting, GiveUp}, .failure = Failure::IsSilent});
+        {.answered = {waiting, OrLeave(loaded)}, .failed = {waiting, GiveUp}, .failure = Failure::IsSilent});
 }
 
 void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {

@@ -27,6 +27,8 @@ public:
     // The same after a message with the reason.
     void GiveUp(std::int16_t errorCode);
     void Begin(const std::shared_ptr<FightWrapper>& fight);
+    // The fight can't be shown: returns to the hub after a message.
+    void ShowErrorMessage();
     // The player may restart the loading of the game while they wait for a fight: then `next` runs after it. False if
     // the game is open.
     static bool ComesAfterLoading(const Delegate<>& next);
@@ -43,7 +45,6 @@ private:
     void Enter();
     void Reveal();
     void ReturnToFightClub();
-    void ShowErrorMessage();
 
     std::shared_ptr<FightWrapper> fight; // set once its record is loaded
     Ref<LoadingScene> waiting;           // where the player waits for the fight
