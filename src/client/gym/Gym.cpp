@@ -40,6 +40,7 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
+    gym.freeItem = response.FreeGymItem;
     OrderedMap<std::int64_t, GymItemPointer> kept;
     for (const auto& record : response.GymItems)
         if (GymItemPointer held = gym.GetBoughtItem(record->Id)) kept[record->Id] = std::move(held);
@@ -123,6 +124,7 @@ void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {
                              VekAnalytics::SendBuyGymItemEvent(*row);
                          UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastBoughtItemString,
                                                       CustomDate::ServerNow());
+                         if (Gym* const gym = Current(); gym && gym->freeItem == itemId) gym->freeItem = 0;
                          (*answered)(response);
                      }};
     Ask(Operations::BuyGymItemOp, {.StorageGymItemId = itemId}, std::move(then));

@@ -25,6 +25,8 @@ public:
     GymItemPointer GetBoughtItem(std::int64_t boughtId) const;
     // Bought IDs by row of the item table.
     const OrderedMap<std::int16_t, std::vector<std::int64_t>>& PairedItems() const { return pairedItems; }
+    // The machine of the lesson about base stats, until the player has taken it; then 0.
+    std::int16_t FreeItem() const { return freeItem; }
 
     // By row of the trainer table.
     using Trainers = OrderedMap<std::int16_t, TrainerPointer>;
@@ -46,6 +48,7 @@ private:
     void HandleItemsChanged();
 
     bool isLoaded = false;
+    std::int16_t freeItem = 0;
     OrderedMap<std::int64_t, GymItemPointer> items;
     OrderedMap<std::int16_t, std::vector<std::int64_t>> pairedItems;
     mutable Trainers trainers;

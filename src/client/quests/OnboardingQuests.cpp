@@ -52,13 +52,12 @@ bool Owns(QuestAction action, std::int16_t id) {
     return std::ranges::any_of(gym->Items(), [id](const auto& item) { return item.second->ID() == id; });
 }
 
-// The lesson about base stats gives a trainer and a machine, once each. The trainer is free even before it. Players
-// can't dismiss the trainer, but they can sell the machine, and then the next one has a price.
+// The lesson about base stats gives a trainer and a machine, once each. Both are free even before it. Players can't
+// dismiss the trainer, but they can sell the machine, so the server tells whether they have had it.
 bool IsGiftOfLesson(QuestAction action, std::int16_t id) {
-    using Lessons = FeaturesTutorialController;
-    if (action == QuestAction::RecruitFreeTrainer) return id == Lessons::GivenTrainer && !Owns(action, id);
-    return action == QuestAction::BuyFreeItem && id == Lessons::GivenMachine && !Owns(action, id) &&
-           Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1, Lessons::LeavesShop);
+    if (action == QuestAction::RecruitFreeTrainer)
+        return id == FeaturesTutorialController::GivenTrainer && !Owns(action, id);
+    return action == QuestAction::BuyFreeItem && id != 0 && Gym::Current() && Gym::Current()->FreeItem() == id;
 }
 
 struct CompletionSending : Trackable {

@@ -2,12 +2,12 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
 #include "base/core/Process.h"
+#include "server/foundation/Adds.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/gym/Floors.h"
 #include "server/gym/Gym.h"
-#include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/ManagerPerks.h"
 #include "server/player/Wallet.h"
@@ -15,8 +15,8 @@
 #include "server/tables/Manager.h"
 #include "server/training/Training.h"
 #include "shared/data/Storage.h"
-#include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/UserHelper.h"
@@ -36,15 +36,20 @@ void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
         if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, action, paid.Count);
 }
 
-// The lesson about base stats gives its trainer and its machine for free, once. The trainer is free even before it.
+// The lesson about base stats gives its trainer and its machine for free, once. Both are free even before it.
 constexpr std::int16_t LessonTrainer = 1;
 constexpr std::int16_t LessonMachine = 5;
+bool HasTakenLessonGift(Player& player, std::int16_t id) {
+    return std::ranges::count(player.Get<GymState>().LessonGifts, id) != 0;
+}
 bool TakeLessonGift(Player& player, std::int16_t id) {
-    auto& taken = player.Get<GymState>().LessonGifts;
-    if (std::ranges::count(taken, id)) return false;
-    taken.push_back(id);
+    if (HasTakenLessonGift(player, id)) return false;
+    player.Get<GymState>().LessonGifts.push_back(id);
     return true;
 }
+const Adds<LoginBatchResponse> lessonMachine([](Player& player, LoginBatchResponse& response) {
+    if (!HasTakenLessonGift(player, LessonMachine)) response.FreeGymItem = LessonMachine;
+});
 
 // Rings need a larger gym; the client settings contain the tier.
 bool IsOutOfReach(Player& player, const ItemGRSI& item) {
@@ -69,8 +74,7 @@ void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) 
     if (!row || !row->DisplayInShop || IsOutOfReach(player, *row) || HasEnough(player, *row))
         throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
-    const bool isOfLesson = request.StorageGymItemId == LessonMachine && Features::Has(player, Unlocks::BaseSkills) &&
-                            TakeLessonGift(player, LessonMachine);
+    const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
     if (row->IsDecoration)
         Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     else if (!isGift && !isOfLesson)

@@ -103,6 +103,7 @@ DESCRIBE(LoginBatchResponse, BaseResponse) {
     MEMBER(40, ZenDeskAccessToken, Optional);
     MEMBER(41, ZenDeskSupportStorage, Optional);
     MEMBER(42, TrackedUserEcpms, Optional);
+    MEMBER(43, FreeGymItem, Optional);
 }
 
 std::optional<DateTime> LoginBatchResponse::OnboardingCompletionTime() const {

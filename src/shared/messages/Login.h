@@ -139,6 +139,7 @@ struct LoginBatchResponse : BaseResponse {
     Nullable<std::string> ZenDeskAccessToken;
     Nullable<std::string> ZenDeskSupportStorage;
     Nullable<std::vector<float>> TrackedUserEcpms;
+    std::int16_t FreeGymItem = 0; // the machine that a lesson gives; 0 once the player has taken it
 
     std::optional<DateTime> OnboardingCompletionTime() const;
 

@@ -149,6 +149,44 @@ TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
     EXPECT_TRUE(StepUntil(&HasLeftShop));
 }
 
+TEST_F(ShopLessonTest, LeadsToNoSecondMachine) {
+    LoginBatchResponse state = Ask(Operations::LoginBatchOp);
+    state.FreeGymItem = 0; // taken before the lesson
+    Gym::Load(state);
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::Hire);
+    ScreensManager::Instance().Open(Screens::Shop_Item_StaffInfo, Gym::Current()->AllTrainers().At(1));
+    world->Run(0.5);
+    Press(Part("hireButton"));
+    Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("confirmButton"));
+    ASSERT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::FindEquipment); }));
+    world->Run(0.5);
+    Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("okayButton"));
+    EXPECT_TRUE(StepUntil([&] { return Stands(Screens::Main); }));
+}
+
+TEST_F(ShopLessonTest, TheServerTakesThePriceThatTheShopShows) {
+    constexpr std::int16_t machine = FeaturesTutorialController::GivenMachine;
+    const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
+    const auto buy = [&] {
+        const ItemIdCounts price = ItemGSIExt::GetItemPrice(*Storage::GetGrid<ItemGSI>()->Get(machine));
+        const std::int32_t shown = price.empty() ? 0 : price.front().Count;
+        const std::int32_t before = cash();
+        bool isBought = false;
+        Gym::BuyGymItem(machine, {.settled = {this, [&] { isBought = true; }}});
+        EXPECT_TRUE(StepUntil([&] { return isBought; }));
+        EXPECT_EQ(before - cash(), shown);
+        return shown;
+    };
+    EXPECT_EQ(buy(), 0) << "the gift of the lesson";
+    EXPECT_GT(buy(), 0);
+    for (const std::int64_t bought : std::vector(Gym::Current()->PairedItems().At(machine)))
+        Ask(Operations::SellGymItemOp, {.GymItemId = bought});
+    EXPECT_GT(buy(), 0) << "it is given only once";
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    EXPECT_GT(buy(), 0) << "also after a restart";
+}
+
 TEST_F(ShopLessonTest, TheTrainerIsFreeBeforeTheLessonButOnlyUsefulAfterIt) {
     const auto change = [](bool isOpen) {
         const std::vector<Record<UserUnlocksDTO>> unlocks{

@@ -240,10 +240,11 @@ TEST_F(MainScreenTest, SkipsStepsOfTheLessonAboutBaseStatsThatAreDone) {
     const std::vector<Record<UserUnlocksDTO>> open{
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::BaseSkills), true})};
     UserController::UserUnlocks().UpdateUnlocks(open, true);
-    constexpr int needsTrainer = 2, needsMachine = 7, putsItUp = 12, hasPutItUp = 13;
+    constexpr int needsTrainer = 2, needsMachine = 7, hasPutItUp = 13;
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, needsTrainer);
     LoginBatchResponse state;
+    state.FreeGymItem = FeaturesTutorialController::GivenMachine;
     state.GymTrainers.push_back(
         std::make_shared<GymTrainerDTO>(GymTrainerDTO{.StorageTrainerId = FeaturesTutorialController::GivenTrainer}));
     Gym::Load(state);
@@ -251,7 +252,8 @@ TEST_F(MainScreenTest, SkipsStepsOfTheLessonAboutBaseStatsThatAreDone) {
     EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, needsMachine)) << "he is free earlier";
 
     ScreensManager::Instance().CloseAllScreens();
-    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, putsItUp);
+    state.FreeGymItem = 0;
+    Gym::Load(state);
     Open();
     EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp)) << "the machine was sold";
 

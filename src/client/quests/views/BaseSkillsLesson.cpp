@@ -42,7 +42,7 @@ void SkipFinishedSteps() {
     };
     if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(Errand, ToMachine);
     const bool ownsIt = owned != gym.Items().end();
-    if (ownsIt) reach(ToMachine, Lessons::LeavesShop);
+    if (ownsIt || gym.FreeItem() == 0) reach(ToMachine, Lessons::LeavesShop);
     if (!ownsIt || owned->second->IsOnGym()) reach(Lessons::LeavesShop, Placed); // the player may have sold the machine
     const auto isOfBaseStat = [](const TrainingDTO& training) {
         return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(training.SKillId));

@@ -98,9 +98,12 @@ void ShopStaffItemInfo::HandleHired() {
     if (isLesson) ShopGuide::CompleteStep(ShopGuide::Hire);
     const std::string news = Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name());
     if (!isLesson) return GoBackFrom(news);
-    PopupSystem::Instance().ShowMessagePopup(
-        news, {this, [] { ScreensManager::Instance().ReturnToScreentype(Screens::Shop_IndexFirst, Screens::Main); }},
-        true);
+    const auto goOn = [] {
+        if (Gym::Current()->FreeItem() == 0)
+            return ScreensManager::Instance().OpenMainScreen(); // nothing to fetch here
+        ScreensManager::Instance().ReturnToScreentype(Screens::Shop_IndexFirst, Screens::Main);
+    };
+    PopupSystem::Instance().ShowMessagePopup(news, {this, goOn}, true);
 }
 
 // Firing
