@@ -32,6 +32,7 @@
 #include "shared/tables/UnlocksGSI.h"
 #include "texts/Popups.h"
 #include "texts/Quests.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 #include <array>
@@ -237,6 +238,12 @@ std::string ManagerJourneyController::CurrentCharacterSprite() {
 std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(Unlocks feature) {
     const auto chapter = ChapterThatOpens(feature);
     return chapter ? std::optional(chapter->ActionValue) : std::nullopt;
+}
+
+std::string ManagerJourneyController::WhenUseful(Unlocks feature) {
+    const auto chapter = GetChapterNumberToUnlock(feature);
+    const bool isLater = chapter && !UserController::UserUnlocks().IsUnlocked(feature);
+    return isLater ? ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter) : std::string();
 }
 
 std::string ManagerJourneyController::GetChapterCharacterToUnlock(Unlocks feature) {

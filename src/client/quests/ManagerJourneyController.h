@@ -49,6 +49,8 @@ public:
 
     // The chapter that unlocks a feature, whether the player has reached it or not.
     static std::optional<std::int32_t> GetChapterNumberToUnlock(Unlocks feature);
+    // Tells buyers after which chapter they can use something that belongs to the feature. Empty if they already can.
+    static std::string WhenUseful(Unlocks feature);
     // The portrait of the character who presents the feature. Empty for none.
     static std::string GetChapterCharacterToUnlock(Unlocks feature);
 };

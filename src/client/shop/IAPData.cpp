@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/ServerDateTime.h"
+#include "base/core/Texts.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -10,6 +11,7 @@
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/shop/IIAPService.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TempDealGSI.h"
@@ -32,6 +34,21 @@ bool IsEditor() {
 PurchaseState StateOf(PurchaseStatus status) {
     if (status == PurchaseStatus::PurchasePending) return PurchaseState::Pending;
     return status == PurchaseStatus::Deferred ? PurchaseState::Deffered : PurchaseState::Available;
+}
+
+// The feature that players need before they can use the currency. Others are only sold to those who have it.
+Unlocks FeatureOf(CurrencyType currency) {
+    using enum CurrencyType;
+    switch (currency) {
+    case TournamentTicket:
+        return Unlocks::FightClub;
+    case DisciplineRerollTokens:
+    case DisciplineCommonKnowledgeScrolls:
+    case DisciplineLegendaryKnowledgeScrolls:
+        return Unlocks::Disciplines;
+    default:
+        return Unlocks::None;
+    }
 }
 
 }
@@ -120,6 +137,18 @@ std::int32_t IAPData::CountOf(CurrencyType currency) const {
     for (const ItemIdCount& item : ContainedCurrencies())
         if (item.CurrencyType() == currency) return item.Count;
     return 0;
+}
+
+std::string IAPData::WhenUseful() const {
+    std::string names;
+    std::string when;
+    for (const ItemIdCount& item : ContainedCurrencies()) {
+        const std::string later = ManagerJourneyController::WhenUseful(FeatureOf(item.CurrencyType()));
+        if (later.empty()) continue;
+        names += Texts::Get("Currencies/Name/" + std::to_string(item.ItemId)) + " · ";
+        when = later;
+    }
+    return names + when;
 }
 
 std::string IAPData::GetIAPGraphic(std::size_t index) const {

@@ -38,6 +38,8 @@ public:
     std::string Description() const { return row->Description(); }
     ItemIdCounts ContainedCurrencies() const;
     const std::vector<std::int32_t>& ContainedAssets() const { return row->AssetContents; }
+    // The contents that the player can only use after a later chapter, and its number. Empty if there are none.
+    std::string WhenUseful() const;
     bool ContainsAssetsOnPurchase() const { return !row->AssetContents.empty(); }
     std::int32_t CountOf(CurrencyType currency) const;
     // The sprite name of one of its pictures; the last one if there are fewer.

@@ -1,6 +1,7 @@
 #include "base/core/DeviceClock.h"
 #include "base/core/Files.h"
 #include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserUnlocks.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"
@@ -58,6 +59,16 @@ TEST_F(DealCardTest, OwnedClothesAreNotOffered) {
         EXPECT_TRUE(deal.IsOngoing()) << "bought just now: the card says when the next deal comes";
     }
     EXPECT_GE(deals, 3);
+}
+
+TEST_F(DealCardTest, SaysWhichContentsAreUsefulOnlyLater) {
+    constexpr std::int32_t creditsTokensAndScrolls = 226;
+    const IAPData deal(creditsTokensAndScrolls);
+    EXPECT_EQ(deal.WhenUseful(), "Reroll tokens · Knowledge scrolls · Useful after chapter 6");
+    const std::vector<Record<UserUnlocksDTO>> open{
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::Disciplines), true})};
+    UserController::UserUnlocks().UpdateUnlocks(open, true);
+    EXPECT_EQ(deal.WhenUseful(), "");
 }
 
 TEST_F(DealCardTest, TheFirstGiftUnlocksWhileShown) {

@@ -1,10 +1,7 @@
 #include "client/shop/views/IAPStoreScreen.h"
 
 #include "base/ui/AppearSequence.h"
-#include "client/player/UserController.h"
 #include "client/player/UserPurchases.h"
-#include "client/player/UserUnlocks.h"
-#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/startup/GameManager.h"
@@ -71,16 +68,9 @@ void IAPStoreScreen::OnElementTapped(const IAPPointer& iap) {
                           .storePrice = iap->IsFree() ? "" : iap->PriceDisplay(),
                           .price = {},
                           .onConfirm = {this, confirm},
-                          .actionDescription = {}};
+                          .actionDescription = iap->WhenUseful()};
     if (iap->PurchasableWithGameCurrency()) content.price = iap->InGameCurrencyPrice();
     if (iap->IsFree()) content.actionDescription = Screens_Popup_BundleContentPopup::ClaimingFreeDealGrants;
-    // The academy, in which scrolls are read, opens late.
-    const ItemIdCounts goods = iap->ContainedCurrencies();
-    const bool areScrolls =
-        goods.size() == 1 && goods.front().CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls;
-    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Disciplines);
-    if (areScrolls && chapter && !UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines))
-        content.actionDescription = Screens_Shop::UsableAfterChapter(*chapter);
     PopupSystem::Instance().Show(Popups::BundleContentScreen, content);
 }
 

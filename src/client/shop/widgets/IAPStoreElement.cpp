@@ -61,9 +61,11 @@ void IAPStoreElement::Shake() {
 
 void IAPStoreElement::InitializeUI() {
     if (nameLabel) nameLabel->SetText(ui::Markup::Escape(words.name.empty() ? iap->Name() : words.name));
-    if (descriptionLabel)
-        descriptionLabel->SetText(
-            ui::Markup::Escape(words.description.empty() ? iap->Description() : words.description));
+    if (descriptionLabel) {
+        const std::string description = words.description.empty() ? iap->Description() : words.description;
+        const std::string whenUseful = iap->WhenUseful();
+        descriptionLabel->SetText(ui::Markup::Escape(whenUseful.empty() ? description : whenUseful));
+    }
     if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
         ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
     if (star)

@@ -6,8 +6,6 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
-#include "client/player/UserController.h"
-#include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/IDialogueService.h"
@@ -86,10 +84,8 @@ ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
 
 std::string ShopGuide::WhenUsable(const std::vector<std::uint8_t>& skills) {
     const auto isBaseStat = [](std::uint8_t skill) { return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(skill)); };
-    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::BaseSkills);
-    const bool isLater = chapter && std::ranges::all_of(skills, isBaseStat) &&
-                         !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
-    return isLater ? ScriptLocalization::Screens_Shop::UsableAfterChapter(*chapter) : std::string();
+    if (!std::ranges::all_of(skills, isBaseStat)) return {};
+    return ManagerJourneyController::WhenUseful(Unlocks::BaseSkills);
 }
 
 std::string ShopGuide::WhyUseless(const ItemGRSI& item) {
