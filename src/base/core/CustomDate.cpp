@@ -3,6 +3,8 @@
 #include "base/core/Numbers.h"
 #include "base/core/Process.h"
 
+#include <limits>
+
 namespace tolvex {
 
 namespace {
@@ -23,7 +25,8 @@ DateTime CustomDate::ServerNow() {
 
 void CustomDate::UpdateServerTime(DateTime serverTimestamp) {
     auto& clock = Process::Get<ServerClock>();
-    if (serverTimestamp <= clock.serverTimestamp) return;
+    const DateTime latest = ToDateTime(std::numeric_limits<std::int32_t>::max());
+    if (serverTimestamp <= clock.serverTimestamp || serverTimestamp > latest) return;
     clock.serverTimestamp = {serverTimestamp.Ticks, DateTimeKind::Utc};
     clock.serverTimestampFetched = DateTime::UtcNow();
 }

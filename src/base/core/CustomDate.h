@@ -14,7 +14,7 @@ inline constexpr DateTime StartDateTime{630'822'816'000'000'000, DateTimeKind::U
 
 // The last known server time plus the time passed on the device; before the first one, the device's time.
 DateTime ServerNow();
-// Sets a newer server time; the clock never goes back.
+// Sets a newer server time; the clock never goes back. Ignores times that records can't hold.
 void UpdateServerTime(DateTime serverTimestamp);
 
 std::int32_t ToCustomDate(DateTime date);

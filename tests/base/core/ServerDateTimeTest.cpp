@@ -22,10 +22,11 @@ TEST_F(ServerDateTimeTest, UsesTheDeviceClockUntilTheFirstServerTime) {
     CustomDate::UpdateServerTime(start + TimeSpan::FromMinutes(10));
     EXPECT_EQ(CustomDate::ServerNow(), start + TimeSpan::FromMinutes(10));
 
-    // Equal or older times change nothing; the time continues with the device's clock.
+    // Equal, older and impossible times change nothing; the time continues with the device's clock.
     DeviceClock::Advance(TimeSpan::FromHours(1));
     CustomDate::UpdateServerTime(start + TimeSpan::FromMinutes(10));
     CustomDate::UpdateServerTime(start);
+    CustomDate::UpdateServerTime({DateTime::MaxTicks});
     EXPECT_EQ(CustomDate::ServerNow(), start + TimeSpan::FromMinutes(70));
 }
 
