@@ -29,7 +29,7 @@ void RecruitGladiatorPopup::DrawRandomFighter(bool isMale) {
         if (row->GenderGroupGRSI()->IsMale == isMale) viableWeightclassesForGender.push_back(row);
     const auto classes = static_cast<int>(viableWeightclassesForGender.size());
     const std::int32_t drawn = CustomRandom::RandomRange(0, classes);
-    const auto& row = viableWeightclassesForGender[static_cast<std::size_t>(drawn)];
+    const auto& row = viableWeightclassesForGender.at(static_cast<std::size_t>(drawn));
     appearance = AppearanceGuru::GetRandomAppearance({.isMale = isMale, .weight = static_cast<float>(row->MaxWeight)});
     skintypeSlider->SetChoice(Storage::GetGrid<SkinTypeGSI>()->Count(), static_cast<int>(appearance.SkinType));
     weightclassSlider->SetChoice(classes, drawn + 1);
