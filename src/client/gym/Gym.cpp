@@ -40,7 +40,6 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
-    gym.freeItem = response.FreeGymItem;
     OrderedMap<std::int64_t, GymItemPointer> kept;
     for (const auto& record : response.GymItems)
         if (GymItemPointer held = gym.GetBoughtItem(record->Id)) kept[record->Id] = std::move(held);
@@ -48,6 +47,7 @@ void Gym::Load(const LoginBatchResponse& response) {
     gym.trainers.Clear();
     gym.SetGymFighters(response.Fighters);
     gym.UpdateItems(response.GymItems);
+    gym.freeItem = response.FreeGymItem;
     gym.UpdateTrainers(response.GymTrainers);
 }
 
@@ -59,10 +59,12 @@ GymItemPointer Gym::GetBoughtItem(std::int64_t boughtId) const {
 void Gym::UpdateItems(std::span<const Record<GymItemDTO>> changed) {
     for (const auto& record : changed) {
         GymItemPointer& held = items[record->Id];
-        if (held)
+        if (held) {
             held->Update(record);
-        else
+        } else {
             held = std::make_shared<GymBoughtItem>(record);
+            if (held->ID() == freeItem) freeItem = 0; // taken, maybe on another device
+        }
     }
     HandleItemsChanged();
 }
@@ -124,7 +126,6 @@ void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {
                              VekAnalytics::SendBuyGymItemEvent(*row);
                          UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastBoughtItemString,
                                                       CustomDate::ServerNow());
-                         if (Gym* const gym = Current(); gym && gym->freeItem == itemId) gym->freeItem = 0;
                          (*answered)(response);
                      }};
     Ask(Operations::BuyGymItemOp, {.StorageGymItemId = itemId}, std::move(then));
