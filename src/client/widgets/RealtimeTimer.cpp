@@ -25,6 +25,11 @@ DESCRIBE(RealtimeTimer, Component) {
 }
 
 void RealtimeTimer::Begin(DateTime target, std::string newPrefix, std::vector<TimedCallback> callbacks, bool up) {
+    const auto isOver = [this] {
+        return (activated || ended) && !isCountingUp && ServerDateTime::TimeHasExpired(dateTimeTarget);
+    };
+    const bool wasOver = isOver();
+    const float waited = sinceRefresh;
     prefix = std::move(newPrefix);
     timedCallbacks = std::move(callbacks);
     std::ranges::stable_sort(timedCallbacks, std::greater(), &TimedCallback::first);
@@ -33,6 +38,9 @@ void RealtimeTimer::Begin(DateTime target, std::string newPrefix, std::vector<Ti
     RememberAlpha();
     if (!up && target.Ticks == DateTime::MaxTicks) return ClearAndHide(); // such a moment never comes
     Activate();
+    // The end of the last countdown may have loaded this one. If it is over too, the game must not load again and again
+    // without a pause.
+    if (wasOver && isOver()) sinceRefresh = waited;
 }
 
 void RealtimeTimer::Activate() {

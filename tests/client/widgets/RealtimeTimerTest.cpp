@@ -94,6 +94,17 @@ TEST_F(RealtimeTimerTest, CanBeRestartedInItsEndCallback) {
     EXPECT_EQ(told, "1 end 2 0 ");
 }
 
+TEST_F(RealtimeTimerTest, EndsOnceASecondIfEachNextTimeIsOverToo) {
+    timer->timeEnded = {timer, [this] {
+                            told += "end ";
+                            timer->StartupNewCountdown(In(-1));
+                            timer->StartupNewCountdown(In(-1)); // pages often refresh several times
+                        }};
+    timer->StartupNewCountdown(In(-1));
+    world.Run(2.5);
+    EXPECT_EQ(told, "end end end ");
+}
+
 TEST_F(RealtimeTimerTest, RestartsAfterAClockSyncOnlyIfItEndedTooEarly) {
     timer->StartupNewCountdown(In(100));
     timer->OverrideLabelText("Closed");
