@@ -2,6 +2,7 @@
 #include "Watching.h"
 
 #include "base/ui/Button.h"
+#include "base/ui/ListView.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/campaign/Screens.h"
 #include "client/foundation/Constant.h"
@@ -578,7 +579,9 @@ TEST_F(GymTest, ABoughtItemIsDraggedFromTheStoreTurnedAndSaved) {
     Click("body");
     world->Run(2);
     Photograph("shop-equipment");
-    Click("ShopItemElement");
+    constexpr int agilityLadder = 15;
+    const auto rows = world->FindComponents<ui::ListRow>();
+    Click((*std::ranges::find(rows, agilityLadder, &ui::ListRow::Id))->Object());
     world->Run(1);
     Photograph("shop-item");
     Click("purchase");
