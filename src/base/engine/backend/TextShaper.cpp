@@ -257,13 +257,14 @@ static bool DividesNumber(std::string_view text, std::size_t at) {
            (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
 }
 
-// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい".
+// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい", "お|試し".
 static bool DividesWord(std::string_view text, std::size_t at) {
     std::string_view after = text.substr(at);
-    for (const std::string_view ending : {"さい", "しょう", "もう。"})
+    for (const std::string_view ending : {"さい", "しょう", "もう。", "試し", "闘士"})
         if (after.starts_with(ending)) return true;
     const auto isKanji = [](char32_t letter) { return letter >= U'一' && letter <= U'鿿'; };
-    const std::u32string before = Text::CodePoints(text.substr(0, at));
+    // Two kanji have six bytes.
+    const std::u32string before = Text::CodePoints(text.substr(0, at).substr(at - std::min<std::size_t>(at, 6)));
     const char32_t previous = before.size() > 1 ? before[before.size() - 2] : U' ';
     const char32_t next = Text::TakeCodePoint(after);
     // A word may end after two kanji, or after a number with its unit.
@@ -283,7 +284,7 @@ constexpr std::string_view thaiWords[] = {
 // Replaces each of these words by one letter with marks, in as many bytes: lines never break before a mark.
 static std::string JoinThaiWords(std::string text) {
     for (const std::string_view word : thaiWords)
-        for (std::size_t at = 0; (at = text.find(word)) != std::string::npos;) {
+        for (std::size_t at = 0; (at = text.find(word, at)) != std::string::npos;) {
             std::string joined = "中";
             while (joined.size() < word.size())
                 joined += "\u3099";
