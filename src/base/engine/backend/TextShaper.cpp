@@ -313,7 +313,8 @@ std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     }
     utext_close(opened);
     std::erase_if(breaks, [&](std::uint32_t at) {
-        return at < text.size() && (DividesNumber(text, at) || (hasPhrases && DividesWord(text, at)));
+        return at < text.size() &&
+               (text.substr(at).starts_with("·") || DividesNumber(text, at) || (hasPhrases && DividesWord(text, at)));
     });
     return breaks;
 }

@@ -118,6 +118,7 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("もう一度お試しください。", 8), (Lines{"もう一度お試し", "ください。"}));
     EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
     EXPECT_EQ(Wrapped("Prix : 12 000", 5), (Lines{"Prix :", "12 000"}));
+    EXPECT_EQ(Wrapped("High kicks · Knees", 5), (Lines{"High", "kicks ·", "Knees"}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
     EXPECT_GT(broken.size(), 2U);
