@@ -14,6 +14,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/shop/IIAPService.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/SubscriptionGSI.h"
 #include "shared/tables/TempDealGSI.h"
 #include "texts/Common.h"
 
@@ -140,9 +141,12 @@ std::int32_t IAPData::CountOf(CurrencyType currency) const {
 }
 
 std::string IAPData::WhenUseful() const {
+    ItemIdCounts contents = ContainedCurrencies();
+    if (const auto subscription = Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, ID))
+        ItemIdCountArrayExt::AddTo(contents, subscription->DailyReward);
     std::string names;
     std::string when;
-    for (const ItemIdCount& item : ContainedCurrencies()) {
+    for (const ItemIdCount& item : contents) {
         const std::string later = ManagerJourneyController::WhenUseful(FeatureOf(item.CurrencyType()));
         if (later.empty()) continue;
         names += Texts::Get("Currencies/Name/" + std::to_string(item.ItemId)) + " · ";

@@ -65,6 +65,8 @@ TEST_F(DealCardTest, SaysWhichContentsAreUsefulOnlyLater) {
     constexpr std::int32_t creditsTokensAndScrolls = 226;
     const IAPData deal(creditsTokensAndScrolls);
     EXPECT_EQ(deal.WhenUseful(), "Reroll tokens · Knowledge scrolls · Useful after chapter 6");
+    constexpr std::int32_t scrollsEachDay = 43;
+    EXPECT_EQ(IAPData(scrollsEachDay).WhenUseful(), "Knowledge scrolls · Useful after chapter 6");
     const std::vector<Record<UserUnlocksDTO>> open{
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::Disciplines), true})};
     UserController::UserUnlocks().UpdateUnlocks(open, true);
