@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/core/Log.h"
+#include "base/engine/backend/PictureFiles.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/link/StorageClient.h"
 #include "support/ServedWorld.h"
@@ -169,10 +170,22 @@ TEST_F(AssetsDatabaseTest, DiscardsDamagedDownloads) {
     Pull("{}");
     EXPECT_EQ(Icon(5002), 256);
 
-    // A copy that was damaged later is replaced as well.
-    Files::Write(Copy("5003_15003.png"), "half a picture");
+    // A damaged copy is replaced as well.
+    const std::string half = Files::Read(Copy("5002_15002.png")).value().substr(0, 5000);
+    Files::Write(Copy("5003_15003.png"), half);
     EXPECT_EQ(Icon(5003), 256);
-    EXPECT_NE(Files::Read(Copy("5003_15003.png")), "half a picture");
+    EXPECT_NE(Files::Read(Copy("5003_15003.png")), half);
+}
+
+TEST(EngineAssetsConverterTest, RefusesPicturesThatAreCutOrAltered) {
+    const World world;
+    for (const std::string& file : {WritePng(Pixels(64, 64)), WriteJpeg(Pixels(64, 64))}) {
+        EXPECT_TRUE(EngineAssetsConverter<Texture>::Convert(file));
+        EXPECT_FALSE(EngineAssetsConverter<Texture>::Convert(file.substr(0, file.size() - 8)));
+    }
+    std::string altered = WritePng(Pixels(64, 64));
+    altered[altered.size() / 2] ^= 1;
+    EXPECT_FALSE(EngineAssetsConverter<Texture>::Convert(altered));
 }
 
 TEST_F(AssetsDatabaseTest, CancellingAKindAnswersAllItsRequests) {
