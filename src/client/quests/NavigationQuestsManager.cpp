@@ -228,9 +228,11 @@ bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
                                                      : GymItemObject(trainings.front().GymItemId);
     if (tapHighlight && toTap != next) tapHighlight->Object().Destroy();
     if (!next) return false;
+    if (!tapHighlight) PointAt(*next, isTraining, screen);
+    // A fighter may stand behind the hub's buttons, one of which leads on too.
+    if (!isTraining && !tapHighlight->IsInReach()) return false;
     screen.HideNavigations(true);
     screen.DisableGatingElements();
-    if (!tapHighlight) PointAt(*next, isTraining, screen);
     return true;
 }
 
