@@ -319,6 +319,9 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Photograph("gladiator-store");
     const std::int32_t rich = Owned(CurrencyType::TokensOfGlory);
     Click("GladiatorStoreItem");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads("Gives a tired fighter new strength at once."));
+    Photograph("gladiator-purchase");
     Click("yes");
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::TokensOfGlory) < rich; }));
     EXPECT_TRUE(StepUntil([&] { return Gladiators().GetStoreItemPurchaseCount(1) == 1; }));

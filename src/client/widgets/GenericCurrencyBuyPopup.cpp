@@ -15,7 +15,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(GenericCurrencyBuyPopup, PopupPanel) {
-    FIELDS(whatToBuyLabel, availablePurchasesCount, receivedCurrencyDisplay, paymentCurrencyDisplay,
+    FIELDS(whatToBuyLabel, description, availablePurchasesCount, receivedCurrencyDisplay, paymentCurrencyDisplay,
            relevantUserCurrency);
     HANDLERS(OnConfirmClicked, OnCancelClicked);
 }
@@ -26,6 +26,7 @@ void GenericCurrencyBuyPopup::Refresh() {
     if (goods.empty()) // few currencies have a text for an amount
         goods = Texts::Get("Currencies/Name/" + std::to_string(purchase.whatToBuy.ItemId));
     whatToBuyLabel->SetText(Screens_Popup_GenericCurrencyBuyPopup::CurrencyFormatting(goods));
+    description->SetText(Texts::Get("Currencies/Description/" + std::to_string(purchase.whatToBuy.ItemId)));
     receivedCurrencyDisplay->Init(purchase.whatToBuy);
     paymentCurrencyDisplay->Init(purchase.whatToPay);
     const CurrencyType paidWith[] = {purchase.whatToPay.CurrencyType()};

@@ -35,6 +35,7 @@ private:
     void Answer(Delegate<> action);
 
     Ref<ui::Label> whatToBuyLabel;
+    Ref<ui::Label> description; // of what the player buys
     Ref<ui::Label> availablePurchasesCount;
     Ref<SingleCurrencyDisplay> receivedCurrencyDisplay;
     Ref<SingleCurrencyDisplay> paymentCurrencyDisplay;
