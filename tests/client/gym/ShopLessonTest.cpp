@@ -21,6 +21,7 @@
 #include "client/training/Screens.h"
 #include "client/training/TrainingController.h"
 #include "client/training/TrainingHooks.h"
+#include "client/training/views/TrainingComponentModule.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -119,8 +120,8 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_FALSE(machinePrice().empty()) << "the next one isn't";
 }
 
-// The training page also leads to the shop. The lesson must not promise another free machine afterwards.
-TEST_F(ShopLessonTest, AMachineTakenBeforeItsTurnIsTheGift) {
+// The training page also leads to the shop.
+TEST_F(ShopLessonTest, AMachineTakenBeforeItsTurnDoesNotReplaceTheTrainer) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
     ScreensManager::Instance().Open(Screens::Shop_Item_GymItemInfo,
@@ -128,11 +129,13 @@ TEST_F(ShopLessonTest, AMachineTakenBeforeItsTurnIsTheGift) {
     world->Run(0.5);
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
     Press(Part("purchase"));
-    EXPECT_TRUE(StepUntil(&HasLeftShop));
+    EXPECT_TRUE(StepUntil([] { return Gym::Current()->FreeItem() == 0; }));
+    world->Run(0.5);
+    EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::FindTrainers));
 }
 
 // Otherwise the shop would promise another free machine, if the player sells this one.
-TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
+TEST_F(ShopLessonTest, ATrainerAndAMachineBoughtForTrainingAreTheGifts) {
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
     FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
     UserController::UserGymData()->OwnedGyms = {8}; // good enough for the fighter
@@ -146,7 +149,12 @@ TEST_F(ShopLessonTest, AMachineBoughtForTrainingIsTheGift) {
                                     TrainingVisit{.session = plan, .keepsPlan = true});
     world->Run(0.5);
     Press(*Part("equipmentModule").FindDeepChild("offerButton"));
-    EXPECT_TRUE(StepUntil(&HasLeftShop));
+    EXPECT_TRUE(StepUntil([] { return Gym::Current()->FreeItem() == 0; }));
+    world->Run(0.5);
+    EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::FindTrainers)) << "nobody can use it yet";
+    Ask(Operations::HireGymTrainerOp, {.StorageTrainerId = FeaturesTutorialController::GivenTrainer});
+    Part("trainerModule").GetComponent<TrainingComponentModule>()->OnChanged();
+    EXPECT_TRUE(HasLeftShop());
 }
 
 TEST_F(ShopLessonTest, LeadsToNoSecondMachine) {

@@ -151,7 +151,8 @@ void TrainingPlanScreen::RefreshPlan() {
     Plan().Refresh();
     ShowPlan();
     // The lesson need not lead to a machine that was bought here, nor give another one.
-    if (Gym::Current()->PairedItems().Contains(Lessons::GivenMachine))
+    const Gym& gym = *Gym::Current();
+    if (gym.HiredTrainers().Contains(Lessons::GivenTrainer) && gym.PairedItems().Contains(Lessons::GivenMachine))
         Lessons::ProceedToStepOnFeature(Unlocks::BaseSkills, Lessons::LeavesShop);
 }
 

@@ -136,9 +136,9 @@ void ShopEquipmentItemInfo::Buy() {
 
 void ShopEquipmentItemInfo::HandleBought() {
     AudioManager::Instance().PlaySound(UISound::ItemPurchased);
-    // The lesson gives this machine only once, even if the player comes for it early. It continues in the gym, where they
-    // place it.
+    // With its trainer and its machine, the lesson continues in the gym, where the player places the machine.
     if (Subject().ItemID == FeaturesTutorialController::GivenMachine &&
+        Gym::Current()->HiredTrainers().Contains(FeaturesTutorialController::GivenTrainer) &&
         FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::Over))
         return ScreensManager::Instance().OpenMainScreen();
     ShowOwned();
