@@ -18,7 +18,7 @@ struct GymState {
     std::vector<GymTrainerDTO> Trainers;
     std::int64_t LastItemId = 0;
     std::uint8_t NewHome = 0;              // bought but not used yet; only for gyms of a new highest tier
-    std::vector<std::int16_t> LessonGifts; // free items claimed in the lesson about base stats
+    std::vector<std::int16_t> LessonGifts; // gifts of the lesson about base stats that the player has taken
     DESCRIBED(GymState)
 };
 
