@@ -42,7 +42,9 @@ TEST_F(EventTurnTest, TheHolidayShopClosesAndNewEventsComeDespiteAFailure) {
 
 TEST_F(EventTurnTest, AnEventRefusesTheDataOfAnUnknownOne) {
     Enter("captain");
-    const auto event = GameEventController::Instance().Available().front();
+    const auto& events = GameEventController::Instance();
+    ASSERT_TRUE(StepUntil([&] { return !events.Available().empty(); }));
+    const auto event = events.Available().front();
     const std::string name = event->NameWithSuffix();
     GameEventInstanceDTO unknown;
     unknown.GameEventId = 255;

@@ -102,6 +102,7 @@ std::map<std::string, Endings> BuiltTerms() {
     const auto plans = TacticConstants::GetAllGameplanNames();
     const Endings planNames(plans.begin(), plans.end());
     return {
+        {"Currencies/Description/", NumbersOf<CurrencyType>()},
         {"Currencies/Name/", NumbersOf<CurrencyType>()},
         {"ErrorMessages/", {}},
         {"FeatureInformation/", Features()},
