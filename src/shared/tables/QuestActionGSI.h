@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// What all quests with this action have in common.
+// The data that all quests with this action share.
 struct QuestActionGRSI : GridRowStorageItem {
     DESCRIBED(QuestActionGRSI)
 
