@@ -132,6 +132,7 @@ TEST_F(ShopLessonTest, AMachineTakenBeforeItsTurnDoesNotReplaceTheTrainer) {
     EXPECT_TRUE(StepUntil([] { return Gym::Current()->FreeItem() == 0; }));
     world->Run(0.5);
     EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::FindTrainers));
+    EXPECT_FALSE(Part("freeIndicator").ActiveSelf()) << "the next one has a price";
 }
 
 // Otherwise the shop would promise another free machine, if the player sells this one.

@@ -141,7 +141,7 @@ void ShopEquipmentItemInfo::HandleBought() {
         Gym::Current()->HiredTrainers().Contains(FeaturesTutorialController::GivenTrainer) &&
         FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::Over))
         return ScreensManager::Instance().OpenMainScreen();
-    ShowOwned();
+    RefreshScreen(); // the next one isn't free
     PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Subject().ItemID);
 }
 
