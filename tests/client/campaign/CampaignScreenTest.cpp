@@ -1,3 +1,4 @@
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/campaign/CampaignFighterWrapper.h"
 #include "client/campaign/Screens.h"
@@ -18,9 +19,10 @@ TEST_F(CampaignScreenTest, ShowsAnOpponentOfAnUnknownWeightClass) {
     auto* const list = ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
     CampaignFighter2SimpleDTO opponent;
     opponent.Weightclass = 200;
+    opponent.Stage = 7;
     list->Show(std::vector{CampaignFighterWrapper(std::make_shared<CampaignFighter2SimpleDTO>(opponent))});
     world->Run(0.1);
-    EXPECT_EQ(list->Count(), 1);
+    EXPECT_EQ(list->Object().FindDeepChild("stageLabel")->GetComponent<ui::Label>()->Text(), "Stage 7");
 }
 
 }
