@@ -257,6 +257,16 @@ TEST_F(MainScreenTest, SkipsStepsOfTheLessonAboutBaseStatsThatAreDone) {
     Open();
     EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp)) << "the machine was sold";
 
+    ScreensManager::Instance().CloseAllScreens();
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, needsTrainer);
+    constexpr std::int16_t upgraded = 66;
+    state.GymItems.push_back(std::make_shared<GymItemDTO>(GymItemDTO{.Id = 1, .StorageItemId = upgraded}));
+    Gym::Load(state);
+    Open();
+    EXPECT_TRUE(FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills, hasPutItUp))
+        << "the design view would only accept the machine as it was given";
+
     Trainings::Update({.FighterId = 1, .SKillId = static_cast<std::int32_t>(AllSkillsEnum::Strength)});
     ScreensManager::Instance().CloseAllScreens();
     Open();

@@ -41,9 +41,10 @@ void SkipFinishedSteps() {
         if (Lessons::IsFeatureBetweenSteps(lesson, from, step)) Lessons::ProceedToStepOnFeature(lesson, step);
     };
     if (gym.HiredTrainers().Contains(Lessons::GivenTrainer)) reach(Errand, ToMachine);
-    const bool ownsIt = owned != gym.Items().end();
-    if (ownsIt || gym.FreeItem() == 0) reach(ToMachine, Lessons::LeavesShop);
-    if (!ownsIt || owned->second->IsOnGym()) reach(Lessons::LeavesShop, Placed); // the player may have sold the machine
+    if (owned != gym.Items().end() || gym.FreeItem() == 0) reach(ToMachine, Lessons::LeavesShop);
+    // The player may have sold or upgraded the machine.
+    const auto* const given = gym.PairedItems().Find(Lessons::GivenMachine);
+    if (!given || gym.GetBoughtItem(given->front())->IsOnGym()) reach(Lessons::LeavesShop, Placed);
     const auto isOfBaseStat = [](const TrainingDTO& training) {
         return SkillData::IsBaseStat(static_cast<AllSkillsEnum>(training.SKillId));
     };
