@@ -229,8 +229,12 @@ TEST_F(TournamentsTest, PrizesBringNoSkillPointsBeyondTheLimit) {
         Fighter& one = *tx.Change<Fighter>(fighter);
         one.SumSkills = one.MaxSumSkills = most + 600;
     });
-    Transact([&](Transaction& tx) { Roster::Rise(tx.PlayerOf(manager), *tx.Change<Fighter>(fighter)); });
     EXPECT_EQ(FighterOf(fighter).Level, FighterSkillHelper::GetMaxLevel()) << "from earlier versions";
+    Transact([&](Transaction& tx) {
+        Fighter& one = *tx.Change<Fighter>(fighter);
+        Roster::Rise(tx.PlayerOf(manager), one);
+        EXPECT_EQ(one.MaxSumSkills, most) << "or each training would raise the level again";
+    });
 }
 
 TEST_F(TournamentsTest, TheWeeklyTournamentHasOpponentsFromMondayAndResetsOnMonday) {
