@@ -257,10 +257,12 @@ static bool DividesNumber(std::string_view text, std::size_t at) {
            (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
 }
 
-// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい", "お|試し".
+// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい", "され|ていません", "立っ|たまま", "お|試し".
 static bool DividesWord(std::string_view text, std::size_t at) {
     std::string_view after = text.substr(at);
-    for (const std::string_view ending : {"さい", "しょう", "もう。", "試し", "闘士"})
+    if (text.substr(0, at).ends_with("っ")) return true;
+    for (const std::string_view ending :
+         {"て", "さい", "しく", "すく", "しょう", "もう。", "おう。", "こう。", "そう。", "試し", "闘士"})
         if (after.starts_with(ending)) return true;
     const auto isKanji = [](char32_t letter) { return letter >= U'一' && letter <= U'鿿'; };
     // Two kanji have six bytes.
@@ -274,12 +276,12 @@ static bool DividesWord(std::string_view text, std::size_t at) {
 
 // Thai has no spaces between words, and the library breaks lines within these. Longer words come before their parts.
 constexpr std::string_view thaiWords[] = {
-    "ไลต์เฮฟวีเวต", "เฮฟวีเวต",    "มิดเดิลเวต", "เวลเตอร์เวต", "ไลต์เวต",  "เฟเธอร์เวต", "แบนตัมเวต", "ฟลายเวต",
-    "ทัวร์นาเมนต์",  "กลาดิเอเตอร์", "คิกบ็อกซิง",  "ซับมิชชัน",     "แกรปปลิง", "เทคดาวน์",   "คลินช์",     "น็อกเอาต์",
-    "น็อก",        "คริติคอล",     "ชาเลนจ์",   "แชมเปียน",    "ดิวิชัน",    "เฮฟวี",      "อัปเกรด",   "ปลดล็อก",
-    "สตามินา",     "โทเคน",      "วิดีโอ",     "อีลิต",        "อารีนา",   "เลเวล",     "เรตติง",    "ไฟต์",
-    "ดีล",         "แชต",        "นักสู้",      "คู่ต่อสู้",       "ผู้จัดการ",  "สมาชิก",     "กิจกรรม",   "สถาบัน",
-    "ชื่อเสียง",     "น้ำหนัก",      "โจมตี",     "เสียหาย",     "พรุ่งนี้",    "มหากาพย์",   "ตำนาน",    "หายาก"};
+    "ไลต์เฮฟวีเวต", "เฮฟวีเวต", "มิดเดิลเวต", "เวลเตอร์เวต", "ไลต์เวต",  "เฟเธอร์เวต", "แบนตัมเวต", "ฟลายเวต", "ทัวร์นาเมนต์",
+    "กลาดิเอเตอร์", "คิกบ็อกซิง", "ซับมิชชัน",   "แกรปปลิง",    "เทคดาวน์", "คลินช์",      "น็อกเอาต์",  "น็อก",     "คริติคอล",
+    "ชาเลนจ์",     "แชมเปียน", "ดิวิชัน",     "เฮฟวี",       "อัปเกรด",  "ปลดล็อก",    "สตามินา",   "โทเคน",   "วิดีโอ",
+    "อีลิต",        "อารีนา",   "เลเวล",    "เรตติง",      "ไฟต์",     "ดีล",        "แชต",      "นักสู้",     "คู่ต่อสู้",
+    "ผู้จัดการ",     "สมาชิก",   "กิจกรรม",   "สถาบัน",      "ชื่อเสียง",  "น้ำหนัก",     "โจมตี",     "เสียหาย",  "พรุ่งนี้",
+    "มหากาพย์",    "ตำนาน",   "หายาก",    "ช่วยเหลือ",    "กล้ามเนื้อ", "บันทึก"};
 
 // Replaces each of these words by one letter with marks, in as many bytes: lines never break before a mark.
 static std::string JoinThaiWords(std::string text) {
