@@ -72,7 +72,7 @@ void NextQuestCard::Refresh() {
     if (!quest) return;
     const bool isStory = quest->Type() == QuestType::Story;
     chapterAvatar->SetSpriteName(isStory ? ManagerJourneyController::CurrentCharacterSprite() : "Quest");
-    claimable->SetActive(isStory && quest->IsCompleted());
+    claimable->SetActive(quest->IsCompleted());
     questTitle->SetText(Heading(*quest));
     questText->SetText(quest->LocalizedDiscription());
     progress->SetActive(quest->IsCompleted() || quest->QuestProgressIsNumberBased());
