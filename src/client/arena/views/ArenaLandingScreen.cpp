@@ -100,13 +100,16 @@ void ArenaLandingScreen::TryUnlockGC() {
 }
 
 void ArenaLandingScreen::OnArenaChooseFighterClicked() {
+    const std::string nobody =
+        Gym::Current()->HasGCFighter()
+            ? FeatureInformation_Arena::GoodToKnow.Text()
+            : Screens_ArenaLobby::NoFighters(std::to_string(GymFighters::ArenaLevelRequirement()));
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .mode = FighterSelectMode::FighterSelectRanked,
                                                   .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
                                                   .onChosen = EnterArena,
-                                                  .whenEmpty = Screens_ArenaLobby::NoFighters(
-                                                      std::to_string(GymFighters::ArenaLevelRequirement()))});
+                                                  .whenEmpty = nobody});
 }
 
 void ArenaLandingScreen::OnGCChooseFighterClicked() {
