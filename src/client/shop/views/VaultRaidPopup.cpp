@@ -31,7 +31,7 @@ DESCRIBE(VaultRaidElementView, Component) {
 }
 
 DESCRIBE(VaultRaidPopup, PopupPanel) {
-    FIELDS(titleLabel, upperRow, lowerRow, elementTemplate);
+    FIELDS(titleLabel, whenUseful, upperRow, lowerRow, elementTemplate);
 }
 
 namespace {
@@ -98,6 +98,9 @@ void VaultRaidPopup::Refresh() {
     const auto& vault = KeyPackBreakdownController::Get();
     const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
     titleLabel->SetText(pack ? pack->Name() : std::string(Screens_Popup_VaultRaidPopup::Title));
+    const std::string later = pack ? pack->WhenUseful() : std::string();
+    whenUseful->Object().SetActive(!later.empty());
+    whenUseful->SetText(later);
     const auto nodes = KeyPackBreakdownController::GetNodesForPath(Subject());
     while (spawnedElements.size() < nodes.size())
         spawnedElements.emplace_back(

@@ -71,6 +71,7 @@ private:
     void ShowPurchasePreview(const VaultRaidElementView::Step& step);
 
     Ref<ui::Label> titleLabel;
+    Ref<ui::Label> whenUseful;
     Ref<SceneObject> upperRow;
     Ref<SceneObject> lowerRow;
     TemplateOf<VaultRaidElementView> elementTemplate;
