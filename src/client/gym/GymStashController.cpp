@@ -47,7 +47,8 @@ bool HasWhole(const GymStashController::Amounts& stash, CurrencyType currency) {
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Player, [](const LoginBatchResponse&) { GymStashController::Begin(); });
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
-    if (GymStashController::HasInitialStashValues() && UserController::UserGymData()->CurrentGymId != 0)
+    if (GymStashController::HasInitialStashValues() && !GymStashController::IsGymEmpty() &&
+        UserController::UserGymData()->CurrentGymId != 0)
         notices.push_back({GymStashController::GetStashCapTime(), PushMessage::CashStashReady, "hollowgrip://gymview"});
 });
 

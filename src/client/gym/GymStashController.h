@@ -23,6 +23,7 @@ public:
     static bool HasInitialStashValues() { return Get().isKnown; }
     static Amounts CurrentStash();
     static bool HasItemsToCollect();
+    static bool IsGymEmpty() { return Get().placed.empty(); } // an empty gym earns nothing
     static const Amounts& ItemPriority() { return Get().priority; }
 
     static float GetCurrentStashFillProgress();

@@ -81,7 +81,9 @@ void GymStashPopup::ShowValues() {
     stashFillPercentageLabel->SetText(GlobalizationServiceFormatter::PercentToString(progress));
     fill->SetValue(progress);
     const DateTime full = GymStashController::GetStashCapTime();
-    if (full <= CustomDate::ServerNow())
+    if (GymStashController::IsGymEmpty())
+        fullInTimer->OverrideLabelText(Screens_Popup_GymStashPopup::GymIsEmpty);
+    else if (full <= CustomDate::ServerNow())
         fullInTimer->OverrideLabelText(Screens_Popup_GymStashPopup::StashIsFull);
     else
         fullInTimer->StartupNewCountdownWithCustomPrefixFormat(
