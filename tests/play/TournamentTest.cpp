@@ -119,7 +119,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
         StepUntil([&] { return IsAt(Screens::Fight_Tournament_TournamentBracketsScreen) && IsShown("faces"); }));
     world->Run(1.5);
     Photograph("tournament-tree");
-    Click("faces");
+    Click("details");
     ASSERT_TRUE(StepUntil([&] { return IsShown("prepareButton"); }));
     world->Run(1.5);
     Photograph("tournament-pairing");
