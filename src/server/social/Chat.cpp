@@ -197,8 +197,9 @@ void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse
     player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, ChatIgnoreResponse()); // to all devices
     const auto* held = player.Tx.ReadFirst<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
     if (request.ActionId != begin) {
-        if (held) player.Tx.Remove<Ignored>(held->Id);
-        return;
+        if (!held) return;
+        player.Tx.Remove<Ignored>(held->Id);
+        return Friends::DeliverRequest(player.Tx, player.Id(), request.UserId);
     }
     if (request.UserId == player.Id() || !player.Tx.Read<Manager>(request.UserId))
         throw Refusal(CustomErrorCode::ChatIgnoreFailed);

@@ -74,7 +74,7 @@ void Part(Transaction& tx, std::int64_t one, std::int64_t other) {
 }
 
 // If the other manager has already sent a request, this accepts it. Managers who ignore the sender don't see the
-// request.
+// request until they stop ignoring them.
 void RequestFriend(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
     Transaction& tx = player.Tx;
     const std::int64_t from = player.Id();
@@ -116,6 +116,12 @@ void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAske
         Set(tx, one, other, FriendStatusType::Accepted);
         if (!tx.Read<Manager>(one)->IsMadeUp) Deeds::Report(tx.PlayerOf(one), QuestAction::AddFriend);
     }
+}
+
+void Friends::DeliverRequest(Transaction& tx, std::int64_t manager, std::int64_t whoAsked) {
+    const Relation* sent = Find(tx, whoAsked, manager);
+    if (sent && sent->Status == FriendStatusType::RequestFrom && !Find(tx, manager, whoAsked))
+        Set(tx, manager, whoAsked, FriendStatusType::RequestTo);
 }
 
 void Friends::ShowChanges(Transaction& tx, std::int64_t manager) {

@@ -15,6 +15,8 @@ Record<FriendDTO> Show(Transaction& tx, const Manager& manager);
 void ShowChanges(Transaction& tx, std::int64_t manager);
 // Does nothing if there is no open request.
 void Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAsked);
+// Shows the manager a request that was sent while they ignored the sender, if there is one.
+void DeliverRequest(Transaction& tx, std::int64_t manager, std::int64_t whoAsked);
 
 }
 

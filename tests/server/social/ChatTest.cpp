@@ -163,9 +163,7 @@ TEST_F(ChatTest, HidesMessagesOfIgnoredPlayersWithoutTellingThem) {
     Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 2});
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "And now?", .ToUserId = ben});
     EXPECT_EQ(TalkOf(ben, anna), std::vector<std::string>{"And now?"});
-    // Ben never received Anna's request, so Ben's is a new one.
-    Ask(ben, Operations::FriendsRequestOp, {.UserId = anna});
-    EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::RequestTo);
+    EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::RequestTo) << "Anna can't send her request again";
 }
 
 TEST_F(ChatTest, TellsBothPlayersTheirFriendStatus) {
