@@ -71,7 +71,7 @@ std::string AnswerTo(const Ticket& ticket) {
     return Format(Phrase(ticket.Language, "Answers/" + answer), ticket.Name);
 }
 
-// Answers a ticket with a standard text. The operator can read the reports in the folder `reports`.
+// Answers a ticket with a standard text. The operator can read what players write in the folder `reports`.
 const JobKind answer("HelpDeskAnswers", [](Transaction& tx, Job& job) {
     Ticket* const ticket = tx.Change<Ticket>(job.Subject);
     if (!ticket || ticket->IsAnswered()) return;
@@ -125,7 +125,9 @@ std::string Write(Transaction& tx, const HelpDeskRequest& request) {
     ticket.Name = request.Name;
     ticket.HasNews = false;
     ticket.Entries.push_back({.IsAnswer = false, .Time = tx.Now(), .Text = request.Text});
-    if (!request.Report.empty()) Files::Write(ReportOf(ticket.Id), request.Report, Files::Readers::OnlyTheUser);
+    std::string letter = request.Name + ": " + request.Text + '\n' + request.Report + '\n';
+    if (request.Report.empty()) letter = Files::Read(ReportOf(ticket.Id)).value_or("") + letter;
+    Files::Write(ReportOf(ticket.Id), letter, Files::Readers::OnlyTheUser);
     answer.Plan(tx, tx.Now() + minutesUntilAnswer * 60, ticket.Id);
     return token;
 }

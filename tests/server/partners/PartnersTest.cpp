@@ -1,4 +1,5 @@
 #include "base/core/DeviceClock.h"
+#include "base/core/Files.h"
 #include "server/foundation/PartnerEnd.h"
 #include "server/player/Account.h"
 #include "shared/enums/Unlocks.h"
@@ -62,6 +63,7 @@ TEST_F(PartnersTest, TheHelpDeskAnswersOnlyTheAsker) {
     EXPECT_TRUE(AskDesk("Tickets", {.Token = "somebody else"}).Tickets.empty());
     EXPECT_THROW(AskDesk("Write", {.Token = "somebody else", .Ticket = 1, .Text = "Ha!"}), std::exception);
     EXPECT_THROW(AskDesk("Read", {.Ticket = 1}), std::exception);
+    EXPECT_EQ(Files::Read(PartnerEnd::Files() / "reports" / "ticket-1.log"), "Ada: Wo ist es?\n\n");
 
     DeviceClock::Advance(TimeSpan::FromMinutes(10));
     CatchUp();
