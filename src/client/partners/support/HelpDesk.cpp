@@ -26,6 +26,7 @@ std::optional<HelpDeskAnswer> Read(const Json* answer) {
 }
 
 void HelpDesk::Start(const std::string& withToken) {
+    if (!token.empty() && withToken == token) return; // the player's data was only loaded again
     token = withToken;
     tickets.clear();
     ++visitor;
