@@ -147,12 +147,17 @@ void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::i
              division->Rewards);
 }
 
-void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+ItemIdCounts Standings::PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager) {
     const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
-    if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return;
-    if (const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
-            [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; }))
-        Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, place->Rewards);
+    if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return {};
+    const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
+        [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; });
+    return place ? place->Rewards : ItemIdCounts();
+}
+
+void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+    const ItemIdCounts prize = PrizeFor(tx, season, manager);
+    if (!prize.empty()) Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, prize);
 }
 
 }

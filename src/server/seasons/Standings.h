@@ -45,6 +45,8 @@ bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manage
 // The division reward can be claimed under the last day of qualification, the championship reward under the last day of
 // the season.
 void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
+// The championship reward for the place that the team has reached so far.
+ItemIdCounts PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager);
 void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
 
 }

@@ -9,6 +9,7 @@
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/SeasonPast.h"
 #include "server/seasons/Standings.h"
+#include "server/social/Membership.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/FighterRecords.h"
@@ -220,6 +221,14 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
     const bool hasBegun = player.Tx.Now() >= SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
     return EventScore::Standing{.score = team ? static_cast<double>(team->Score) : 0,
                                 .mayClaim = hasBegun && Standings::HasEarned(player.Tx, season, player.Id())};
+});
+
+// The prizes are paid when the season is over. Members who leave or are removed before get theirs at once, for the place
+// that the team can't lose any more.
+static const Adds<TeamFarewell> prizeOfFormerMember([](Player& player, TeamFarewell& farewell) {
+    const EventInstance* season = Standings::NewestSeason(player.Tx);
+    if (season && player.Tx.Now() < season->Ends)
+        ItemIdCountArrayExt::AddTo(farewell.Rewards, Standings::PrizeFor(player.Tx, *season, player.Id()));
 });
 
 // Both values are times: the last decision about one of the player's fighters, and the team's last fight.

@@ -30,6 +30,7 @@
 #include "shared/messages/Teams.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/ItemGSI.h"
+#include "shared/tables/TeamVsTeamChampionshipRewardGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "shared/tables/TrainerGSI.h"
 #include "support/StoredWorld.h"
@@ -273,13 +274,19 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     Transact([&](Transaction& tx) {
         EventScores::PartOf(tx.PlayerOf(ben), *Standings::NewestSeason(tx)).StageRewards[9] = {
             {CurrencyType::Credits, 120}};
+        tx.Change<SeasonTeam>(Standings::Find(tx, Standings::NewestSeason(tx)->Id, team)->Id)->Place = 1;
     });
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "the fighter's manager left";
     const auto inbox = Ask(ben, Operations::GetInboxOp, {.Count = 10}).Messages;
     const auto share = std::ranges::find(inbox, "TeamShare", &InboxMessageDTO::TitleKey);
     ASSERT_NE(share, inbox.end()) << "only members can claim their reward";
-    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), (ItemIdCounts{{CurrencyType::Credits, 120}}));
+    const auto title = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
+        [](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == 1; });
+    ItemIdCounts earned{{CurrencyType::Credits, 120}};
+    ItemIdCountArrayExt::AddTo(earned, title->Rewards);
+    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), earned)
+        << "the team has won, but its prizes come later";
 }
 
 // The history from before the world began looks like real play.
