@@ -147,6 +147,14 @@ Matchups::Pairs Matchups::PairUp(std::vector<std::int64_t> teams,
         teams.erase(other);
         teams.erase(teams.begin());
     }
+    // The last teams may all have met. They swap opponents with the nearest pair.
+    for (auto& [first, second] : pairs) {
+        if (!haveMet(first, second)) continue;
+        const auto other = std::find_if(pairs.rbegin(), pairs.rend(), [&](const auto& pair) {
+            return !haveMet(first, pair.second) && !haveMet(pair.first, second);
+        });
+        if (other != pairs.rend()) std::swap(second, other->second);
+    }
     return pairs;
 }
 

@@ -502,6 +502,7 @@ TEST(PairUp, PairsNeighboursWhoHaveNotMet) {
     using Pairs = Matchups::Pairs;
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {}), (Pairs{{4, 3}, {2, 1}}));
     EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {{3, 4}}), (Pairs{{4, 2}, {3, 1}}));
+    EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {{1, 2}}), (Pairs{{4, 1}, {2, 3}})) << "the last two have met";
     EXPECT_EQ(Matchups::PairUp({5, 3, 1}, {{0, 1}}), (Pairs{{3, 0}, {5, 1}}))
         << "the last team had a free evening before";
     EXPECT_EQ(Matchups::PairUp({2, 1}, {{1, 2}}), (Pairs{{2, 1}})) << "there is no other team";
