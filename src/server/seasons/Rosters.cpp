@@ -139,13 +139,15 @@ void Accept(Transaction& tx, std::int64_t team, std::int32_t count) {
     }
 }
 
-// For teams without players: nobody sees the single decisions, only the result.
+// For teams without players: nobody sees the single decisions, only the result. If players have joined meanwhile, or have
+// forgotten to sign up, their fighters stay free.
 void AcceptAtOnce(Transaction& tx, std::int64_t team) {
     constexpr auto best =
         "INSERT OR IGNORE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
         " SELECT Id, ?1, UserId, WeightClass, ?2, 1, 0, ?3, '{}' FROM (SELECT f.Id, f.UserId, f.WeightClass,"
         " ROW_NUMBER() OVER (PARTITION BY f.WeightClass ORDER BY f.SumSkills DESC, f.Id) AS Place"
-        " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
+        " FROM teamMembers t CROSS JOIN managers m ON m.Id = t.UserId CROSS JOIN fighters f ON f.UserId = t.UserId"
+        " WHERE t.TeamId = ?1 AND m.IsMadeUp AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
     tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),

@@ -289,6 +289,16 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
         << "the team has won, but its prizes come later";
 }
 
+TEST_F(TeamSeasonsTest, PlayersWhoForgetToSignUpStayFree) {
+    Transact([&](Transaction& tx) { team = tx.Add(Team{.Name = "Late Risers", .Tag = "LATE"}).Id; });
+    const std::int64_t ann = AddMember("annGuest");
+    for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass)
+        AddFighter(ann, weightClass);
+    GoTo(3, 1);
+    EXPECT_TRUE(Ask(ann, Operations::GetTeamVsTeamRosterOp, {}).Fighters.empty());
+    EXPECT_FALSE(Ask(ann, Operations::GetCurrentTeamVsTeamBracketsOp, {}).NextBracket.has_value());
+}
+
 // The history from before the world began looks like real play.
 TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     for (const auto phase : {TeamVsTeamPhase::None, TeamVsTeamPhase::Championship}) {
