@@ -15,12 +15,14 @@
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/hub/views/OfferColumn.h"
 #include "client/player/UserController.h"
+#include "client/player/UserQuests.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/Screens.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/DialoguePopup.h"
 #include "client/screens/views/MessagePopup.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/settings/Screens.h"
@@ -233,6 +235,20 @@ TEST_F(MainScreenTest, TheManagerCardClosesWhenItOpensAScreen) {
     card->Object().FindDeepChild("settings")->GetComponent<ui::Button>()->onClick();
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Settings_Settings));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+}
+
+// It shuts the hub, so no other line may take the place of its own.
+TEST_F(MainScreenTest, ExplainsTheJourneyToBeginnersWhoClosedTheGameBefore) {
+    BeAtHome();
+    constexpr std::int16_t firstChapter = 100;
+    UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(
+        UserQuestDTO{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = firstChapter}));
+    Open();
+    world.Run(1);
+    const auto* const bubble = world.FindComponent<DialoguePopup>();
+    ASSERT_TRUE(bubble);
+    EXPECT_EQ(bubble->Object().FindDeepChild("textLabel")->GetComponent<ui::Label>()->Text(),
+              Texts::Get("Tutorial/Onboarding/message_35"));
 }
 
 TEST_F(MainScreenTest, SkipsStepsOfTheLessonAboutBaseStatsThatAreDone) {

@@ -185,12 +185,12 @@ void MainScreen::Open() {
     AdPerkController::Get().RefreshStatus();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
+    TellPictureQuality(); // never together with the explanation of the journey, which may begin now
     if (std::exchange(Memory().showsManagerJourney, false))
         CallLater({this, &MainScreen::ShowJourney}, 0);
     else
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
-    TellPictureQuality();
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
     UnreadMessages::Instance().Check();
