@@ -223,6 +223,8 @@ void GladiatorLandingScreen::RetireAll() {
 
 void GladiatorLandingScreen::ShowUnlockTutorial() {
     using Lessons = FeaturesTutorialController;
+    // On a new device, the player may already take part.
+    if (Gladiators().IsUserRegisteredInGladiatorEvent()) return FinishTutorial();
     if (!Lessons::ShouldShowFeatureTutorial(feature) || light) return;
     Lessons::ProceedToStepOnFeature(feature, lesson);
     const bool isOn = GladiatorController::IsSeasonOn();
