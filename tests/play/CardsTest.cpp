@@ -323,6 +323,10 @@ TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {
     EXPECT_TRUE(Find<ui::Button>("many").Interactable() && Find<ui::Button>("more").Interactable());
 
     FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
+    Find<ui::ListView>("cards").Rows().front()->Press();
+    EXPECT_TRUE(Find<ui::Button>("more").Interactable()) << "also before the tutorial reaches this page";
+    Press(Key::Escape);
+    ASSERT_TRUE(hears(2)) << "this visit doesn't end the tutorial";
     Press(Key::Escape);
     EXPECT_TRUE(StepUntil([] { return FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines); }))
         << "leaving ends the tutorial";

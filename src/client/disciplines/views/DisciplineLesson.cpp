@@ -50,7 +50,7 @@ void DisciplineLesson::CompleteStep(int fromStep) {
 }
 
 void DisciplineLesson::End() {
-    if (Step() != 0) FeaturesTutorialController::LeaveFeatureTutorial(cards);
+    if (Step() > 1) FeaturesTutorialController::LeaveFeatureTutorial(cards);
 }
 
 std::int64_t DisciplineLesson::Card() {

@@ -13,7 +13,7 @@ public:
     // 0 when no tutorial is running.
     static int Step();
     static void CompleteStep(int fromStep);
-    static void End();
+    static void End(); // if it has begun
     // The card that the player draws in the tutorial; 0 before.
     static std::int64_t Card();
     static void SetCard(std::int64_t id);

@@ -119,7 +119,7 @@ void DisciplinesCollectionScreen::ShutOtherWays() {
                         !IsSentTo(QuestAction::RecycleXDisciplineCards);
     filters->GetOrAddComponent<InteractableDisabler>()->SetInteractionEnabled(isFree);
     many->SetInteractable(isFree);
-    more->SetInteractable(isFree && step == 0);
+    more->SetInteractable(isFree && step < DisciplineLesson::Choosing);
 }
 
 bool DisciplinesCollectionScreen::IsSentTo(QuestAction action) const {
