@@ -114,6 +114,7 @@ void ArenaLobbyScreen::Browse(int step) {
 }
 
 void ArenaLobbyScreen::Load() {
+    EndTalk(); // the next fighter may have no plan to set
     data->TweenAllReverse();
     group = nullptr;
     Reload();
