@@ -618,6 +618,21 @@ TEST_F(GymTest, ABoughtItemIsDraggedFromTheStoreTurnedAndSaved) {
     EXPECT_EQ(Item(ladder)->Spot(), turned);
 }
 
+TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
+    EnterGym();
+    Click("design");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
+    Click("shop");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("ShopEquipmentsCategories"); }));
+    PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Item(HeavyBag)->ID());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("putUp"); }));
+    world->Run(0.5);
+    Click("putUp");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
+    Click("save");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "no second design page is below";
+}
+
 TEST_F(GymTest, ATrainerIsHiredInTheShopAndDismissed) {
     EnterGym();
     const std::size_t hired = Gym::Current()->HiredTrainers().Size();

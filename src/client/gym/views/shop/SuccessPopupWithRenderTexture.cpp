@@ -36,6 +36,8 @@ void SuccessPopupWithRenderTexture::PutUp() {
     ScreensManager& screens = ScreensManager::Instance();
     while (screens.CurrentScreenTypeIsOneOf(shop))
         screens.CloseCurrentBundleScreens();
+    // The player may have come to the shop from there.
+    if (screens.CurrentScreenTypeIs(Design_Inventory)) return screens.ReturnToBundle(*screens.CurrentBundle());
     screens.Open(Design_Inventory, std::optional(Subject()));
 }
 
