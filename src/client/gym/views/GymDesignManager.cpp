@@ -22,6 +22,10 @@ bool GymDesignManager::IsReachable(GymType& gym, const GymItem& item) {
     return false;
 }
 
+bool GymDesignManager::IsCutOff(GymType& gym, const GymItem& item) {
+    return !item.BoughtItem()->IsDecoration() && !IsReachable(gym, item);
+}
+
 namespace {
 
 GymDesignManager::Layout SavedLayout() {

@@ -40,6 +40,8 @@ public:
 
     // Whether a path leads to it from the door.
     static bool IsReachable(GymType& gym, const GymItem& item);
+    // Nobody has to reach decorations.
+    static bool IsCutOff(GymType& gym, const GymItem& item);
 
 private:
     static void Put(const std::vector<PutGymItemDTO>& items, const Delegate<bool>& done);

@@ -178,10 +178,8 @@ void GymDesignScreen::SaveAndClose() {
 
 void GymDesignScreen::AskAboutBlockedItems() {
     if (!IsOpen()) return; // a link has opened another screen meanwhile
-    const auto isBlocked = [this](const GymItem* item) {
-        return !item->BoughtItem()->IsDecoration() && !GymDesignManager::IsReachable(*gym, *item);
-    };
-    if (std::ranges::none_of(gym->ItemsInGym(), isBlocked)) return Save();
+    const auto isCutOff = [this](const GymItem* item) { return GymDesignManager::IsCutOff(*gym, *item); };
+    if (std::ranges::none_of(gym->ItemsInGym(), isCutOff)) return Save();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
 }
 

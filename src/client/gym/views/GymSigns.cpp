@@ -10,6 +10,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
@@ -134,8 +135,8 @@ void GymSigns::Refresh() {
     for (const GymItem* item : gym->ItemsInGym()) {
         Sign& sign = signs[item->BoughtID()];
         GymSignKind kind = KindOf(*item->BoughtItem());
-        if (gym->IsDesigning() && kind >= GymSignKind::Prestige)
-            kind = GymSignKind::None; // only show what blocks an item
+        if (gym->IsDesigning() && kind >= GymSignKind::Prestige) // only show what blocks an item, also before saving
+            kind = GymDesignManager::IsCutOff(*gym, *item) ? GymSignKind::NoWay : GymSignKind::None;
         if (sign.isCollecting) continue;
         if (sign.kind != kind || !sign.object)
             Show(*item, sign, kind);

@@ -14,7 +14,7 @@ class GymType;
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
 
 // Signs over the gym in the hub: rewards to collect, remaining times, the stamina of walking fighters, and items that
-// can't be reached. While the player arranges the gym, only items in use have a sign.
+// can't be reached. While the player arranges the gym, only these and items in use have a sign.
 class GymSigns : public Component {
 public:
     // Null while the gym isn't visible.
