@@ -44,6 +44,10 @@ DESCRIBE(ShopGymItemInfo, VekScreen) {
     HANDLERS(OnBuy);
 }
 
+static std::ptrdiff_t CountPlacedItems() {
+    return std::ranges::count_if(Gym::Current()->Items(), [](const auto& item) { return item.second->IsOnGym(); });
+}
+
 namespace {
 
 ItemIdCounts RewardsOfDailyVideo(int gymTier) {
@@ -127,6 +131,7 @@ void ShopGymItemInfo::OnBuy() {
     const std::uint8_t from = gyms.CurrentGymId;
     highestTierBefore = gyms.HighestGymTier();
     trainings = Trainings::All();
+    placedBefore = CountPlacedItems();
     if (gym.IsOwned()) return MoveIn(from, false);
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price())) return;
     const auto bought = [this, from](const BuyGymResponse&) {
@@ -169,12 +174,14 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     PopupSystem& popups = PopupSystem::Instance(); // this screen is destroyed by then
-    const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
+    std::string greeting = Screens_Popup::gym_changeSucceed(GymOffer(Subject()).Row()->Name());
+    if (CountPlacedItems() < placedBefore) greeting += "\n" + std::string(Screens_Design::MisfitsAreStored);
+    const auto welcome = [&popups, news, wasBought, greeting, ended = trainings](bool) {
         const Delegate<> showEnded(&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); });
         if (wasBought)
             popups.Show(Popups::GymProgressInfo, news, showEnded);
         else
-            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()), showEnded);
+            popups.ShowMessagePopup(greeting, showEnded);
     };
     ScreensManager::Instance().OpenMainScreen({&popups, welcome});
 }

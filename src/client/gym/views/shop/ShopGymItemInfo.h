@@ -9,6 +9,8 @@
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/messages/Training.h"
 
+#include <cstddef>
+
 namespace tolvex {
 
 // One gym, its capacity, and the button to buy it or move in.
@@ -27,6 +29,7 @@ private:
 
     std::uint8_t highestTierBefore = 0;
     std::vector<TrainingDTO> trainings; // that were running
+    std::ptrdiff_t placedBefore = 0;    // items in the old gym
 
     Ref<ItemView> portrait;
     Ref<ui::Label> itemName;
