@@ -22,6 +22,7 @@ DESCRIBE(StoredItemRow, ui::ListRow) {
 }
 
 void StoredItemRow::Fill(const InventoryItemData& data) {
+    if (data.StorageID != entry.StorageID) Released(); // the held item has left the row
     const bool isMore = data.StorageID == entry.StorageID && data.Items.size() > entry.Items.size();
     entry = data;
     if (isMore) {
