@@ -94,10 +94,22 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 }
 
 std::string LaunchOptions::Usage() {
-    return "hollowgrip [--help] [--server URL [--trust FILE] [--secret FILE]] [--data DIR] [--size WxH]\n"
-           "           [--language CODE] [--login NAME] [--screen TYPE] [--template PATH]\n"
-           "           [--developer] [--scenario NUMBER] [--scene NAME]\n"
-           "           [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
+    return "hollowgrip [OPTION…] [LINK]\n"
+           "  --data DIR         the folder for your settings, logins and world\n"
+           "  --server URL       the server to play on; without it, the game starts its own\n"
+           "  --trust FILE       the certificate of that server\n"
+           "  --secret FILE      the secret of that server's administrators\n"
+           "  --login NAME       the account to play with\n"
+           "  --language CODE    such as fr-FR\n"
+           "  --size WxH         the size of the window, such as 1280x720\n"
+           "For developers:\n"
+           "  --developer        begins with a panel of settings\n"
+           "  --screen TYPE      opens this page, such as Roster_Index\n"
+           "  --template PATH    shows only this template, such as GUI/Gallery\n"
+           "  --scene NAME       opens this scene, such as TestGymItems\n"
+           "  --scenario NUMBER  2 plays the beginning automatically, 1 only loads the game\n"
+           "  --shot FILE        saves a picture and quits; --at SECONDS chooses the moment\n"
+           "  --quit-at SECONDS  quits at this moment\n";
 }
 
 }
