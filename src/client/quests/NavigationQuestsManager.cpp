@@ -303,8 +303,9 @@ void NavigationQuestsManager::HandleQuests(const std::vector<UserQuestDTO>& ques
         if (quest.QuestStatus == QuestStatus::Complete) {
             const QuestAction done = currentQuestNavData ? currentQuestNavData->navAction : QuestAction::None;
             returnsIn = done == QuestAction::WinCampaignFight ? pauseAfterVictory : pause;
-            // If the training ends in the hub, an open message about it would delay the reward.
-            if (done == QuestAction::TrainFighter) Service::Get<IDialogueService>().Hide();
+            // If a training or another device completes the step at the hub, an open message about it would delay the
+            // reward.
+            if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main)) Service::Get<IDialogueService>().Hide();
         }
         DeactivateNavigation();
         TriggerOnboardingMessaging(quest.StorageQuestId, quest.QuestStatus);
