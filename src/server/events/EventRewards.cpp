@@ -184,7 +184,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
     auto& claimed = request.IsPremium ? part.ClaimedPremium : part.Claimed;
-    if (std::ranges::count(claimed, request.Milestone) > 0) throw Refusal(refusal);
+    if (std::ranges::count(claimed, request.Milestone) > 0) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
     claimed.push_back(request.Milestone);
     response.CountableItems = Wallet::Reward(
         player, Gladiators::RewardFor(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents));

@@ -76,8 +76,8 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     auto& claimed = state.Claimed[request.PathId];
     const bool isNext =
         std::all_of(path.begin(), node, [&](const auto& earlier) { return HasNode(claimed, earlier.NodeId); });
-    if (!isNext || node->IsPurchase() || HasNode(claimed, request.NodeId))
-        throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
+    if (HasNode(claimed, request.NodeId)) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
+    if (!isNext || node->IsPurchase()) throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
     if (node->Type == PurchasePathNodeType::Ad && PaysByWatching(player))
         Advertising::Redeem(player, VideoAd::PurchasePath, CustomErrorCode::ClaimPurchasePathNodeFailed);
     claimed.push_back(request.NodeId);
