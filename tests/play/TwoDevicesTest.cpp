@@ -11,6 +11,7 @@
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserDisciplines.h"
@@ -28,6 +29,7 @@
 #include "shared/messages/Account.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/Fighters.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/PrivateTournaments.h"
 #include "shared/messages/Tournaments.h"
@@ -112,6 +114,8 @@ OTHER_GAME(TwoDevicesTest, TheTablet) {
         if (order.starts_with("recycle ")) Do(Operations::DisciplineRecycleOp, {.DisciplineId = std::stoll(subject)});
         if (order.starts_with("dismiss "))
             Do(Operations::FighterRemoveOp, FighterRemoveRequest::For(std::stoll(subject)));
+        if (order.starts_with("improve "))
+            Do(Operations::AddorUpgradeManagerPerkOp, {.StoragePerkId = std::stoi(subject)});
         if (order == "host")
             Do(Operations::CreatePrivateTournamentOp,
                {.Name = "Friday cup", .Level = 19, .Stages = 3, .Duration = 300});
@@ -193,10 +197,15 @@ TEST_F(TwoDevicesTest, PagesCloseWhenTheOtherDeviceTakesWhatTheyShow) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
 }
 
-TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersTournaments) {
+TEST_F(TwoDevicesTest, BothDevicesKnowThePlayersPerksAndTournaments) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
     OtherGame tablet(server, "TwoDevicesTest.TheTablet");
     ASSERT_EQ(tablet.Tell("enter " + Link()), State());
+    const auto perk = [] { return ManagerPerksController::Instance().Perks().front(); };
+    const std::int32_t next = perk().Level() + 1;
+    tablet.Tell("improve " + std::to_string(perk().GrsiId()));
+    EXPECT_TRUE(StepUntil([&] { return perk().Level() == next; }, 10)) << "the next level has another price";
+
     ScreensManager::Instance().Open(Screens::PrivateTournament_PrivateTournamentOverviewScreen);
     ASSERT_NO_FATAL_FAILURE(WaitUntilShown("createTournamentButton"));
     tablet.Tell("host");

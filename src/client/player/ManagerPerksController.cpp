@@ -7,6 +7,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/player/UserEconomy.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -54,6 +55,14 @@ void ManagerPerksController::GetManagerPerks() {
     perks.clear();
     for (const auto& [id, row] : Storage::GetGrid<ManagerPerksGSI>()->Values())
         if (row->Show) perks.emplace_back(id, row);
+    // Each upgrade costs coins, also one on another device.
+    const Delegate<std::int64_t> hear{this, &ManagerPerksController::LoadLevels};
+    UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::TeamChallengeCoin, hear);
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::TeamChallengeCoin, hear);
+    LoadLevels({});
+}
+
+void ManagerPerksController::LoadLevels(std::int64_t) {
     GetManagerPerksRequest request;
     request.ManagerId = UserController::CurrentUserData().UserId;
     const auto received = [this](const GetManagerPerksResponse& response) {

@@ -63,6 +63,7 @@ public:
     void AddOrUpdateManagerPerk(ManagerPerks perk);
 
 private:
+    void LoadLevels(std::int64_t coinsBefore);
     void UpdateCurrentPerks(std::span<const Record<ManagerPerkDTO>> records);
 
     std::vector<ManagerPerkData> perks;
