@@ -187,6 +187,8 @@ void CardDetailsPopup::Hidden() {
 }
 
 void CardDetailsPopup::Buy(DisciplineStoreBuyCurrencyType type) {
+    const DisciplinePointer card = UserController::UserDisciplines().GetDiscipline(Subject());
+    if (!card || !card->Temporary) return Hide(); // bought on another device
     DisciplineStoreController::BuyDisciplineFromStore(Subject(), type, {this, &CardDetailsPopup::HandleBought});
 }
 
