@@ -196,9 +196,9 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
                     std::int32_t visit) {
     const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(tx, team, stage * visitsOfAStage + visit);
-    // The team had no players during registration, so its offers are made now.
-    if (phase == TeamVsTeamPhase::Approval && Of(tx, team).empty()) OfferTheirs(tx, team, stage * visitsOfAStage);
     if (phase == TeamVsTeamPhase::Approval) {
+        // If the team's first player only joined at the end of registration or later, the others haven't offered yet.
+        OfferTheirs(tx, team, stage * visitsOfAStage);
         if (HasMadeUpOfficer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
         return;
     }

@@ -299,6 +299,15 @@ TEST_F(TeamSeasonsTest, PlayersWhoForgetToSignUpStayFree) {
     EXPECT_FALSE(Ask(ann, Operations::GetCurrentTeamVsTeamBracketsOp, {}).NextBracket.has_value());
 }
 
+TEST_F(TeamSeasonsTest, APlayerWhoJoinsAndSignsUpLateDoesNotShutTheTeamOut) {
+    team = 7; // without players until now
+    GoTo(1, 23);
+    const std::int64_t ann = AddMember("annGuest");
+    ASSERT_TRUE(Decide(ann, AddFighter(ann, 3), Available));
+    GoTo(3, 1);
+    EXPECT_TRUE(Ask(ann, Operations::GetCurrentTeamVsTeamBracketsOp, {}).NextBracket.has_value());
+}
+
 // The history from before the world began looks like real play.
 TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
     for (const auto phase : {TeamVsTeamPhase::None, TeamVsTeamPhase::Championship}) {
