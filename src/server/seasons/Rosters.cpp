@@ -207,7 +207,7 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
 }
 
 bool Rosters::Complete(Transaction& tx, std::int64_t team) {
-    if (Teams::PlayersOf(tx, team).empty() || Of(tx, team).empty())
+    if (Of(tx, team).empty())
         AcceptAtOnce(tx, team);
     else
         Accept(tx, team, 1);

@@ -299,13 +299,19 @@ TEST_F(TeamSeasonsTest, PlayersWhoForgetToSignUpStayFree) {
     EXPECT_FALSE(Ask(ann, Operations::GetCurrentTeamVsTeamBracketsOp, {}).NextBracket.has_value());
 }
 
-TEST_F(TeamSeasonsTest, APlayerWhoJoinsAndSignsUpLateDoesNotShutTheTeamOut) {
-    team = 7; // without players until now
+TEST_F(TeamSeasonsTest, ATeamKeepsItsSeasonWhenItsOnlyPlayerComesLateOrLeaves) {
+    team = 6;
+    const std::int64_t ben = AddMember("benGuest");
     GoTo(1, 23);
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    team = 7;
     const std::int64_t ann = AddMember("annGuest");
     ASSERT_TRUE(Decide(ann, AddFighter(ann, 3), Available));
     GoTo(3, 1);
-    EXPECT_TRUE(Ask(ann, Operations::GetCurrentTeamVsTeamBracketsOp, {}).NextBracket.has_value());
+    Transact([&](Transaction& tx) {
+        for (const std::int64_t one : {6, 7})
+            EXPECT_TRUE(Standings::Find(tx, Standings::NewestSeason(tx)->Id, one)->TakesPart) << one;
+    });
 }
 
 // The history from before the world began looks like real play.
