@@ -4,6 +4,8 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TouchArea.h"
+#include "base/ui/Widget.h"
 #include "client/gym/Gym.h"
 
 namespace tolvex {
@@ -84,6 +86,8 @@ void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, con
 
 void TournamentBracketElement::ToggleExpanded(bool expanded) {
     faces->SetActive(expanded);
+    const Vector2 more = faces->GetComponent<ui::Widget>()->Size() - GetComponent<ui::Widget>()->Size();
+    GetComponent<ui::TouchArea>()->padding = expanded ? more * 0.5F : Vector2();
     UpdateData(shown);
 }
 
