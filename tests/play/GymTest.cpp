@@ -620,17 +620,32 @@ TEST_F(GymTest, ABoughtItemIsDraggedFromTheStoreTurnedAndSaved) {
 
 TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
     EnterGym();
+    const auto putUp = [&] {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("ShopEquipmentsCategories"); }));
+        PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Item(HeavyBag)->ID());
+        ASSERT_TRUE(StepUntil([&] { return IsShown("putUp"); }));
+        world->Run(0.5);
+        Click("putUp");
+    };
     Click("design");
     ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
     Click("shop");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("ShopEquipmentsCategories"); }));
-    PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Item(HeavyBag)->ID());
-    ASSERT_TRUE(StepUntil([&] { return IsShown("putUp"); }));
-    world->Run(0.5);
-    Click("putUp");
+    putUp();
     ASSERT_TRUE(StepUntil([&] { return IsShown("save"); }));
     Click("save");
-    EXPECT_TRUE(StepUntil([&] { return IsInGym(); })) << "no second design page is below";
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); })) << "no second design page is below";
+
+    // A link may lead to the shop before the layout is saved.
+    Click("design");
+    world->Run(1);
+    GymType::Own()->Remove(HeavyBag);
+    ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
+    putUp();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    world->Run(0.5);
+    Click("cancelButton");
+    ASSERT_TRUE(StepUntil([&] { return GymType::Own()->IsDesigning(); }));
+    EXPECT_FALSE(GymType::Own()->HasPlaceFor(HeavyBag));
 }
 
 TEST_F(GymTest, MachinesThatNobodyCanReachAreMarkedBeforeTheLayoutIsSaved) {

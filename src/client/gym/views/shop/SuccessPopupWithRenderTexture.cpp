@@ -30,15 +30,17 @@ void SuccessPopupWithRenderTexture::Refresh() {
 // Leaves the shop, so that the player sees the item in the gym afterwards, and not the page where they bought it.
 void SuccessPopupWithRenderTexture::PutUp() {
     using namespace Screens;
-    constexpr std::array<VekScreen_Type, 5> shop{Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
-                                                 Shop_Decorations, Shop_Item_GymItemInfo};
+    static constexpr std::array<VekScreen_Type, 5> shop{Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
+                                                        Shop_Decorations, Shop_Item_GymItemInfo};
     Hide();
     ScreensManager& screens = ScreensManager::Instance();
-    while (screens.CurrentScreenTypeIsOneOf(shop))
-        screens.CloseCurrentBundleScreens();
-    // The player may have come to the shop from there.
-    if (screens.CurrentScreenTypeIs(Design_Inventory)) return screens.ReturnToBundle(*screens.CurrentBundle());
-    screens.Open(Design_Inventory, std::optional(Subject()));
+    const auto arrange = [&screens, item = Subject()] {
+        while (screens.CurrentScreenTypeIsOneOf(shop))
+            screens.CloseCurrentBundleScreens();
+        screens.RemoveScreenFromStack(Design_Inventory); // the player may have come to the shop from there
+        screens.Open(Design_Inventory, std::optional(item));
+    };
+    screens.AskBeforeLeaving(true, {&screens, arrange});
 }
 
 }
