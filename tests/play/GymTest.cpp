@@ -14,6 +14,7 @@
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
 #include "client/gym/visit/Screens.h"
@@ -646,6 +647,30 @@ TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
     Click("cancelButton");
     ASSERT_TRUE(StepUntil([&] { return GymType::Own()->IsDesigning(); }));
     EXPECT_FALSE(GymType::Own()->HasPlaceFor(HeavyBag));
+}
+
+TEST_F(GymTest, WhatDoesNotFitInASmallerGymIsInStorage) {
+    EnterGym();
+    for (const TrainingDTO& training : Trainings::All())
+        if (GymSigns::KindOf(*Gym::Current()->GetBoughtItem(training.GymItemId)) == GymSignKind::FinishedTraining)
+            Ask(Operations::CompleteTrainingOp, {.FighterId = training.FighterId});
+        else
+            Ask(Operations::CancelTrainingOp, {.FighterId = training.FighterId});
+    Ask(Operations::FinishUpgradeGymItemOp, {.GymItemId = TeardropBag});
+    const auto isFree = [](const auto& item) { return item.second->GymItemStateIsFree(); };
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::all_of(Gym::Current()->Items(), isFree); }));
+    constexpr std::uint8_t bought = 15, owned = 1;
+    for (const std::uint8_t smaller : {bought, owned}) {
+        ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, smaller);
+        world->Run(0.5);
+        Click("confirmButton");
+        const char* const okay = smaller == bought ? "okay" : "okayButton";
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown(okay); }));
+        world->Run(0.5);
+        Photograph("gym-smaller-" + std::to_string(smaller));
+        Click(okay);
+        ExpectMessage(Screens_Design::MisfitsAreStored);
+    }
 }
 
 TEST_F(GymTest, MachinesThatNobodyCanReachAreMarkedBeforeTheLayoutIsSaved) {

@@ -174,14 +174,16 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     PopupSystem& popups = PopupSystem::Instance(); // this screen is destroyed by then
-    std::string greeting = Screens_Popup::gym_changeSucceed(GymOffer(Subject()).Row()->Name());
-    if (CountPlacedItems() < placedBefore) greeting += "\n" + std::string(Screens_Design::MisfitsAreStored);
-    const auto welcome = [&popups, news, wasBought, greeting, ended = trainings](bool) {
-        const Delegate<> showEnded(&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); });
+    const bool hasMisfits = CountPlacedItems() < placedBefore;
+    const auto welcome = [&popups, news, wasBought, hasMisfits, ended = trainings](bool) {
+        const Delegate<> tellMore(&popups, [&popups, hasMisfits, ended] {
+            TrainingCollectingFunctions::ShowEnded(ended);
+            if (hasMisfits) popups.ShowMessagePopup(Screens_Design::MisfitsAreStored);
+        });
         if (wasBought)
-            popups.Show(Popups::GymProgressInfo, news, showEnded);
+            popups.Show(Popups::GymProgressInfo, news, tellMore);
         else
-            popups.ShowMessagePopup(greeting, showEnded);
+            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()), tellMore);
     };
     ScreensManager::Instance().OpenMainScreen({&popups, welcome});
 }
