@@ -7,6 +7,6 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:pictures> ${here}
           ${CMAKE_SOURCE_DIR}/assets/sprites ${cloth} coarse
   COMMAND ${CMAKE_COMMAND} -E touch ${cloth}/.drawn
-  DEPENDS pictures ${sheets} COMMENT "Drawing ink and clothes" VERBATIM)
+  DEPENDS pictures ${sheets} ${here} COMMENT "Drawing ink and clothes" VERBATIM)
 add_custom_target(drawn-cloth DEPENDS ${cloth}/.drawn)
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS drawn-cloth)

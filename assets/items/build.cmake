@@ -23,7 +23,7 @@ set(table ${CMAKE_SOURCE_DIR}/assets/data/Items.csv)
 add_custom_command(
   OUTPUT ${items}/Items/0.yaml
   COMMAND furniture ${here} ${items} rows ${table}
-  DEPENDS furniture ${table} ${things}
+  DEPENDS furniture ${table} ${things} ${here}/things
   COMMENT "Numbering the items" VERBATIM)
 list(APPEND made ${items}/Items/0.yaml)
 add_custom_target(furniture-meshes DEPENDS ${made})

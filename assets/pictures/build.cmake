@@ -4,6 +4,8 @@ file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.csv ${CMAKE_CURRE
 file(GLOB photographs CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/photographs/*)
 file(GLOB_RECURSE icons CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/sprites/Signs/*.svg
      ${CMAKE_SOURCE_DIR}/assets/sprites/Currencies/*.svg)
+set(folders ${CMAKE_CURRENT_LIST_DIR} ${CMAKE_CURRENT_LIST_DIR}/photographs ${CMAKE_SOURCE_DIR}/assets/cloth
+    ${CMAKE_SOURCE_DIR}/assets/sprites/Signs ${CMAKE_SOURCE_DIR}/assets/sprites/Currencies)
 set(stamp ${CMAKE_BINARY_DIR}/share/files/.drawn)
 add_custom_command(
   OUTPUT ${stamp}
@@ -11,6 +13,6 @@ add_custom_command(
           ${CMAKE_SOURCE_DIR}/assets/sprites ${CMAKE_BINARY_DIR}/share/files
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_CURRENT_LIST_DIR}/photographs ${CMAKE_BINARY_DIR}/share/files
   COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-  DEPENDS pictures ${sheets} ${photographs} ${icons} COMMENT "Drawing the pictures of the catalogue" VERBATIM)
+  DEPENDS pictures ${sheets} ${photographs} ${icons} ${folders} COMMENT "Drawing the pictures of the catalogue" VERBATIM)
 add_custom_target(drawn-pictures DEPENDS ${stamp})
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS drawn-pictures)
