@@ -179,6 +179,8 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 }
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
+    // Closed at midnight during the selection. The player must not pay for the end of a training then.
+    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return Return();
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) OnFighterSelected(fighter);
@@ -208,15 +210,18 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterAlmostReachedMaxedEntryForTeamTournament, join);
 }
 
+void TournamentFighterSlotsScreen::Return() {
+    ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
+}
+
 void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
-    const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main); };
-    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // closed at midnight during the selection
+    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return Return();
     if (std::exchange(spamlock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamlock = false; }});
-    const auto joined = [this, back, cover](const TournamentDTO&) {
+    const auto joined = [this, cover](const TournamentDTO&) {
         spamlock = false;
         // The player may have left the screen in the meantime.
-        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect)) back();
+        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect)) Return();
     };
     const auto refused = [this, cover](std::int16_t code) {
         spamlock = false;
