@@ -124,7 +124,7 @@ void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusRespo
 }
 
 void TVTLandingScreen::RefreshNextMatchupAvailability(std::optional<std::int64_t>, std::optional<std::int64_t> next) {
-    knowsMatchups = true;
+    phaseOfMatchups = SeasonClock::GetCurrentPhase();
     if (next && !TeamSeason().GetMatchup(*next))
         TeamSeason().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
     else
@@ -168,7 +168,7 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
     if (const MatchupPointer next = IsMember() ? NextMatchup() : nullptr)
         seasonStatus->UpdateExistingMatchupStatus(*next, {this, &TVTLandingScreen::ShowSeason});
-    else if (!IsMember() || !standing || !knowsMatchups || TeamSeason().NextMatchupID()) // still loading
+    else if (!IsMember() || !standing || phaseOfMatchups != phase || TeamSeason().NextMatchupID()) // still loading
         seasonStatus->HideMatchupStatus();
     else
         seasonStatus->UpdateMissingMatchupStatus(

@@ -58,7 +58,7 @@ private:
     std::int64_t teamId = 0;
     std::shared_ptr<TeamData> teamData; // null until it is loaded
     std::optional<SeasonStanding> standing;
-    bool knowsMatchups = false; // whether the last and the next match are loaded
+    std::optional<TeamVsTeamPhase> phaseOfMatchups; // in which the last and the next match were loaded
 
     Ref<TeamBadge> backgroundBadge, teamBadge;
     Ref<TVTTeamNameDisplay> teamNameDisplay;
