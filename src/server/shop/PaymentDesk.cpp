@@ -129,6 +129,10 @@ const Order* PaymentDesk::FindPaid(Transaction& tx, std::string_view number) {
                                PaymentState::Confirmed);
 }
 
+std::int32_t PaymentDesk::TimeOf(const Order& order) {
+    return order.Decided - ApprovalTime;
+}
+
 std::vector<const Order*> PaymentDesk::FindUndelivered(Transaction& tx, std::int64_t manager) {
     auto orders = tx.ReadAll<Order>("WHERE State IN (?, ?) AND Number NOT IN (SELECT TransactionId FROM purchases)",
                                     PaymentState::Paid, PaymentState::Deferred);

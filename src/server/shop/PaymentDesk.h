@@ -20,6 +20,8 @@ PaymentAnswer Serve(Transaction& tx, const PartnerEnd::Visitor& customer, std::s
                     const PaymentRequest& request);
 // Null if no such order is paid.
 const Order* FindPaid(Transaction& tx, std::string_view number);
+// When the player agreed to pay, in seconds since 2000. Approval and delivery may come much later.
+std::int32_t TimeOf(const Order& order);
 // The player's orders, from all their devices, that are paid or wait for approval, but aren't delivered yet.
 std::vector<const Order*> FindUndelivered(Transaction& tx, std::int64_t manager);
 

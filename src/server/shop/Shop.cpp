@@ -1,6 +1,7 @@
 // Products for players. The payment desk handles the money and confirms what is paid.
 #include "server/shop/Shop.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Seconds.h"
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
@@ -49,13 +50,15 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
     if (days < subscription->Duration) subscriptionDay.Plan(tx, job.Due + day, job.Subject);
 });
 
-// The first pack of a new player includes a bonus fighter.
-bool BringsFighter(Player& player, const IapGRSI& product) {
+// The first pack of a new player includes a bonus fighter if they paid in time, even if it is delivered later.
+bool BringsFighter(Player& player, const IapGRSI& product, const std::string& transactionId) {
     if (product.Type == IapType::StarterPack) return true;
     const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
     const auto offered = TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
+    const Order* const order = PaymentDesk::FindPaid(player.Tx, transactionId);
+    const std::int32_t bought = order ? PaymentDesk::TimeOf(*order) : player.Tx.Now();
     return product.Type == IapType::OTP && onboarded != 0 &&
-           player.Server().Now() < DateTime{onboarded, DateTimeKind::Utc} + offered;
+           CustomDate::ToDateTime(bought) < DateTime{onboarded, DateTimeKind::Utc} + offered;
 }
 
 // For free products, which are locked for a while after the tutorial.
@@ -83,7 +86,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
     for (const std::int32_t feature : product.UnlocksContents)
         Features::Unlock(player, feature);
-    if (BringsFighter(player, product)) Bonuses::PromiseFighter(player);
+    if (BringsFighter(player, product, transactionId)) Bonuses::PromiseFighter(player);
     const EventInstance* const season =
         iapId == passWithHeadStart ? RunningEvent(player.Tx, GameEventType::SeasonalFightPass) : nullptr;
     if (season) EventScores::AddPoints(player, *season, headStart);

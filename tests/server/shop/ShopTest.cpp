@@ -85,6 +85,18 @@ struct ShopTest : StoredWorld {
 
 }
 
+TEST_F(ShopTest, ThePromisedFighterComesWithAPackThatWasPaidInTime) {
+    std::int32_t pack = 0;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->Type == IapType::OTP && row->CostsMoney()) pack = static_cast<std::int32_t>(id);
+    const std::string number = Pay(pack);
+    DeviceClock::Advance(TimeSpan::FromDays(10)); // the offer ends before the delivery
+    ASSERT_EQ(Collect(buyer, pack, number), 0);
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(tx.PlayerOf(buyer).Get<BonusState>().BonusFighter, BonusFighterClaimState::Claimable);
+    });
+}
+
 TEST_F(ShopTest, APurchaseIsDeliveredOnceAndOnlyToItsBuyer) {
     const std::int32_t before = Count(CurrencyType::Credits);
     const std::string number = Pay(creditPack);
