@@ -1,5 +1,6 @@
 #include "server/training/Training.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Seconds.h"
 #include "server/events/EventScores.h"
 #include "server/fighters/Roster.h"
@@ -48,9 +49,9 @@ namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
 
-// The points that the fighter would gain now; 0 at the limit.
+// The points that the fighter gains now from a training that began then; 0 at the limit.
 std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t skill, std::int16_t trainerId,
-                          const ItemGRSI& equipment, std::int32_t multiplier) {
+                          const ItemGRSI& equipment, std::int32_t multiplier, std::int32_t began) {
     const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(trainerId);
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill);
     const auto equipmentTier = Storage::GetGrid<EquipmentTierGSI>()->First(&EquipmentTierGRSI::Tier, equipment.Tier);
@@ -63,7 +64,8 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t s
     // After a skill reset, the fighter's highest level still counts for the limits.
     const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
         fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, player.Get<AccountState>().Cohorts,
-        static_cast<std::int32_t>(PerksOf(player).ValueOf(VipRewardType::SkillPointTrainingBonus)), multiplier);
+        static_cast<std::int32_t>(PerksOf(player).ValueOf(VipRewardType::SkillPointTrainingBonus)), multiplier,
+        CustomDate::ToDateTime(began));
     const auto increase = increases.find(skill);
     return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
 }
@@ -119,7 +121,7 @@ void Begin(Player& player, const StartTrainingRequest& request, std::int32_t whe
         throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto equipment = FindEquipment(player, request.GymItemId);
     const std::int32_t gained =
-        PointsGained(player, fighter, request.SkillId, request.StorageTrainerId, *equipment, multiplier);
+        PointsGained(player, fighter, request.SkillId, request.StorageTrainerId, *equipment, multiplier, when);
     if (gained == 0 || (FighterActivityHelper::MustKeepLevel(fighter.ActivityState) &&
                         LeadsToNewLevel(fighter, request.SkillId, gained)))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
@@ -196,7 +198,7 @@ std::int32_t CountMoves(std::uint8_t skill, std::int32_t from, std::int32_t to) 
 std::int32_t PointsGained(Player& player, const Fighter& fighter, const TrainingDTO& training) {
     const auto equipment = FindEquipment(player, training.GymItemId);
     return equipment ? PointsGained(player, fighter, static_cast<std::uint8_t>(training.SKillId),
-                                    training.StorageTrainerId, *equipment, training.Multiplier)
+                                    training.StorageTrainerId, *equipment, training.Multiplier, training.Created)
                      : 0;
 }
 

@@ -98,11 +98,10 @@ std::int32_t TrainingHelper::GetSkillBonus(const OrderedMap<std::int16_t, std::i
     return bonus;
 }
 
-std::map<std::uint8_t, TrainingHelper::SkillIncrease>
-TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills& fighterSkills,
-                                           const TrainerGRSI& trainer, const TrainingTypeGRSI& training,
-                                           const TrainerTierGRSI& trainerTier, const EquipmentTierGRSI& equipmentTier,
-                                           const Cohorts& cohorts, std::int32_t vipIncrease, std::int32_t multiplier) {
+std::map<std::uint8_t, TrainingHelper::SkillIncrease> TrainingHelper::GetTrainingSkillIncreases2(
+    std::int32_t sumSkills, const Skills& fighterSkills, const TrainerGRSI& trainer, const TrainingTypeGRSI& training,
+    const TrainerTierGRSI& trainerTier, const EquipmentTierGRSI& equipmentTier, const Cohorts& cohorts,
+    std::int32_t vipIncrease, std::int32_t multiplier, DateTime begins) {
     const std::int16_t* const trainerCap = trainer.TrainingSkillIdPoint.Find(training.SkillId);
     const std::int32_t* const points = fighterSkills.Find(training.SkillId);
     if (!trainerCap || !points || *points >= *trainerCap) return {};
@@ -112,7 +111,8 @@ TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills&
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
     const bool isFightSkill = std::ranges::find(fightSkills, training.SkillId) != fightSkills.end();
     const float event = PlayerPerks::GainDuringEvent(isFightSkill ? GameEventPerksGSI::FightSkillIncreasePercent
-                                                                  : GameEventPerksGSI::BaseStatIncreasePercent);
+                                                                  : GameEventPerksGSI::BaseStatIncreasePercent,
+                                                     begins);
     const std::int32_t once = GetSkillBonus(equipmentTier.SkillBonus, current) + vipIncrease +
                               GetSkillBonus(trainerTier.SkillBonus, current) + trainer.TrainingPoints;
     const auto gain = static_cast<std::int32_t>(std::ceil(event * static_cast<float>(multiplier * once)));

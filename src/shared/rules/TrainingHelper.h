@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/CustomDate.h"
 #include "base/core/OrderedMap.h"
 #include "shared/data/ItemIdCount.h"
 #include "shared/tables/EquipmentTierGSI.h"
@@ -48,12 +49,12 @@ public:
         friend bool operator==(const SkillIncrease&, const SkillIncrease&) = default;
     };
     using Skills = OrderedMap<std::uint8_t, std::int32_t>;
-    // By skill; empty when the fighter can't train this skill any further.
+    // By skill; empty when the fighter can't train this skill any further. Events count if they run when it begins.
     static std::map<std::uint8_t, SkillIncrease>
     GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills& fighterSkills, const TrainerGRSI& trainer,
                                const TrainingTypeGRSI& training, const TrainerTierGRSI& trainerTier,
                                const EquipmentTierGRSI& equipmentTier, const Cohorts& cohorts, std::int32_t vipIncrease,
-                               std::int32_t multiplier);
+                               std::int32_t multiplier, DateTime begins = CustomDate::ServerNow());
 };
 
 }

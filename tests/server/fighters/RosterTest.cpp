@@ -1,4 +1,7 @@
 #include "server/fighters/Roster.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/DeviceClock.h"
 #include "server/foundation/Adds.h"
 #include "server/gym/Gym.h"
 #include "server/player/Wallet.h"
@@ -40,6 +43,21 @@ struct RosterTest : StoredWorld {
     }
     void Change(const std::function<void(Player&, Fighter&)>& change) {
         Transact([&](Transaction& tx) { change(tx.PlayerOf(manager), *tx.Change<Fighter>(fighter)); });
+    }
+    // With any suitable machine and trainer.
+    StartTrainingRequest PlanFor(std::uint8_t skill) {
+        StartTrainingRequest plan{.FighterId = fighter, .SkillId = skill, .Multiplier = 1};
+        Change([&](Player& player, Fighter&) {
+            for (const GymItemDTO& item : player.Get<GymState>().Items)
+                if (item.PositionX &&
+                    std::ranges::count(Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->TrainingTypeIds, skill) >
+                        0)
+                    plan.GymItemId = item.Id;
+            for (const GymTrainerDTO& trainer : player.Get<GymState>().Trainers)
+                if (Storage::GetGrid<TrainerGSI>()->Get(trainer.StorageTrainerId)->TrainingSkillIdPoint.Find(skill))
+                    plan.StorageTrainerId = trainer.StorageTrainerId;
+        });
+        return plan;
     }
     UpdateFighterTacticRequest PlanWith(std::initializer_list<std::pair<int, int>> points) {
         UpdateFighterTacticRequest request;
@@ -160,19 +178,12 @@ TEST_F(RosterTest, DistributedSkillPointsCanRaiseTheLevel) {
 
 TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
     constexpr std::uint8_t punches = 2;
-    StartTrainingRequest plan{.FighterId = fighter, .SkillId = punches, .Multiplier = 1};
+    StartTrainingRequest plan = PlanFor(punches);
     Change([&](Player& player, Fighter& one) {
         player.Get<TrainingState>().Trainings.clear();
         one.Skills[punches] = 10;
         one.SumSkills = FighterSkillHelper::GetFighterLevelRange(one.SumSkills).ToSkillPoints - 1;
         one.ActivityState = static_cast<std::int32_t>(ActivityStateType::PrivateTournament);
-        for (const GymItemDTO& item : player.Get<GymState>().Items)
-            if (item.PositionX &&
-                std::ranges::count(Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->TrainingTypeIds, punches) > 0)
-                plan.GymItemId = item.Id;
-        for (const GymTrainerDTO& trainer : player.Get<GymState>().Trainers)
-            if (Storage::GetGrid<TrainerGSI>()->Get(trainer.StorageTrainerId)->TrainingSkillIdPoint.Find(punches))
-                plan.StorageTrainerId = trainer.StorageTrainerId;
     });
     const auto joins = [&] {
         Transact([&](Transaction& tx) { Trees::FindEntrant(tx.PlayerOf(manager), fighter, FightCategory::FightClub); });
@@ -196,6 +207,29 @@ TEST_F(RosterTest, TrainingStopsAtTheLevelLimitOfATournament) {
         DeliverTrainings(player);
     });
     EXPECT_EQ(Now().SumSkills, last) << "the last point before the next level";
+}
+
+// Players see the points before they start a training, and often collect them the next day.
+TEST_F(RosterTest, TrainingGivesThePointsOfTheMomentWhenItBegan) {
+    constexpr std::uint8_t punches = 2;
+    const auto trained = [&](TimeSpan begins, TimeSpan lasts) {
+        DeviceClock::Advance(begins);
+        CatchUp();
+        Change([&](Player& player, Fighter& one) {
+            player.Get<TrainingState>().Trainings.clear();
+            one.Skills[punches] = 10;
+            one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+        });
+        Ask(manager, Operations::StartTrainingOp, PlanFor(punches));
+        DeviceClock::Advance(lasts);
+        CatchUp();
+        Ask(manager, Operations::FinishTrainingOp, {.FighterId = fighter});
+        return Now().Skills.At(punches) - 10;
+    };
+    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::FightskillBoost);
+    const TimeSpan untilEvent = event->GetNextInstance(CustomDate::ServerNow()) - CustomDate::ServerNow();
+    const std::int32_t usual = trained(untilEvent - TimeSpan::FromHours(1), TimeSpan::FromHours(2));
+    EXPECT_GT(trained({}, TimeSpan::FromDays(1)), usual) << "an event that is over when the player returns";
 }
 
 TEST_F(RosterTest, APlanHasTenPointsForEachPosition) {
