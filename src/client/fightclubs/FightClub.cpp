@@ -37,11 +37,12 @@ RowPointer<TournamentPresetsGRSI> Preset() {
                                                            static_cast<std::int32_t>(category));
 }
 
-ItemIdCounts RewardsOf(const FightClubParticipant& participant, std::int32_t stage, bool isWinner) {
+ItemIdCounts RewardsOf(const FightClubParticipant& participant, std::int32_t stage, bool isWinner,
+                       DateTime fought = CustomDate::ServerNow()) {
     return WithoutGladiatorSerum(PrizeOfPlayer(
         TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), participant.FighterData->Level(),
                                            stage, FightClub::TotalStages(), isWinner),
-        ManagerPerks::perk_fight_club_veteran));
+        ManagerPerks::perk_fight_club_veteran, fought));
 }
 
 }
@@ -97,10 +98,10 @@ ItemIdCounts FightClub::GetFirstPlaceRewards(const FightClubParticipant& partici
 }
 
 ItemIdCounts FightClub::GetCurrentPlacementRewards(const FightClubParticipant& participant) {
+    const std::int32_t end = participant.FighterData->fighterSimpleDTO()->LastFightclubDate;
     return GladiatorHelper::WithoutOldSerum(
-        RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub),
-        participant.FighterData->fighterSimpleDTO()->LastFightclubDate,
-        CustomDate::ToCustomDate(CustomDate::ServerNow()));
+        RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub, CustomDate::ToDateTime(end)),
+        end, CustomDate::ToCustomDate(CustomDate::ServerNow()));
 }
 
 bool FightClub::HasFightClubRewards() const {

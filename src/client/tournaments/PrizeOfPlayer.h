@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/CustomDate.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -10,10 +11,10 @@ namespace tolvex {
 
 // The player's amount of a prize from the static data, including bonuses from a perk and events. Empty without a row.
 template<class Row>
-ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk) {
+ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk, DateTime fought = CustomDate::ServerNow()) {
     if (!row) return {};
     return PlayerPerks{.Manager = CurrentManagerPerkLevels()}.OfFight(
-        row->GetScaledRewards(UserController::UserCohort().OfServer()), perk);
+        row->GetScaledRewards(UserController::UserCohort().OfServer()), perk, fought);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "server/tournaments/TournamentRewards.h"
 
+#include "base/core/CustomDate.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
@@ -7,6 +8,7 @@
 #include "server/people/Rivals.h"
 #include "server/player/Account.h"
 #include "server/player/ManagerPerks.h"
+#include "server/player/Vip.h"
 #include "server/player/Wallet.h"
 #include "server/tournaments/Trees.h"
 #include "shared/data/Storage.h"
@@ -28,9 +30,11 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
     if (tournament.Category == FightCategory::FightClub) {
         const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), fighter->Level,
                                                             entry.Stage, tournament.Stages(), hasWon);
-        return {GladiatorHelper::WithoutOldSerum(
-            Perks::OnFightReward(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts)),
-            fighter->LastFightclubDate, player.Tx.Now())};
+        const std::int32_t end = fighter->LastFightclubDate;
+        return {GladiatorHelper::WithoutOldSerum(PerksOf(player).OfFight(row->GetScaledRewards(cohorts),
+                                                                         ManagerPerks::perk_fight_club_veteran,
+                                                                         CustomDate::ToDateTime(end)),
+                                                 end, player.Tx.Now())};
     }
     if (tournament.Category != FightCategory::OfficialTournament) return {};
     const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),

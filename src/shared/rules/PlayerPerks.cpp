@@ -66,14 +66,15 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
 }
 
 // Adds what the perks and running events give for a fight. Fight clubs have their own event.
-ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk) const {
+ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk, DateTime fought) const {
     const auto more = [this](ManagerPerks one) { return 1 + ManagerPerksHelper::GetPerkLevelModifier(Manager, one); };
     const float event = perk == ManagerPerks::perk_fight_club_veteran
-                            ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
+                            ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent, fought)
                             : 1;
     return ItemIdCountArrayExt::MultiplyBy(
         ItemIdCountArrayExt::MultiplyBy(reward, more(perk) * event, CurrencyType::Cash),
-        more(ManagerPerks::perk_opportunistic_fighter) * GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
+        more(ManagerPerks::perk_opportunistic_fighter) *
+            GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor, fought),
         CurrencyType::Prestige);
 }
 

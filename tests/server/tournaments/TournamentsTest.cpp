@@ -208,6 +208,23 @@ TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
     EXPECT_GT(serumOfClubAt(season), 0);
 }
 
+// Players often claim the prize the next day.
+TEST_F(TournamentsTest, AFightClubPaysTheBonusOfTheEventDuringWhichItEnded) {
+    const Tournament club{.Category = FightCategory::FightClub, .Participants = 8};
+    const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
+    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Fightclub);
+    const std::int32_t begin = CustomDate::ToCustomDate(event->GetNextInstance());
+    const auto cashOfClubAt = [&](std::int32_t end) {
+        return Transact([&](Transaction& tx) {
+            tx.Change<Fighter>(fighter)->LastFightclubDate = end;
+            const ItemIdCounts prize = TournamentRewards::For(tx.PlayerOf(manager), club, won).items;
+            return std::ranges::find(prize, CurrencyType::Cash, &ItemIdCount::CurrencyType)->Count;
+        });
+    };
+    Pass(event->GetNextInstance() + event->Duration - CustomDate::ServerNow());
+    EXPECT_GT(cashOfClubAt(begin), cashOfClubAt(begin - 1));
+}
+
 // Beyond the limit, a fighter would get a level that no table has: without prizes, resets or more points.
 TEST_F(TournamentsTest, PrizesBringNoSkillPointsBeyondTheLimit) {
     const std::int32_t most = ConfigHelper::GetInt(ConfigTypes::maximum_total_skills);
