@@ -2,6 +2,7 @@
 
 #include "client/device/audio/AudioManager.h"
 #include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Errors.h"
@@ -89,6 +90,8 @@ void ItemPlacementControl::ShowWhetherItFits() {
         selected->MarkCorrect();
     else
         selected->MarkIncorrect();
+    // An item from storage arrives outside, where it looks cut off.
+    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
 }
 
 // Places the item at its current position, if it fits.
