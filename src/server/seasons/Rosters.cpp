@@ -207,10 +207,9 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
 }
 
 bool Rosters::Complete(Transaction& tx, std::int64_t team) {
-    if (Of(tx, team).empty())
-        AcceptAtOnce(tx, team);
-    else
-        Accept(tx, team, 1);
+    const bool hasOffers = !Of(tx, team).empty();
+    if (!hasOffers || Teams::PlayersOf(tx, team).empty()) AcceptAtOnce(tx, team);
+    if (hasOffers) Accept(tx, team, 1);
     std::set<std::uint8_t> classes;
     for (const SeasonFighter* row : Of(tx, team))
         if (IsAccepted(row)) classes.insert(row->WeightClass);

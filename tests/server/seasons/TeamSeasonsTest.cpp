@@ -33,6 +33,7 @@
 #include "shared/tables/TeamVsTeamChampionshipRewardGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "shared/tables/TrainerGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 #include "support/StoredWorld.h"
 
 #include <set>
@@ -300,16 +301,23 @@ TEST_F(TeamSeasonsTest, PlayersWhoForgetToSignUpStayFree) {
 }
 
 TEST_F(TeamSeasonsTest, ATeamKeepsItsSeasonWhenItsOnlyPlayerComesLateOrLeaves) {
-    team = 6;
+    team = 5;
     const std::int64_t ben = AddMember("benGuest");
+    GoTo(1);
+    team = 6;
+    const std::int64_t cleo = AddMember("cleoGuest");
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        ASSERT_TRUE(Decide(cleo, AddFighter(cleo, weightClass), Available));
+    GoTo(1, 6); // some of the others have offered their fighters by now
+    Ask(cleo, Operations::LeaveTeamOp, {.TeamId = 6});
     GoTo(1, 23);
-    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = 5});
     team = 7;
     const std::int64_t ann = AddMember("annGuest");
     ASSERT_TRUE(Decide(ann, AddFighter(ann, 3), Available));
     GoTo(3, 1);
     Transact([&](Transaction& tx) {
-        for (const std::int64_t one : {6, 7})
+        for (const std::int64_t one : {5, 6, 7})
             EXPECT_TRUE(Standings::Find(tx, Standings::NewestSeason(tx)->Id, one)->TakesPart) << one;
     });
 }
