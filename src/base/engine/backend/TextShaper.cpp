@@ -257,21 +257,26 @@ static bool DividesNumber(std::string_view text, std::size_t at) {
            (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
 }
 
-// The library's phrases divide some Japanese words: "選|ぼう", "くだ|さい", "され|ていません", "立っ|たまま", "お|試し".
+// The library's phrases divide some Japanese words: "選|ぼう", "引っ|越す", "され|ていません", "ありま|すか", "お|試し".
 static bool DividesWord(std::string_view text, std::size_t at) {
     std::string_view after = text.substr(at);
-    if (text.substr(0, at).ends_with("っ")) return true;
-    for (const std::string_view ending :
-         {"て", "さい", "しく", "すく", "しょう", "もう。", "おう。", "こう。", "そう。", "試し", "闘士"})
+    for (const std::string_view ending : {"て", "さい", "しょう", "もう。", "おう。", "そう。", "試し", "闘士"})
         if (after.starts_with(ending)) return true;
     const auto isKanji = [](char32_t letter) { return letter >= U'一' && letter <= U'鿿'; };
-    // Two kanji have six bytes.
+    const auto isHiragana = [](char32_t letter) { return letter >= U'ぁ' && letter <= U'ゖ'; };
+    const auto isOneOf = [](std::u32string_view letters, char32_t letter) {
+        return letters.find(letter) != letters.npos;
+    };
+    // Two letters have six bytes.
     const std::u32string before = Text::CodePoints(text.substr(0, at).substr(at - std::min<std::size_t>(at, 6)));
+    const char32_t last = before.back();
     const char32_t previous = before.size() > 1 ? before[before.size() - 2] : U' ';
-    const char32_t next = Text::TakeCodePoint(after);
+    if (!isHiragana(Text::TakeCodePoint(after))) return last == U'っ';
+    // Most words without kanji end with one of these letters.
+    if (isHiragana(last)) return !isOneOf(U"いうがくしせただちてでとなにのはぶむもらるを", last);
     // A word may end after two kanji, or after a number with its unit.
-    return isKanji(before.back()) && !isKanji(previous) && !(previous >= '0' && previous <= '9') && next >= U'ぁ' &&
-           next <= U'ゖ';
+    if (isKanji(last)) return !isKanji(previous) && !(previous >= '0' && previous <= '9');
+    return isOneOf(U"」”%).", last); // a particle follows
 }
 
 // Thai has no spaces between words, and the library breaks lines within these. Longer words come before their parts.

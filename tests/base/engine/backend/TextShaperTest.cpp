@@ -117,6 +117,8 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("選んでください。", 6), (Lines{"選んで", "ください。"}));
     EXPECT_EQ(Wrapped("もう一度お試しください。", 8), (Lines{"もう一度お試し", "ください。"}));
     EXPECT_EQ(Wrapped("試合は終わっています。", 8), (Lines{"試合は", "終わっています。"}));
+    EXPECT_EQ(Wrapped("ジムはありますか？", 6), (Lines{"ジムは", "ありますか？"}));
+    EXPECT_EQ(Wrapped("今日「鉄拳」は強い。", 6), (Lines{"今日", "「鉄拳」は", "強い。"}));
     EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
     EXPECT_EQ(Wrapped("Prix : 12 000", 5), (Lines{"Prix :", "12 000"}));
     EXPECT_EQ(Wrapped("High kicks · Knees", 5), (Lines{"High", "kicks ·", "Knees"}));
