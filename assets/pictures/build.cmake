@@ -9,6 +9,7 @@ set(folders ${CMAKE_CURRENT_LIST_DIR} ${CMAKE_CURRENT_LIST_DIR}/photographs ${CM
 set(stamp ${CMAKE_BINARY_DIR}/share/files/.drawn)
 add_custom_command(
   OUTPUT ${stamp}
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/share/files # also removes pictures that are no longer drawn
   COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:pictures> ${CMAKE_CURRENT_LIST_DIR}
           ${CMAKE_SOURCE_DIR}/assets/sprites ${CMAKE_BINARY_DIR}/share/files
   COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_CURRENT_LIST_DIR}/photographs ${CMAKE_BINARY_DIR}/share/files
