@@ -257,10 +257,11 @@ static bool DividesNumber(std::string_view text, std::size_t at) {
            (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
 }
 
-// The library's phrases divide some Japanese words: "選|ぼう", "引っ|越す", "され|ていません", "ありま|すか", "お|試し".
+// The library's phrases divide some Japanese words: "選|ぼう", "読み|込む", "され|ていません", "ありま|すか", "お|試し".
 static bool DividesWord(std::string_view text, std::size_t at) {
     std::string_view after = text.substr(at);
-    for (const std::string_view ending : {"て", "さい", "しょう", "もう。", "おう。", "そう。", "試し", "闘士"})
+    for (const std::string_view ending :
+         {"て", "さい", "しょう", "もう。", "おう。", "そう。", "込", "取", "試し", "闘士"})
         if (after.starts_with(ending)) return true;
     const auto isKanji = [](char32_t letter) { return letter >= U'一' && letter <= U'鿿'; };
     const auto isHiragana = [](char32_t letter) { return letter >= U'ぁ' && letter <= U'ゖ'; };
@@ -271,7 +272,7 @@ static bool DividesWord(std::string_view text, std::size_t at) {
     const std::u32string before = Text::CodePoints(text.substr(0, at).substr(at - std::min<std::size_t>(at, 6)));
     const char32_t last = before.back();
     const char32_t previous = before.size() > 1 ? before[before.size() - 2] : U' ';
-    if (!isHiragana(Text::TakeCodePoint(after))) return last == U'っ';
+    if (!isHiragana(Text::TakeCodePoint(after))) return isOneOf(U"っ再", last);
     // Most words without kanji end with one of these letters.
     if (isHiragana(last)) return !isOneOf(U"いうがくしせただちてでとなにのはぶむもらるを", last);
     // A word may end after two kanji, or after a number with its unit.

@@ -118,6 +118,7 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("もう一度お試しください。", 8), (Lines{"もう一度お試し", "ください。"}));
     EXPECT_EQ(Wrapped("試合は終わっています。", 8), (Lines{"試合は", "終わっています。"}));
     EXPECT_EQ(Wrapped("ジムはありますか？", 6), (Lines{"ジムは", "ありますか？"}));
+    EXPECT_EQ(Wrapped("画像を読み込めません。", 8), (Lines{"画像を", "読み込めません。"}));
     EXPECT_EQ(Wrapped("今日「鉄拳」は強い。", 6), (Lines{"今日", "「鉄拳」は", "強い。"}));
     EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
     EXPECT_EQ(Wrapped("Prix : 12 000", 5), (Lines{"Prix :", "12 000"}));
