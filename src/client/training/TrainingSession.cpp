@@ -1,5 +1,6 @@
 #include "client/training/TrainingSession.h"
 
+#include "base/core/CustomDate.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/CurrencyItems.h"
 #include "client/foundation/FirstSteps.h"
@@ -74,6 +75,7 @@ TrainingSession::TrainingSession(const TrainingDTO& running)
     if (item) ChooseEquipment(item->ID());
     ChooseTrainer(running.StorageTrainerId);
     TrainingMultiplier = running.Multiplier;
+    began = running.Created;
 }
 
 // Selection
@@ -246,7 +248,8 @@ std::int32_t TrainingSession::GetSkillpointsAdded(std::int32_t multiplier) const
         fighter->fighterSimpleDTO()->MaxSumSkills, skills, trainer->Row(),
         *Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill->SkillID()), trainer->TierRow(),
         equipment->TierRow(), UserController::UserCohort().OfServer(),
-        static_cast<std::int32_t>(VipRewardValue(VipRewardType::SkillPointTrainingBonus)), multiplier);
+        static_cast<std::int32_t>(VipRewardValue(VipRewardType::SkillPointTrainingBonus)), multiplier,
+        began ? CustomDate::ToDateTime(*began) : CustomDate::ServerNow());
     const auto increase = increases.find(skill->SkillID());
     return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
 }

@@ -78,6 +78,7 @@ private:
     bool IsAtTopLevel() const;
     bool AllBaseStatsCapped() const;
 
+    std::optional<std::int32_t> began; // only for a running training
     std::optional<std::int64_t> fighterId;
     std::vector<TrainingSkill> allSkills;
     std::optional<std::uint8_t> skillId;

@@ -22,6 +22,7 @@
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/GameClient.h"
 #include "texts/Popups.h"
 #include "texts/Startup.h"
@@ -285,6 +286,19 @@ TEST_F(TrainingSessionTest, ATrainingFighterMayJoinAnEventUnlessTheLevelChanges)
         BeginAtWork(79);
         EXPECT_FALSE(FighterIsFreeCheck(Fighter(), wanted, {}));
     }
+}
+
+// The server gives the points of that moment, so they decide whether the fighter keeps the level.
+TEST_F(TrainingSessionTest, ARunningTrainingBringsThePointsOfTheMomentWhenItBegan) {
+    Begin();
+    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::FightskillBoost);
+    const auto pointsIfBegunAt = [](DateTime moment) {
+        TrainingDTO training = Training();
+        training.Created = CustomDate::ToCustomDate(moment);
+        return TrainingSession(training).GetSkillpointsAdded();
+    };
+    const DateTime begin = event->GetMostRecentInstance();
+    EXPECT_GT(pointsIfBegunAt(begin), pointsIfBegunAt(begin - TimeSpan::FromSeconds(1)));
 }
 
 TEST_F(TrainingSessionTest, ARunningTrainingMustEndBeforeTheNextIsPlanned) {

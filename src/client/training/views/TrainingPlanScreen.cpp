@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/TweenAlpha.h"
+#include "client/events/GameEventController.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/SkillExplained.h"
@@ -90,7 +91,12 @@ void TrainingPlanScreen::Init() {
     isUpToDate = Subject().keepsPlan;
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
     mode->SetActive(!IsOnboardingRunning()); // the tutorial talks about the controls of this mode
-    Trainings::OnFinished() += {this, &TrainingPlanScreen::HandleFinished};
+    // The training that blocked this one may have ended, or an event that changes the points may have begun or ended.
+    const auto changed = [this](const auto&) {
+        if (IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
+    };
+    Trainings::OnFinished() += {this, changed};
+    GameEventController::Instance().OnGameEventsUpdated += {this, changed};
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     if (baseStats) baseStats->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     baseStatsLock->SetText(TrainingController::WhenBaseStatsOpen());
@@ -230,11 +236,6 @@ void TrainingPlanScreen::Frame() {
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack(); // has just left the gym, on another device
     if (!Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
-}
-
-// The training that blocked this one has ended, so there is nothing left to speed up.
-void TrainingPlanScreen::HandleFinished(const TrainingDTO&) {
-    if (IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
 }
 
 // Display

@@ -54,7 +54,6 @@ protected:
 private:
     void HandleFighterLoaded();
     void HandleStarted();
-    void HandleFinished(const TrainingDTO& training);
     void ChooseSuggestedSkill();
     void ShowKindOfSkill();
     void ShowSkillsOfBody(bool baseStats);
