@@ -12,26 +12,15 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/GymHelper.h"
 #include "shared/rules/MemberHelper.h"
-#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GymTierGSI.h"
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace tolvex::server {
 
 DESCRIBE(GymStashState) {
     FIELDS(LastCalculated, LastCollected, Amounts, Priority);
-}
-
-// When the event that brings more cash begins or ends.
-static DateTime NextChange(DateTime since) {
-    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::GymCashBoost);
-    if (!event) return DateTime{DateTime::MaxTicks};
-    const DateTime next =
-        event->IsOngoing(since) ? event->GetMostRecentInstanceEnd(since) : event->GetNextInstance(since);
-    return next > since ? next : DateTime{DateTime::MaxTicks};
 }
 
 GymStashState& Gyms::Stash(Player& player) {
@@ -46,15 +35,11 @@ GymStashState& Gyms::Stash(Player& player) {
     std::vector<std::int16_t> placed;
     for (const GymItemDTO& item : gym.Items)
         if (item.PositionX) placed.push_back(item.StorageItemId);
-    const GymHelper::Owner owner{.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
-                                 .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman],
-                                 .AdPerkMultiplier =
-                                     PerksOf(player).AdvertisedGain(AdPerkRewardType::GymCashGeneration)};
-    while (stash.LastCalculated < now) {
-        const DateTime since = std::exchange(stash.LastCalculated, std::min(now, NextChange(stash.LastCalculated)));
-        GymHelper::CalculateStash(stash.Amounts, stash.Priority, stash.LastCollected, since, stash.LastCalculated,
-                                  placed, gym.Current, owner, since);
-    }
+    GymHelper::CalculateStash(
+        stash.Amounts, stash.Priority, stash.LastCollected, stash.LastCalculated, now, placed, gym.Current,
+        {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
+         .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman],
+         .AdPerkMultiplier = PerksOf(player).AdvertisedGain(AdPerkRewardType::GymCashGeneration)});
     stash.LastCalculated = now;
     // Nobody can collect an empty stash, so the time in which it fills only begins with its first whole unit.
     if (std::ranges::none_of(stash.Amounts, [](const auto& amount) { return amount.second >= 1; }))

@@ -74,11 +74,11 @@ double YieldPerDay(CurrencyType currency, double priority, double capacity) {
 
 void GymHelper::CalculateStash(Amounts& stash, const Amounts& stashPriority, DateTime lastCollected,
                                DateTime lastCalculated, DateTime now, const std::vector<std::int16_t>& placedItems,
-                               std::int32_t currentGym, const Owner& owner, DateTime moment) {
+                               std::int32_t currentGym, const Owner& owner) {
     const TimeSpan time = GetStashCalculationTimeSpan(now, lastCalculated, lastCollected);
     const auto gym = FindGym(currentGym);
     if (time.Ticks <= 0 || placedItems.empty() || !gym) return;
-    stash[static_cast<std::int32_t>(CurrencyType::Cash)] += CalculateGymCashStash(time, currentGym, owner, moment);
+    stash[static_cast<std::int32_t>(CurrencyType::Cash)] += CalculateGymCashStash(time, currentGym, owner);
 
     Items items;
     for (const std::int16_t id : placedItems)
@@ -97,8 +97,7 @@ TimeSpan GymHelper::GetStashCalculationTimeSpan(DateTime now, DateTime lastCalcu
     return std::clamp(std::min(now, lastCollected + fill) - lastCalculated, TimeSpan(), std::max(fill, TimeSpan()));
 }
 
-double GymHelper::CalculateGymCashStash(TimeSpan timeSinceCalculated, std::int32_t currentGym, const Owner& owner,
-                                        DateTime moment) {
+double GymHelper::CalculateGymCashStash(TimeSpan timeSinceCalculated, std::int32_t currentGym, const Owner& owner) {
     const auto gym = FindGym(currentGym);
     const auto tier = gym ? gym->GymTierGRSI() : nullptr;
     if (!tier) return 0;
@@ -106,10 +105,9 @@ double GymHelper::CalculateGymCashStash(TimeSpan timeSinceCalculated, std::int32
     const float vip = Storage::GetGrid<VipLevelRewardGSI>()->GetVipGymIncomeModifier(vipLevel);
     const float perk = Storage::GetGrid<ManagerPerksLevelsPriceGSI>()->GetLevelBonus(
         static_cast<int>(ManagerPerks::perk_skillful_businessman), owner.ManagerPerkLevel);
-    const float event =
-        Storage::GetGrid<GameEventPerksGSI>()
-            ->GetValueDuring(GameEventType::GymCashBoost, GameEventPerksGSI::GymCashIncreasePercent, moment)
-            .value_or(0);
+    const float event = Storage::GetGrid<GameEventPerksGSI>()
+                            ->GetValueDuring(GameEventType::GymCashBoost, GameEventPerksGSI::GymCashIncreasePercent)
+                            .value_or(0);
     return (1 + event / 100) * (timeSinceCalculated.TotalMinutes() * tier->CashCollectionPerMemberPerMinute) *
            (1 + vip) * (1 + perk) * owner.AdPerkMultiplier;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/CustomDate.h"
+#include "base/core/DateTime.h"
 #include "base/core/OrderedMap.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/tables/ItemGSI.h"
@@ -32,15 +32,14 @@ public:
         double AdPerkMultiplier = 1;
     };
 
-    // Adds the income since the last calculation. An event counts for all of it if it runs at `moment`.
+    // Adds the income since the last calculation.
     static void CalculateStash(Amounts& stash, const Amounts& stashPriority, DateTime lastCollected,
                                DateTime lastCalculated, DateTime now, const std::vector<std::int16_t>& placedItems,
-                               std::int32_t currentGym, const Owner& owner, DateTime moment = CustomDate::ServerNow());
+                               std::int32_t currentGym, const Owner& owner);
 
     // The time that still earns income: the stash fills only for a limited time after each collection.
     static TimeSpan GetStashCalculationTimeSpan(DateTime now, DateTime lastCalculated, DateTime lastCollected);
-    static double CalculateGymCashStash(TimeSpan timeSinceCalculated, std::int32_t currentGym, const Owner& owner,
-                                        DateTime moment = CustomDate::ServerNow());
+    static double CalculateGymCashStash(TimeSpan timeSinceCalculated, std::int32_t currentGym, const Owner& owner);
     // Items earn income only up to the gym's floor space; those of the highest tier count first.
     static double CalculateItemsStash(CurrencyType stashCurrency, TimeSpan timeToCalculate, double stashPriority,
                                       const Items& orderedItemsByTier, std::int32_t currentGymGenerativeFloorspace,

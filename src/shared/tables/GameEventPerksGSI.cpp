@@ -14,8 +14,8 @@ DESCRIBE(GameEventPerksGRSI) {
 }
 GRID(GameEventPerksGSI);
 
-std::optional<float> GameEventPerksGSI::GetValueDuring(GameEventType type, std::int32_t perk, DateTime now) const {
-    if (!GetGrid<GameEventGSI>()->IsOngoing(type, now)) return std::nullopt;
+std::optional<float> GameEventPerksGSI::GetValueDuring(GameEventType type, std::int32_t perk) const {
+    if (!GetGrid<GameEventGSI>()->IsOngoing(type)) return std::nullopt;
     const auto row = Get(perk);
     return row ? std::optional(row->Value) : std::nullopt;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/core/CustomDate.h"
 #include "shared/data/GridKinds.h"
 #include "shared/enums/GameEventType.h"
 
@@ -35,8 +34,7 @@ public:
     static constexpr std::int32_t StaminaDrinkPercent = 11;
 
     // The value of a perk if an event of this type is running.
-    std::optional<float> GetValueDuring(GameEventType type, std::int32_t perk,
-                                        DateTime now = CustomDate::ServerNow()) const;
+    std::optional<float> GetValueDuring(GameEventType type, std::int32_t perk) const;
 };
 
 }

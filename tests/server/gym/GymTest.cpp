@@ -183,25 +183,6 @@ TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {
     EXPECT_NEAR(*rest.Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash)), cash - std::floor(cash), 1e-6);
 }
 
-TEST_F(GymTest, TheStashKeepsWhatItEarnedDuringAnEvent) {
-    const auto cashAfter = [&](TimeSpan time) {
-        DeviceClock::Advance(time);
-        return *Ask(manager, Operations::GetGymstashOp, {}).Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
-    };
-    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::GymCashBoost);
-    DeviceClock::Advance(event->GetNextInstance() - CustomDate::ServerNow() - TimeSpan::FromHours(1));
-    CatchUp();
-    Ask(manager, Operations::CollectGymstashOp, {});
-    const double before = cashAfter(TimeSpan::FromHours(1));
-    Ask(manager, Operations::CollectGymstashOp, {});
-    const double during = cashAfter(TimeSpan::FromHours(1));
-    ASSERT_GT(during, before * 1.4);
-
-    DeviceClock::Advance(event->Duration - TimeSpan::FromHours(2));
-    Ask(manager, Operations::CollectGymstashOp, {});
-    EXPECT_NEAR(cashAfter(TimeSpan::FromHours(2)), during + before, 2) << "half of the time was after the event";
-}
-
 // Nobody can collect an empty stash, so its time must not run out while the gym earns nothing.
 TEST_F(GymTest, AGymThatStoodEmptyForADayEarnsAgain) {
     manager = AddManager("newcomer");
