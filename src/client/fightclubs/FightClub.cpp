@@ -38,11 +38,11 @@ RowPointer<TournamentPresetsGRSI> Preset() {
 }
 
 ItemIdCounts RewardsOf(const FightClubParticipant& participant, std::int32_t stage, bool isWinner,
-                       DateTime fought = CustomDate::ServerNow()) {
+                       DateTime joined = CustomDate::ServerNow()) {
     return WithoutGladiatorSerum(PrizeOfPlayer(
         TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), participant.FighterData->Level(),
                                            stage, FightClub::TotalStages(), isWinner),
-        ManagerPerks::perk_fight_club_veteran, fought));
+        ManagerPerks::perk_fight_club_veteran, joined));
 }
 
 }
@@ -98,10 +98,11 @@ ItemIdCounts FightClub::GetFirstPlaceRewards(const FightClubParticipant& partici
 }
 
 ItemIdCounts FightClub::GetCurrentPlacementRewards(const FightClubParticipant& participant) {
-    const std::int32_t end = participant.FighterData->fighterSimpleDTO()->LastFightclubDate;
-    return GladiatorHelper::WithoutOldSerum(
-        RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub, CustomDate::ToDateTime(end)),
-        end, CustomDate::ToCustomDate(CustomDate::ServerNow()));
+    const std::int32_t joined = participant.FightClubCreated;
+    return GladiatorHelper::WithoutOldSerum(RewardsOf(participant, participant.LatestStage,
+                                                      participant.HasWonLatestFightClub,
+                                                      CustomDate::ToDateTime(joined)),
+                                            joined, CustomDate::ToCustomDate(CustomDate::ServerNow()));
 }
 
 bool FightClub::HasFightClubRewards() const {

@@ -27,6 +27,7 @@ void FightClubParticipant::UpdateData(const TournamentTeamDTO& entry) {
     else
         ParticipationState = entry.RewardsAvailable ? ParticipantStatus::WaitingForClaim : ParticipantStatus::Idle;
     FightClubID = entry.Tournament->Id;
+    FightClubCreated = entry.Tournament->Created;
     LatestFightClubWasEvent = entry.IsGameEvent;
 }
 

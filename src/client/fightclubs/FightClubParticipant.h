@@ -21,6 +21,7 @@ public:
     bool HasWonLatestFightClub = false;
     ParticipantStatus ParticipationState = ParticipantStatus::Idle;
     std::optional<std::int64_t> FightClubID;
+    std::int32_t FightClubCreated = 0; // when the fighter joined, or shortly before
     bool LatestFightClubWasEvent = false;
 
     void UpdateData(const TournamentTeamDTO& entry);

@@ -11,10 +11,10 @@ namespace tolvex {
 
 // The player's amount of a prize from the static data, including bonuses from a perk and events. Empty without a row.
 template<class Row>
-ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk, DateTime fought = CustomDate::ServerNow()) {
+ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk, DateTime when = CustomDate::ServerNow()) {
     if (!row) return {};
     return PlayerPerks{.Manager = CurrentManagerPerkLevels()}.OfFight(
-        row->GetScaledRewards(UserController::UserCohort().OfServer()), perk, fought);
+        row->GetScaledRewards(UserController::UserCohort().OfServer()), perk, when);
 }
 
 }

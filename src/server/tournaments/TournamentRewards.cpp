@@ -30,11 +30,10 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
     if (tournament.Category == FightCategory::FightClub) {
         const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), fighter->Level,
                                                             entry.Stage, tournament.Stages(), hasWon);
-        const std::int32_t end = fighter->LastFightclubDate;
         return {GladiatorHelper::WithoutOldSerum(PerksOf(player).OfFight(row->GetScaledRewards(cohorts),
                                                                          ManagerPerks::perk_fight_club_veteran,
-                                                                         CustomDate::ToDateTime(end)),
-                                                 end, player.Tx.Now())};
+                                                                         CustomDate::ToDateTime(tournament.Created)),
+                                                 tournament.Created, player.Tx.Now())};
     }
     if (tournament.Category != FightCategory::OfficialTournament) return {};
     const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),

@@ -66,15 +66,14 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
 }
 
 // Adds what the perks and running events give for a fight. Fight clubs have their own event.
-ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk, DateTime fought) const {
+ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk, DateTime when) const {
     const auto more = [this](ManagerPerks one) { return 1 + ManagerPerksHelper::GetPerkLevelModifier(Manager, one); };
     const float event = perk == ManagerPerks::perk_fight_club_veteran
-                            ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent, fought)
+                            ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent, when)
                             : 1;
     return ItemIdCountArrayExt::MultiplyBy(
         ItemIdCountArrayExt::MultiplyBy(reward, more(perk) * event, CurrencyType::Cash),
-        more(ManagerPerks::perk_opportunistic_fighter) *
-            GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor, fought),
+        more(ManagerPerks::perk_opportunistic_fighter) * GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor, when),
         CurrencyType::Prestige);
 }
 

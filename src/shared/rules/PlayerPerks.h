@@ -33,8 +33,7 @@ struct PlayerPerks {
                                          DateTime now = CustomDate::ServerNow());
 
     // The reward of a fight, including bonuses for cash and prestige from the manager's perks and from events.
-    ItemIdCounts OfFight(const ItemIdCounts& reward, ManagerPerks perk,
-                         DateTime fought = CustomDate::ServerNow()) const;
+    ItemIdCounts OfFight(const ItemIdCounts& reward, ManagerPerks perk, DateTime when = CustomDate::ServerNow()) const;
     // The bonus for coins from a defeated team boss, in percent.
     double MoreTeamCoins() const;
 };

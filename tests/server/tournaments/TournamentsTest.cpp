@@ -192,12 +192,11 @@ TEST_F(TournamentsTest, AReleasedFighterLeavesTheUnclaimedPrizes) {
 
 // Otherwise an unclaimed prize would gain value later.
 TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
-    const Tournament club{.Category = FightCategory::FightClub, .Participants = 8};
     const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
-    const auto serumOfClubAt = [&](std::int32_t end) {
+    const auto serumOfClubAt = [&](std::int32_t created) {
+        const Tournament club{.Category = FightCategory::FightClub, .Participants = 8, .Created = created};
         std::int32_t serum = 0;
         Transact([&](Transaction& tx) {
-            tx.Change<Fighter>(fighter)->LastFightclubDate = end;
             for (const ItemIdCount& item : TournamentRewards::For(tx.PlayerOf(manager), club, won).items)
                 if (item.CurrencyType() == CurrencyType::GladiatorSerum) serum += item.Count;
         });
@@ -208,15 +207,14 @@ TEST_F(TournamentsTest, AFightClubBeforeTheGladiatorSeasonPaysNoSerum) {
     EXPECT_GT(serumOfClubAt(season), 0);
 }
 
-// Players often claim the prize the next day.
-TEST_F(TournamentsTest, AFightClubPaysTheBonusOfTheEventDuringWhichItEnded) {
-    const Tournament club{.Category = FightCategory::FightClub, .Participants = 8};
+// Players see the prize before they join, and often claim it the next day.
+TEST_F(TournamentsTest, AFightClubPaysTheBonusOfTheEventDuringWhichItBegan) {
     const TournamentEntry won{.FighterId = fighter, .Stage = 3, .Place = 1};
     const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Fightclub);
     const std::int32_t begin = CustomDate::ToCustomDate(event->GetNextInstance());
-    const auto cashOfClubAt = [&](std::int32_t end) {
+    const auto cashOfClubAt = [&](std::int32_t created) {
+        const Tournament club{.Category = FightCategory::FightClub, .Participants = 8, .Created = created};
         return Transact([&](Transaction& tx) {
-            tx.Change<Fighter>(fighter)->LastFightclubDate = end;
             const ItemIdCounts prize = TournamentRewards::For(tx.PlayerOf(manager), club, won).items;
             return std::ranges::find(prize, CurrencyType::Cash, &ItemIdCount::CurrencyType)->Count;
         });
