@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <map>
 #include <set>
 
@@ -27,6 +28,7 @@ namespace {
 
 using enum TeamVsTeamFighterStatus;
 constexpr std::int32_t visitsOfAStage = 4;
+constexpr std::int32_t allVisits = std::numeric_limits<std::int32_t>::max();
 
 std::int32_t LowestLevel() {
     const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);
@@ -139,15 +141,13 @@ void Accept(Transaction& tx, std::int64_t team, std::int32_t count) {
     }
 }
 
-// For teams without players: nobody sees the single decisions, only the result. If players have joined meanwhile, or have
-// forgotten to sign up, their fighters stay free.
+// For teams without players: nobody sees the single decisions, only the result.
 void AcceptAtOnce(Transaction& tx, std::int64_t team) {
     constexpr auto best =
-        "INSERT OR IGNORE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
+        "INSERT OR REPLACE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
         " SELECT Id, ?1, UserId, WeightClass, ?2, 1, 0, ?3, '{}' FROM (SELECT f.Id, f.UserId, f.WeightClass,"
         " ROW_NUMBER() OVER (PARTITION BY f.WeightClass ORDER BY f.SumSkills DESC, f.Id) AS Place"
-        " FROM teamMembers t CROSS JOIN managers m ON m.Id = t.UserId CROSS JOIN fighters f ON f.UserId = t.UserId"
-        " WHERE t.TeamId = ?1 AND m.IsMadeUp AND t.Level <> ?4 AND +f.Role = ?5"
+        " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
     tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
@@ -197,8 +197,7 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
     const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(tx, team, stage * visitsOfAStage + visit);
     if (phase == TeamVsTeamPhase::Approval) {
-        // If the team's first player only joined at the end of registration or later, the others haven't offered yet.
-        OfferTheirs(tx, team, stage * visitsOfAStage);
+        OfferTheirs(tx, team, allVisits); // the team's first player may have joined late
         if (HasMadeUpOfficer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
         return;
     }
@@ -207,9 +206,12 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
 }
 
 bool Rosters::Complete(Transaction& tx, std::int64_t team) {
-    const bool hasOffers = !Of(tx, team).empty();
-    if (!hasOffers || Teams::PlayersOf(tx, team).empty()) AcceptAtOnce(tx, team);
-    if (hasOffers) Accept(tx, team, 1);
+    if (Teams::PlayersOf(tx, team).empty()) {
+        AcceptAtOnce(tx, team);
+    } else {
+        OfferTheirs(tx, team, allVisits); // the first player may have joined even later
+        Accept(tx, team, HasMadeUpOfficer(tx, team) ? MostAccepted() : 1);
+    }
     std::set<std::uint8_t> classes;
     for (const SeasonFighter* row : Of(tx, team))
         if (IsAccepted(row)) classes.insert(row->WeightClass);

@@ -315,6 +315,9 @@ TEST_F(TeamSeasonsTest, ATeamKeepsItsSeasonWhenItsOnlyPlayerComesLateOrLeaves) {
     team = 7;
     const std::int64_t ann = AddMember("annGuest");
     ASSERT_TRUE(Decide(ann, AddFighter(ann, 3), Available));
+    GoTo(2, 23);
+    team = 6;
+    AddMember("danGuest");
     GoTo(3, 1);
     Transact([&](Transaction& tx) {
         for (const std::int64_t one : {5, 6, 7})
