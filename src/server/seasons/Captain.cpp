@@ -70,8 +70,9 @@ static const Adds<AccountBegun> captain([](Player& player, AccountBegun& begun) 
     const SeasonClock clock(*season);
     const std::int32_t now = player.Tx.Now();
     if (now < season->Ends) Enter(player, clock, team);
-    if (now >= clock.StartOf(TeamVsTeamPhase::Championship)) Standings::PayDivision(player.Tx, *season, player.Id());
-    if (now >= season->Ends) Standings::PayChampionship(player.Tx, *season, player.Id());
+    if (now >= clock.StartOf(TeamVsTeamPhase::Championship))
+        Standings::Pay(player.Tx, *season, player.Id(), TeamVsTeamPhase::Qualification);
+    if (now >= season->Ends) Standings::Pay(player.Tx, *season, player.Id(), TeamVsTeamPhase::Championship);
 });
 
 }

@@ -68,7 +68,8 @@ bool Qualify(Transaction& tx, Job& job, const SeasonClock& clock) {
 // The end of the qualification phase.
 bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     const EventInstance& season = clock.Event();
-    if (!job.ForEach(tx, PlayersOf(season), [&](std::int64_t player) { Standings::PayDivision(tx, season, player); }))
+    if (!job.ForEach(tx, PlayersOf(season),
+                     [&](std::int64_t player) { Standings::Pay(tx, season, player, TeamVsTeamPhase::Qualification); }))
         return false;
     TitleTree::Plant(tx, clock);
     for (const SeasonTeam* out : tx.ReadAll<SeasonTeam>(
@@ -120,7 +121,7 @@ bool End(Transaction& tx, Job& job, const EventInstance& season) {
     for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
         for (const std::int64_t player : Teams::PlayersOf(tx, team->TeamId))
-            Standings::PayChampionship(tx, season, player);
+            Standings::Pay(tx, season, player, TeamVsTeamPhase::Championship);
     }
     Teams::Crown(tx, champion);
     GiveBelts(tx, season, champion);

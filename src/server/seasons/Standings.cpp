@@ -139,25 +139,25 @@ bool Standings::HasEarned(Transaction& tx, const EventInstance& season, std::int
            part->Since < SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
 }
 
-void Standings::PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager) {
+ItemIdCounts Standings::PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager,
+                                 TeamVsTeamPhase phase) {
     const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
-    if (!team || !team->TakesPart || !HasEarned(tx, season, manager)) return;
-    if (const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(DivisionOf(*team)))
-        Wait(tx, season, manager, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Championship) - 1,
-             division->Rewards);
-}
-
-ItemIdCounts Standings::PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const SeasonTeam* team = Find(tx, season.Id, tx.Read<Manager>(manager)->TeamId);
-    if (!team || team->Place == 0 || !HasEarned(tx, season, manager)) return {};
+    if (!team || !team->TakesPart || !HasEarned(tx, season, manager)) return {};
+    if (phase == TeamVsTeamPhase::Qualification) {
+        const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(DivisionOf(*team));
+        return division ? division->Rewards : ItemIdCounts();
+    }
+    if (phase != TeamVsTeamPhase::Championship || team->Place == 0) return {};
     const auto place = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
-        [&](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == team->Place; });
+        &TeamVsTeamChampionshipRewardGRSI::Position, team->Place);
     return place ? place->Rewards : ItemIdCounts();
 }
 
-void Standings::PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager) {
-    const ItemIdCounts prize = PrizeFor(tx, season, manager);
-    if (!prize.empty()) Wait(tx, season, manager, TeamVsTeamHelper::GetTotalStages() - 1, prize);
+void Standings::Pay(Transaction& tx, const EventInstance& season, std::int64_t manager, TeamVsTeamPhase phase) {
+    const ItemIdCounts prize = PrizeFor(tx, season, manager, phase);
+    const std::int32_t lastStage =
+        TeamVsTeamHelper::GetPhaseStartStage(phase) + TeamVsTeamHelper::GetStagesInPhase(phase) - 1;
+    if (!prize.empty()) Wait(tx, season, manager, lastStage, prize);
 }
 
 }

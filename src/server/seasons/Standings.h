@@ -4,6 +4,7 @@
 #include "server/foundation/Transaction.h"
 #include "server/tables/EventInstance.h"
 #include "server/tables/SeasonTeam.h"
+#include "shared/enums/TeamVsTeamPhase.h"
 
 #include <vector>
 
@@ -42,12 +43,11 @@ std::vector<EventScores::TeamScore> Ranked(Transaction& tx, std::int64_t season)
 
 // Members only get rewards if they joined the team before the qualification phase.
 bool HasEarned(Transaction& tx, const EventInstance& season, std::int64_t manager);
-// The division reward can be claimed under the last day of qualification, the championship reward under the last day of
-// the season.
-void PayDivision(Transaction& tx, const EventInstance& season, std::int64_t manager);
-// The championship reward for the place that the team has reached so far.
-ItemIdCounts PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager);
-void PayChampionship(Transaction& tx, const EventInstance& season, std::int64_t manager);
+// The member's prize for the division that the team has reached in the qualification, or for its place in the
+// championship. Teams can't lose either.
+ItemIdCounts PrizeFor(Transaction& tx, const EventInstance& season, std::int64_t manager, TeamVsTeamPhase phase);
+// The member can then claim the prize under the last day of the phase.
+void Pay(Transaction& tx, const EventInstance& season, std::int64_t manager, TeamVsTeamPhase phase);
 
 }
 

@@ -223,12 +223,13 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
                                 .mayClaim = hasBegun && Standings::HasEarned(player.Tx, season, player.Id())};
 });
 
-// The prizes are paid when the season is over. Members who leave or are removed before get theirs at once, for the place
-// that the team can't lose any more.
+// The prizes are paid at the end of the qualification and of the championship. Members who leave or are removed before
+// get theirs at once.
 static const Adds<TeamFarewell> prizeOfFormerMember([](Player& player, TeamFarewell& farewell) {
-    const EventInstance* season = Standings::NewestSeason(player.Tx);
-    if (season && player.Tx.Now() < season->Ends)
-        ItemIdCountArrayExt::AddTo(farewell.Rewards, Standings::PrizeFor(player.Tx, *season, player.Id()));
+    if (const EventInstance* season = Standings::NewestSeason(player.Tx))
+        ItemIdCountArrayExt::AddTo(
+            farewell.Rewards,
+            Standings::PrizeFor(player.Tx, *season, player.Id(), SeasonClock(*season).PhaseAt(player.Tx.Now())));
 });
 
 // Both values are times: the last decision about one of the player's fighters, and the team's last fight.

@@ -30,7 +30,6 @@
 #include "shared/messages/Teams.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/ItemGSI.h"
-#include "shared/tables/TeamVsTeamChampionshipRewardGSI.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "shared/tables/TrainerGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -275,19 +274,44 @@ TEST_F(TeamSeasonsTest, AMemberWhoLeavesIsOutOfTheRoster) {
     Transact([&](Transaction& tx) {
         EventScores::PartOf(tx.PlayerOf(ben), *Standings::NewestSeason(tx)).StageRewards[9] = {
             {CurrencyType::Credits, 120}};
-        tx.Change<SeasonTeam>(Standings::Find(tx, Standings::NewestSeason(tx)->Id, team)->Id)->Place = 1;
     });
     Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
     EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "the fighter's manager left";
     const auto inbox = Ask(ben, Operations::GetInboxOp, {.Count = 10}).Messages;
     const auto share = std::ranges::find(inbox, "TeamShare", &InboxMessageDTO::TitleKey);
     ASSERT_NE(share, inbox.end()) << "only members can claim their reward";
-    const auto title = Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->First(
-        [](const TeamVsTeamChampionshipRewardGRSI& row) { return row.Position == 1; });
-    ItemIdCounts earned{{CurrencyType::Credits, 120}};
-    ItemIdCountArrayExt::AddTo(earned, title->Rewards);
-    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), earned)
-        << "the team has won, but its prizes come later";
+    EXPECT_EQ(CountableItemDTO::ToItemIdCountArray((*share)->Rewards), (ItemIdCounts{{CurrencyType::Credits, 120}}));
+}
+
+TEST_F(TeamSeasonsTest, MembersWhoLeaveBeforeThePrizesArePaidGetThemToo) {
+    LeadTeam();
+    const std::int64_t ann = AddMember("annGuest"), ben = AddMember("benGuest"), cleo = AddMember("cleoGuest"),
+                       dan = AddMember("danGuest");
+    const auto reach = [&](std::int32_t SeasonTeam::* what, std::int32_t value) {
+        Transact([&](Transaction& tx) {
+            tx.Change<SeasonTeam>(Standings::Find(tx, Standings::NewestSeason(tx)->Id, team)->Id)->*what = value;
+        });
+    };
+    const auto leave = [&](std::int64_t member) {
+        Ask(member, Operations::LeaveTeamOp, {.TeamId = team});
+        std::map<std::int16_t, std::int32_t> share;
+        for (const auto& letter : Ask(member, Operations::GetInboxOp, {.Count = 10}).Messages)
+            if (letter->TitleKey == "TeamShare")
+                for (const ItemIdCount& item : CountableItemDTO::ToItemIdCountArray(letter->Rewards))
+                    share[item.ItemId] += item.Count;
+        return share;
+    };
+    constexpr auto cash = static_cast<std::int16_t>(CurrencyType::Cash); // only for the division
+    GoTo(9, 12);
+    reach(&SeasonTeam::Score, 1000);
+    const auto early = leave(ann);
+    GoTo(10, 1);
+    EXPECT_EQ(early.at(cash), leave(ben).at(cash));
+    GoTo(13, 12);
+    reach(&SeasonTeam::Place, 1);
+    const auto beforeTheEnd = leave(cleo);
+    GoTo(14, 1);
+    EXPECT_EQ(beforeTheEnd, leave(dan));
 }
 
 TEST_F(TeamSeasonsTest, PlayersWhoForgetToSignUpStayFree) {
