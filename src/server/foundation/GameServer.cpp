@@ -392,8 +392,8 @@ bool GameServer::IsGenuine(const AuthData& login) {
     return !isAdministrator || Hashing::CompareHashSecurely(login.AccessToken, secret);
 }
 
-void GameServer::SendMail(const std::string& address, const std::string& text) const {
-    Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
+void GameServer::KeepMail(const std::string& letters) const {
+    Files::Write(options.dataFolder / "mail.txt", letters, Files::Readers::OnlyTheUser);
 }
 
 void GameServer::ForgetMail() const {

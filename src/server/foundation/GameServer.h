@@ -108,8 +108,8 @@ public:
     // Moves the world's time forward after this request. The response is sent when all jobs due by then have run.
     void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
 
-    // This server sends no mail: it writes the newest one to mail.txt in its data folder.
-    void SendMail(const std::string& address, const std::string& text) const;
+    // This server sends no mail: it writes the newest letters to mail.txt in its data folder.
+    void KeepMail(const std::string& letters) const;
     void ForgetMail() const;
 
 private:

@@ -86,6 +86,10 @@ void FindFormerSpelling(Store& store, const std::string& address) {
         store.ForgetCapitals(spelling + kind);
 }
 
+std::string LetterTo(const std::string& address, const std::string& digits) {
+    return "To " + address + ":\nYour code is " + digits + "\n";
+}
+
 void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
     const std::string address = Text::ToLowerAscii(request.Email);
@@ -95,8 +99,13 @@ void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpR
     const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
     const std::string digits = std::to_string(1'000'000 + number).substr(1);
     const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
+    codes.erase(address);
+    // Friends may sign in at the same time. The newest letter is the last.
+    std::string letters;
+    for (const auto& [other, sent] : codes)
+        letters += LetterTo(other, sent.digits);
+    player.Server().KeepMail(letters + LetterTo(address, digits));
     codes[address] = {digits, until};
-    player.Server().SendMail(request.Email, "Your code is " + digits);
 }
 
 void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,

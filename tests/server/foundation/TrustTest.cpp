@@ -135,6 +135,16 @@ TEST_F(TrustTest, GuessingCodesTakesLongerEachTime) {
     EXPECT_EQ(Guess("bob@gym.example", "tablet", SentCode()), CustomErrorCode::Ok);
 }
 
+TEST_F(TrustTest, TheHostCanReadTheCodesOfFriendsWhoSignInAtTheSameTime) {
+    Open();
+    SendCode("ann@gym.example", "phone");
+    const std::string anns = SentCode();
+    SendCode("bob@gym.example", "tablet");
+    EXPECT_NE(SentCode(), anns);
+    EXPECT_NE(Files::Read(folder / "mail.txt").value().find("To ann@gym.example:\nYour code is " + anns),
+              std::string::npos);
+}
+
 // An earlier version has linked the address as the player wrote it then.
 TEST_F(TrustTest, AnAddressOnceWrittenWithCapitalsOpensItsAccountFromANewDevice) {
     Open();

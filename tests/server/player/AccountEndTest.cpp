@@ -165,7 +165,7 @@ TEST_F(AccountEndTest, LeavesNoNameOrAddressInTheStore) {
         letter.ContentArguments = {"Sunday Cup", "Byronia Babbage"};
         Letters::Send(tx, friendly, letter);
     });
-    server->SendMail("ada.lovelace@gym.example", "Your code is 123456");
+    server->KeepMail("To ada.lovelace@gym.example:\nYour code is 123456\n");
 
     Ask(manager, Operations::ResetGameDataOp, {});
     CatchUp();
