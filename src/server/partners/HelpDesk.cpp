@@ -125,7 +125,7 @@ std::string Write(Transaction& tx, const HelpDeskRequest& request) {
     ticket.Name = request.Name;
     ticket.HasNews = false;
     ticket.Entries.push_back({.IsAnswer = false, .Time = tx.Now(), .Text = request.Text});
-    std::string letter = request.Name + ": " + request.Text + '\n' + request.Report + '\n';
+    std::string letter = Text::OnOneLine(request.Name + ": " + request.Text) + '\n' + request.Report + '\n';
     if (request.Report.empty()) letter = Files::Read(ReportOf(ticket.Id)).value_or("") + letter;
     Files::Write(ReportOf(ticket.Id), letter, Files::Readers::OnlyTheUser);
     answer.Plan(tx, tx.Now() + minutesUntilAnswer * 60, ticket.Id);
