@@ -58,7 +58,7 @@ private:
     std::int64_t teamId = 0;
     std::shared_ptr<TeamData> teamData; // null until it is loaded
     std::optional<SeasonStanding> standing;
-    std::optional<TeamVsTeamPhase> phaseOfMatchups; // in which the last and the next match were loaded
+    std::optional<TeamVsTeamPhase> phaseOfMatchups; // whose last and next match are loaded
 
     Ref<TeamBadge> backgroundBadge, teamBadge;
     Ref<TVTTeamNameDisplay> teamNameDisplay;
