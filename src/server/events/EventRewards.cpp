@@ -200,7 +200,7 @@ void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request,
     if (!event || !HasRewards(player.Tx, *event)) throw Refusal(refusal);
     auto& waiting = EventScores::PartOf(player, *event).StageRewards;
     const ItemIdCounts* items = waiting.Find(request.Stage);
-    if (!items) throw Refusal(refusal);
+    if (!items) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
     Wallet::Give(player, *items);
     waiting.Erase(request.Stage);
 }
