@@ -80,15 +80,17 @@ struct TournamentTest : PlayedGame {
     }
 };
 
-TEST_F(TournamentTest, OffersNobodyToJoinAfterMidnight) {
+// Also a question about the fighter closes, because its answer could cost credits in vain.
+TEST_F(TournamentTest, TheChoiceOfAFighterEndsWithTheSignUp) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
     Click("selectFighterSection");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-    PassTo(OfficialTournaments::GetTimeOfNextStage());
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
-    EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen); }, 5));
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    PassTo(OfficialTournaments::GetTimeOfNextStage());
+    EXPECT_TRUE(IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
 // The player registers a fighter on Monday, sees the first opponent, watches on Tuesday, and claims the prize on

@@ -168,6 +168,11 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
         std::erase_if(fighters, [](const FighterPointer& fighter) { return !MayEnter(fighter); });
         return fighters;
     };
+    // Also closes questions, so that nobody pays for the end of a training in vain.
+    const auto close = [this] {
+        PopupSystem::Instance().HideAll({.loginTypeStays = true});
+        ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
+    };
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
                                     FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
                                                   .fighters = {this, eligible},
@@ -175,12 +180,12 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
                                                   .ignoresActivity = true,
                                                   .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(
                                                       OfficialTournaments::MinFightersLevelToJoin()),
-                                                  .warnsOfPoints = true});
+                                                  .warnsOfPoints = true,
+                                                  .until = OfficialTournaments::GetTimeOfNextStage(),
+                                                  .onTimeUp = {this, close}});
 }
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
-    // Closed at midnight during the selection. The player must not pay for the end of a training then.
-    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return Return();
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) OnFighterSelected(fighter);
@@ -210,18 +215,14 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterAlmostReachedMaxedEntryForTeamTournament, join);
 }
 
-void TournamentFighterSlotsScreen::Return() {
-    ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
-}
-
 void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
-    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return Return();
     if (std::exchange(spamlock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamlock = false; }});
     const auto joined = [this, cover](const TournamentDTO&) {
         spamlock = false;
         // The player may have left the screen in the meantime.
-        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect)) Return();
+        if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Quick_FighterSelect))
+            ScreensManager::Instance().ReturnToScreentype(ScreenType(), Screens::Main);
     };
     const auto refused = [this, cover](std::int16_t code) {
         spamlock = false;

@@ -32,7 +32,6 @@ private:
     void OnFighterSelected(const FighterPointer& fighter);
     void WarnOfTeamEvent(const FighterPointer& fighter);
     void Join(const FighterPointer& fighter);
-    void Return();
     void OnViewBrackets(const Entry& entry);
     void OnClaim(const Entry& entry);
     void OnWatch(const Entry& entry);
