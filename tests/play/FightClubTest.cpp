@@ -2,6 +2,7 @@
 #include "PlayedGame.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/AnimatorCommunicator.h"
+#include "client/events/GameEventController.h"
 #include "client/fightclubs/Screens.h"
 #include "client/fightclubs/views/FightClubFighterInformation.h"
 #include "client/fightclubs/views/FightClubWorldParent.h"
@@ -13,6 +14,7 @@
 #include "client/gym/visit/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 namespace {
@@ -242,6 +244,15 @@ TEST_F(FightClubTest, ShowsOnEachPageItsOwnClub) {
     Press(Key::Escape);
     ASSERT_NO_FATAL_FAILURE(ExpectHallOf(first));
     Photograph("club-first");
+}
+
+TEST_F(FightClubTest, AsksNobodyToEndATrainingForAnEventThatIsOver) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_FALSE(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, true);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+    ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.IsTraining(); }));
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_popup::FightClubEventEnded));
 }
 
 }

@@ -38,6 +38,12 @@ DESCRIBE(FightClubSelectionJoin, FightClubSelectionBase) {}
 
 // List
 
+bool FightClubSelectionBase::HasEventEnded() const {
+    if (!IsEventMode() || GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub)) return false;
+    PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
+    return true;
+}
+
 void FightClubSelectionBase::Open() {
     VekScreen::Open();
     fighterTable->OnPressed += {this, &FightClubSelectionBase::OnFighterInfoButton};
@@ -143,9 +149,8 @@ void FightClubSelectionWatch::RefreshScreen() {
 }
 
 void FightClubSelectionWatch::OnJoin() {
-    if (IsEventMode() && !GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub))
-        return PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
-    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, IsEventMode());
+    if (!HasEventEnded())
+        ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, IsEventMode());
 }
 
 void FightClubSelectionWatch::OnEventTickets() {
@@ -175,7 +180,7 @@ void FightClubSelectionJoin::RefreshScreen() {
 }
 
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
-    if (spamLatch) return;
+    if (spamLatch || HasEventEnded()) return; // before the player pays for the end of a training
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) Choose(fighter);

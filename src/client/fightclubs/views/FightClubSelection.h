@@ -22,6 +22,7 @@ public:
 protected:
     using ParticipantPointer = TournamentController::FightClub::ParticipantPointer;
     bool IsEventMode() const { return Subject(); } // the list shows the clubs of the game event
+    bool HasEventEnded() const;                    // if so, tells the player
 
     // Filters and sorts the fighters for the list.
     virtual std::vector<ParticipantPointer> GetProcessedData(std::vector<ParticipantPointer> all) const = 0;
