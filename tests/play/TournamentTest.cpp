@@ -83,6 +83,7 @@ struct TournamentTest : PlayedGame {
 // Also a question about the fighter closes, because its answer could cost credits in vain.
 TEST_F(TournamentTest, TheChoiceOfAFighterEndsWithTheSignUp) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
     Click("selectFighterSection");
