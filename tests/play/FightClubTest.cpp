@@ -14,6 +14,9 @@
 #include "client/gym/visit/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/training/Trainings.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Training.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -246,13 +249,37 @@ TEST_F(FightClubTest, ShowsOnEachPageItsOwnClub) {
     Photograph("club-first");
 }
 
-TEST_F(FightClubTest, AsksNobodyToEndATrainingForAnEventThatIsOver) {
+// For a club of an event that has ended, or without a ticket.
+TEST_F(FightClubTest, AsksNobodyToPayForTheEndOfATrainingInVain) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
-    ASSERT_FALSE(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));
-    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, true);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
-    ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.IsTraining(); }));
-    EXPECT_TRUE(Reads(ScriptLocalization::Screens_popup::FightClubEventEnded));
+    // Only a training that raises the level must end before the fighter may join.
+    for (const TrainingDTO& training : std::vector(Trainings::All())) {
+        TrainingDTO longer = training;
+        longer.SKillId = static_cast<std::int32_t>(AllSkillsEnum::Punches);
+        longer.InitialSkillPoints = 0;
+        longer.Multiplier = 100;
+        Trainings::Update(longer);
+    }
+    const auto chooseTrained = [&](bool inEvent) {
+        ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, inEvent);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+        ActOn([](const FighterInfo& fighter) { return fighter.IsTraining() && !fighter.HasTrainingPointsToCollect(); });
+        world->Run(0.5);
+    };
+    ASSERT_NO_FATAL_FAILURE(chooseTrained(false));
+    EXPECT_TRUE(IsShown("confirmButton")) << "with a ticket, the question is useful";
+    Press(Key::Escape);
+
+    if (!GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub)) { // as on the tests' usual date
+        ASSERT_NO_FATAL_FAILURE(chooseTrained(true));
+        EXPECT_TRUE(Reads(ScriptLocalization::Screens_popup::FightClubEventEnded));
+        Press(Key::Escape);
+    }
+
+    const std::array none{CountableItemDTO{.BaseItemId = static_cast<std::int16_t>(CurrencyType::TournamentTicket)}};
+    UserController::UserEconomy().UpdateCountableItem(none);
+    ASSERT_NO_FATAL_FAILURE(chooseTrained(false));
+    EXPECT_TRUE(IsShown("userTicketCounter")) << "shows that a ticket is missing";
 }
 
 }

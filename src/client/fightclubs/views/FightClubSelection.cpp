@@ -179,13 +179,19 @@ void FightClubSelectionJoin::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
 }
 
+bool FightClubSelectionJoin::HasTicketFor(const FighterInfo& fighter) const {
+    return JoinFightClubPopup::TicketsFor(fighter, IsEventMode()) >= FightClub::GetFightClubJoinCost();
+}
+
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     if (spamLatch || HasEventEnded()) return; // before the player pays for the end of a training
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) Choose(fighter);
     };
-    if (!IsRested(fighter) || !FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {this, freed})) return;
+    if (!IsRested(fighter)) return;
+    // Without a ticket, the player would pay for the end of a training in vain.
+    if (HasTicketFor(*fighter) && !FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {this, freed})) return;
     WarnOfTeamEvent(fighter);
 }
 
@@ -211,7 +217,7 @@ void FightClubSelectionJoin::OpenJoinPopup(const FighterPointer& fighter) {
 }
 
 void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
-    if (JoinFightClubPopup::TicketsFor(*fighter, IsEventMode()) < FightClub::GetFightClubJoinCost()) {
+    if (!HasTicketFor(*fighter)) {
         if (IsEventMode()) return OfferTickets(fighter);
         return CurrencyInfoPopup::ShowMissing(CurrencyType::TournamentTicket, Screens_Popup::NotEnoughFightClubTickets);
     }

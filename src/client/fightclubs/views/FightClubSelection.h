@@ -76,6 +76,7 @@ protected:
     FightClubEntry EntryFor(const ParticipantPointer& participant) override;
 
 private:
+    bool HasTicketFor(const FighterInfo& fighter) const;
     void Choose(const FighterPointer& fighter);
     void WarnOfTeamEvent(const FighterPointer& fighter);
     void OpenJoinPopup(const FighterPointer& fighter);
