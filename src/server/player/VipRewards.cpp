@@ -5,6 +5,7 @@
 #include "server/gym/Gym.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Letters.h"
+#include "server/player/Vip.h"
 #include "server/player/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
@@ -53,8 +54,16 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
         if (!reward->ReplacePrevious) Give(player, *reward);
 }
 
-// Once on each day on which the player logs in.
-void SendChest(Player& player) {
+const Handles claimVipReward(Operations::ClaimVipRewardOp, &Claim);
+
+const Adds<UserInfoResponse> claimedLevels([](Player& player, UserInfoResponse& response) {
+    response.ClaimedVipRewardsLevel = player.Get<VipState>().ClaimedLevels;
+    response.DailyVipRewardCollectedDate = player.Get<VipState>().LastChest;
+});
+
+}
+
+void SendVipChest(Player& player) {
     auto& last = player.Get<VipState>().LastChest;
     const std::int32_t now = player.Tx.Now();
     if (last / day == now / day) return;
@@ -67,16 +76,6 @@ void SendChest(Player& player) {
         return Letters::Send(player.Tx, player.Id(), std::move(letter),
                              reward->GetValueAsItems(VipRewardType::DailyVipReward));
     }
-}
-
-const Handles claimVipReward(Operations::ClaimVipRewardOp, &Claim);
-
-const Adds<UserInfoResponse> claimedLevels([](Player& player, UserInfoResponse& response) {
-    SendChest(player);
-    response.ClaimedVipRewardsLevel = player.Get<VipState>().ClaimedLevels;
-    response.DailyVipRewardCollectedDate = player.Get<VipState>().LastChest;
-});
-
 }
 
 }

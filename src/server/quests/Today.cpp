@@ -15,6 +15,7 @@
 #include "server/player/Account.h"
 #include "server/player/Letters.h"
 #include "server/player/ManagerPerks.h"
+#include "server/player/Vip.h"
 #include "server/player/Wallet.h"
 #include "server/quests/Quests.h"
 #include "server/tables/Manager.h"
@@ -84,7 +85,9 @@ TodayState& Today::Of(Player& player) {
 }
 
 void Today::Visit(Player& player) {
-    if (!player.Tx.Server().IsCatchingUp()) Of(player).DaysAway = 0;
+    if (player.Tx.Server().IsCatchingUp()) return;
+    Of(player).DaysAway = 0;
+    SendVipChest(player);
 }
 
 bool Today::HasComeSince(Player& player, std::int32_t time) {

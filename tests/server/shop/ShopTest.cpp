@@ -447,10 +447,7 @@ TEST_F(ShopTest, ASubscriptionAlsoPaysForDaysOffline) {
 
 TEST_F(ShopTest, AVipFindsAChestOnEachDayOfPlay) {
     const auto chests = [&] {
-        Transact([&](Transaction& tx) {
-            UserInfoResponse response;
-            Adds<UserInfoResponse>::To(tx.PlayerOf(buyer), response);
-        });
+        Ask(buyer, Operations::GetInboxOp, {}); // the chest comes after the first request of a day
         std::size_t count = 0;
         for (const auto& letter : Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages)
             count += letter->TitleKey == "VipChest.dailyTitle" ? 1 : 0;
@@ -460,8 +457,7 @@ TEST_F(ShopTest, AVipFindsAChestOnEachDayOfPlay) {
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(buyer), {{CurrencyType::VipPoints, 10}}); });
     EXPECT_EQ(chests(), 1U);
     EXPECT_EQ(chests(), 1U);
-    DeviceClock::Advance(TimeSpan::FromDays(1));
-    Open();
+    DeviceClock::Advance(TimeSpan::FromDays(1)); // the game stays open
     EXPECT_EQ(chests(), 2U);
 }
 
