@@ -154,13 +154,30 @@ const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     });
 });
 
-// The event's row contains the names of its messages. A click on one opens the event, unless it is over.
+// Opens the place where players act on a message about the event. Not all events are in the event centre.
+Json::Object LinkTo(const EventInstance& event, GameEventType type) {
+    const auto to = [](const std::string& place) { return Json::Object{{"Link", "hollowgrip://" + place}}; };
+    switch (type) {
+    case GameEventType::ChampionshipDivision:
+        return to("grandchamp");
+    case GameEventType::Gladiator:
+        return to("gladiator");
+    case GameEventType::Holiday:
+        return to("shop?tab=holiday");
+    case GameEventType::OfficialTournament:
+        return {{"TournamentId", std::to_string(event.Id)}};
+    case GameEventType::TeamVsTeam:
+        return to("teamhub");
+    default:
+        return to("openEvent?eventId=" + std::to_string(event.Id));
+    }
+}
+
+// The event's row contains the names of its messages.
 void TellOfEvent(Transaction& tx, const EventInstance& event, std::string GameEventGRSI::* name) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     const auto message = row ? Enumeration::Parse<PushMessage>((*row).*name) : std::nullopt;
-    const char* const kind = row && row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
-    const Json::Object link{{kind, std::to_string(event.Id)}};
-    if (message) Push::Plan(tx, *message, tx.Now(), event.IsOver ? Json::Object() : link);
+    if (message) Push::Plan(tx, *message, tx.Now(), LinkTo(event, row->Type));
 }
 const EventListener begins(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
     TellOfEvent(tx, event, &GameEventGRSI::StartPushNotifications);
@@ -171,7 +188,7 @@ const EventListener ends(EventMoment::Ends, [](Transaction& tx, EventInstance& e
 const EventListener championshipBegins(GameEventType::ChampionshipDivision, EventMoment::Begins,
                                        [](Transaction& tx, EventInstance& event) {
                                            Push::Plan(tx, PushMessage::GrandChampionTicketsExpire, event.Ends,
-                                                      {{"EventId", std::to_string(event.Id)}});
+                                                      LinkTo(event, GameEventType::ChampionshipDivision));
                                        });
 
 }

@@ -12,7 +12,7 @@ namespace {
 
 void CallPlayers(Transaction& tx) {
     Push::Plan(tx, PushMessage::NewDailyRankingReward, tx.Now());
-    Push::Plan(tx, PushMessage::DailyVipRewardReminder, tx.Now());
+    Push::Plan(tx, PushMessage::DailyVipRewardReminder, tx.Now(), {{"Link", "hollowgrip://inbox"}});
     Push::Plan(tx, PushMessage::DailyRankingRewardReminder, Today::EndOf(tx.Now()));
 }
 

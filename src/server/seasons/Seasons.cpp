@@ -162,7 +162,7 @@ bool Do(Transaction& tx, Job& job, const SeasonClock& clock, const SeasonClock::
     case Act::Turn:
         if (isFought)
             Push::Plan(tx, PushMessage::TeamVsTeamLockin, clock.NamesClose(moment.stage),
-                       {{"EventId", std::to_string(clock.Event().Id)}});
+                       {{"Link", "hollowgrip://teamhub"}});
         return Turn(tx, job, clock, moment.stage);
     case Act::Name:
         return !isWatched() || forEachMatchup(Drawn, Drawn, Matchups::Name);

@@ -71,8 +71,8 @@ void ScheduleNextPermissionReminder() {
 
 std::string LinkOf(const CarriedMessage& message) {
     if (message.data.contains("TournamentId")) return TournamentLink;
-    const auto event = message.data.find("EventId");
-    return event == message.data.end() ? "" : "hollowgrip://openEvent?eventId=" + event->second;
+    const auto link = message.data.find("Link");
+    return link == message.data.end() ? "" : link->second;
 }
 
 }
