@@ -154,6 +154,7 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
     Store& store = player.Server().GetStore();
     const auto before = store.FindAccount(login.CacheKey());
     store.LinkLogin(login.CacheKey(), player.Id());
+    Letters::End(player.Tx, player.Id(), InboxMessageType::ConnectReminder, 0);
     if (!before) return;
     // Devices that use this login still show the other account.
     player.Tx.Push(player.Id(), CustomEventCode::PropertiesChanged, SyncAccountResponse());

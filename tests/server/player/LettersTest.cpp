@@ -65,6 +65,9 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     };
     EXPECT_EQ(reminders(receiver), 1);
     EXPECT_EQ(reminders(other), 0);
+    const AuthData login{.LoginInfoKind = LoginInfoKind::Facebook, .LoginId = "bea"};
+    Ask(receiver, Operations::SyncAccountOp, {{}, login.ToString()});
+    EXPECT_EQ(reminders(receiver), 0);
 }
 
 // This allows logins on a full disk.
