@@ -304,6 +304,7 @@ static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, Red
     data.RecentAllPrivateMessagesDates.Emplace();
     data.RecentSentFromOtherPrivateMessagesDates.Emplace();
     for (const std::int64_t other : PartnersOf(tx, player.Id())) {
+        if (Relations::Ignores(tx, player.Id(), other)) continue;
         const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
         for (auto row = tx.GetDatabase().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
                                                " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",

@@ -164,6 +164,9 @@ TEST_F(ChatTest, HidesMessagesOfIgnoredPlayersWithoutTellingThem) {
     Ask(anna, Operations::SendPrivateChatOp, {.Message = "And now?", .ToUserId = ben});
     EXPECT_EQ(TalkOf(ben, anna), std::vector<std::string>{"And now?"});
     EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::RequestTo) << "Anna can't send her request again";
+
+    Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 1});
+    EXPECT_TRUE(RedDots(ben).RecentSentFromOtherPrivateMessagesDates.Empty()) << "he can't see the unread message";
 }
 
 TEST_F(ChatTest, TellsBothPlayersTheirFriendStatus) {
