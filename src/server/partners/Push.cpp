@@ -145,7 +145,8 @@ bool Concerns(Player& player, PushMessage message, const PushMessagesGRSI& row) 
 const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     const auto message = static_cast<PushMessage>(job.Subject);
     const auto row = Storage::GetGrid<PushMessagesGSI>()->Get(message);
-    if (!row || Process::Get<Boxes>().byToken.empty()) return;
+    const bool isOld = tx.Server().IsCatchingUp(); // nobody needs yesterday's "one hour left"
+    if (!row || isOld || Process::Get<Boxes>().byToken.empty()) return;
     const Json data = Json::Parse(job.Argument);
     job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp ORDER BY Id", [&](std::int64_t id) {
         Player& player = tx.PlayerOf(id);
@@ -154,7 +155,7 @@ const JobKind deliver("PushMessage", [](Transaction& tx, Job& job) {
     });
 });
 
-// Opens the place where players act on a message about the event. Not all events are in the event centre.
+// Opens the place where players act on a message about the event. The event's own page only describes some of them.
 Json::Object LinkTo(const EventInstance& event, GameEventType type) {
     const auto to = [](const std::string& place) { return Json::Object{{"Link", "hollowgrip://" + place}}; };
     switch (type) {
