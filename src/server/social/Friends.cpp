@@ -120,8 +120,7 @@ void Friends::Accept(Transaction& tx, std::int64_t manager, std::int64_t whoAske
 
 void Friends::DeliverRequest(Transaction& tx, std::int64_t manager, std::int64_t whoAsked) {
     const Relation* sent = Find(tx, whoAsked, manager);
-    if (sent && sent->Status == FriendStatusType::RequestFrom && !Find(tx, manager, whoAsked))
-        Set(tx, manager, whoAsked, FriendStatusType::RequestTo);
+    if (sent && sent->Status == FriendStatusType::RequestFrom) Set(tx, manager, whoAsked, FriendStatusType::RequestTo);
 }
 
 void Friends::ShowChanges(Transaction& tx, std::int64_t manager) {
