@@ -636,17 +636,20 @@ TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); })) << "no second design page is below";
 
-    // A link may lead to the shop before the layout is saved.
+    // Links may lead to the shop before the layout is saved.
     Click("design");
     world->Run(1);
-    GymType::Own()->Remove(HeavyBag);
+    for (const std::int64_t item : {HeavyBag, Mats})
+        gym->Remove(item);
+    ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
     ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
     putUp();
-    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    ASSERT_TRUE(StepUntil([&] { return gym->IsDesigning(); }));
+    EXPECT_FALSE(gym->HasPlaceFor(Mats)) << "the layout is kept";
     world->Run(0.5);
-    Click("cancelButton");
-    ASSERT_TRUE(StepUntil([&] { return GymType::Own()->IsDesigning(); }));
-    EXPECT_FALSE(GymType::Own()->HasPlaceFor(HeavyBag));
+    EXPECT_EQ(world->FindComponents<ui::ListView>().front()->EntryAt<InventoryItemData>(0).StorageID,
+              Item(HeavyBag)->ID())
+        << "what was bought comes first";
 }
 
 TEST_F(GymTest, WhatDoesNotFitInASmallerGymIsInStorage) {

@@ -37,7 +37,7 @@ std::vector<InventoryItemData> InventoryItemData::InStore(InventoryItemCategory 
     std::vector<InventoryItemData> entries;
     if (!Gym::Current()) return entries;
     for (const auto& [id, item] : Gym::Current()->Items()) {
-        if (stands(*item) || !BelongsTo(category, *item)) continue;
+        if (stands(*item) || (!BelongsTo(category, *item) && item->ID() != wanted)) continue;
         auto entry = std::ranges::find(entries, item->ID(), &InventoryItemData::StorageID);
         if (entry == entries.end()) entry = entries.insert(entries.end(), {item->ID(), {}});
         entry->Items.insert(item->ReadyDate() ? entry->Items.begin() : entry->Items.end(), item);

@@ -17,7 +17,8 @@ struct InventoryItemData {
     std::vector<GymItemPointer> Items;
 
     // Stored items of a category; `None` for all. Without a category, the latest purchases come first; otherwise items
-    // are grouped by family, lowest tier first. `wanted`, a row of the item table, always comes first.
+    // are grouped by family, lowest tier first. `wanted`, a row of the item table, always comes first, whatever its
+    // category.
     static std::vector<InventoryItemData> InStore(InventoryItemCategory category,
                                                   const std::function<bool(const GymBoughtItem&)>& stands,
                                                   std::int16_t wanted = 0);

@@ -30,17 +30,25 @@ void SuccessPopupWithRenderTexture::Refresh() {
 // Leaves the shop, so that the player sees the item in the gym afterwards, and not the page where they bought it.
 void SuccessPopupWithRenderTexture::PutUp() {
     using namespace Screens;
-    static constexpr std::array<VekScreen_Type, 5> shop{Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
-                                                        Shop_Decorations, Shop_Item_GymItemInfo};
+    constexpr std::array<VekScreen_Type, 5> shop{Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
+                                                 Shop_Decorations, Shop_Item_GymItemInfo};
     Hide();
     ScreensManager& screens = ScreensManager::Instance();
-    const auto arrange = [&screens, item = Subject()] {
+    const std::optional<std::int16_t> item = Subject();
+    if (!screens.ContainsScreenType(Design_Inventory)) {
         while (screens.CurrentScreenTypeIsOneOf(shop))
             screens.CloseCurrentBundleScreens();
-        screens.RemoveScreenFromStack(Design_Inventory); // the player may have come to the shop from there
-        screens.Open(Design_Inventory, std::optional(item));
+        screens.Open(Design_Inventory, item);
+        return;
+    }
+    // The player came from there, and their layout may still be unsaved.
+    const auto goBack = [&screens, item] {
+        while (!screens.CurrentScreenTypeIs(Design_Inventory))
+            screens.CloseCurrentBundleScreens();
+        screens.CurrentScreen()->SetSubject(item);
+        screens.ReturnToBundle(*screens.CurrentBundle());
     };
-    screens.AskBeforeLeaving(true, {&screens, arrange});
+    screens.AskBeforeLeaving(true, {&screens, goBack}, Design_Inventory);
 }
 
 }
