@@ -89,7 +89,6 @@ DESCRIBE(GymDesignScreen, VekScreen) {
 void GymDesignScreen::Init() {
     VekScreen::Init();
     placementCtrl = Object().AddComponent<ItemPlacementControl>();
-    bar = store->Object().GetComponentInChildren<ui::ScrollView>();
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
@@ -241,7 +240,7 @@ void GymDesignScreen::OnBackgroundReleased() {
 void GymDesignScreen::Frame() {
     if (!ui::VekInput::GetMouseButton(0)) {
         pressedEntry.reset();
-        bar->SetEnabled(true);
+        ToggleScrollLocks(false);
         if (placementCtrl->IsMovingItem()) placementCtrl->ItemReleased();
     } else if (pressedEntry) {
         PullOutOfStrip();
@@ -424,7 +423,7 @@ void GymDesignScreen::PullOutOfStrip() {
     const Vector2 pulled = ui::VekInput::mousePosition() - pressedAt;
     if (std::abs(pulled.x) >= dragStopMovingOutDistance) return pressedEntry.reset();
     if (ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition()) != &floor->Object()) return;
-    bar->SetEnabled(false); // or else it would follow the finger
+    ToggleScrollLocks(true); // or else the bar would follow the finger
     placementCtrl->TakeFromStore(pressedEntry->Items.front());
     pressedEntry.reset();
 }

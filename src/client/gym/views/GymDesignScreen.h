@@ -5,7 +5,6 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
-#include "base/ui/ScrollView.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/gym/InventoryItemData.h"
 #include "client/gym/views/GymDesignManager.h"
@@ -90,7 +89,6 @@ private:
     bool isLookingAround = false;
 
     Ref<ui::ListView> store;
-    Ref<ui::ScrollView> bar; // of the store
     Ref<SceneObject> selectedItem;
     Ref<ui::Label> thingName;
     Ref<TierStars> thingTier;
