@@ -75,6 +75,17 @@ std::vector<GridVector> GymGrid::CellsInReach() const {
     return reached;
 }
 
+std::set<std::int64_t> GymGrid::ItemsOutOfReach() const {
+    std::set<std::int64_t> items;
+    for (int y = 0; y < GridSize().y; ++y)
+        for (int x = 0; x < GridSize().x; ++x)
+            if (const auto item = ItemAt({x, y})) items.insert(*item);
+    for (const GridVector reached : CellsInReach())
+        for (const GridVector step : ToNeighbours)
+            if (const auto item = ItemAt(reached + step)) items.erase(*item);
+    return items;
+}
+
 std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, int preferableMinPath,
                                                  const std::vector<GridVector>& taken) const {
     std::vector<GridVector> walked{start};

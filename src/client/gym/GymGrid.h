@@ -6,6 +6,7 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,8 @@ public:
     // All cells that can be reached from the entrance. Fighters avoid boilers and benches at the walls, but these cut
     // no item off.
     std::vector<GridVector> CellsInReach() const;
+    // The items that nobody can walk up to.
+    std::set<std::int64_t> ItemsOutOfReach() const;
     // A random path of at most this many steps: straight on where possible, and never back to a visited cell. Both
     // functions avoid taken cells.
     std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,

@@ -97,12 +97,12 @@ TEST_F(GymDesignTest, SavesMovedAndStoredItems) {
 }
 
 TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
-    const GymItem& bag = *gym->GetItem(2);
-    EXPECT_TRUE(GymDesignManager::IsReachable(*gym, bag));
-    const GridArea area = bag.Area();
-    constexpr std::int64_t wall = 1000;
+    constexpr std::int64_t bag = 2, wall = 1000;
+    EXPECT_THAT(gym->MachinesOutOfReach(), testing::IsEmpty());
+    const GridArea area = gym->GetItem(bag)->Area();
     gym->Grid().PlaceOnGrid({area.corner - GridVector{1, 1}, area.width + 2, area.height + 2}, wall);
-    EXPECT_FALSE(GymDesignManager::IsReachable(*gym, bag));
+    gym->Grid().PlaceOnGrid(area, bag);
+    EXPECT_THAT(gym->MachinesOutOfReach(), testing::ElementsAre(bag));
 }
 
 TEST_F(GymDesignTest, WarnsOnlyOfEquipmentThatNobodyCanReach) {
@@ -118,7 +118,7 @@ TEST_F(GymDesignTest, WarnsOnlyOfEquipmentThatNobodyCanReach) {
     std::set<bool> decorationsAndEquipment;
     for (const auto& item : Ask(Operations::GetGymItemsOp).GymItems) {
         const GymBoughtItem saved(item);
-        if (!saved.IsOnGym() || GymDesignManager::IsReachable(*gym, *gym->GetItem(item->Id))) continue;
+        if (!saved.IsOnGym() || !gym->Grid().ItemsOutOfReach().contains(item->Id)) continue;
         EXPECT_EQ(saved.IsBlocked(), !saved.IsDecoration()) << saved.DisplayName();
         decorationsAndEquipment.insert(saved.IsDecoration());
     }
@@ -129,19 +129,14 @@ TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
     const GymItem& bag = *gym->GetItem(2);
     GymGrid& grid = gym->Grid();
     grid.RemoveFromGrid(bag.BoughtID());
-    const auto countBlocked = [&] {
-        return std::ranges::count_if(gym->ItemsInGym(), [&](const GymItem* item) {
-            return item != &bag && !GymDesignManager::IsReachable(*gym, *item);
-        });
-    };
-    const auto before = countBlocked();
+    const std::size_t before = grid.ItemsOutOfReach().size();
     const GridVector size = grid.GridSize();
     for (int x = 0; x < size.x; ++x)
         for (int y = 0; y < size.y; ++y) {
             const auto spot = bag.FreeSpotNear(grid, GymGrid::GetGridCellPosition({x, y}));
             ASSERT_TRUE(spot);
             grid.PlaceOnGrid(bag.AreaAt(*spot), bag.BoughtID());
-            EXPECT_LE(countBlocked(), before) << x << ' ' << y;
+            EXPECT_LE(grid.ItemsOutOfReach().size(), before) << x << ' ' << y;
             grid.RemoveFromGrid(bag.BoughtID());
         }
 }

@@ -10,22 +10,6 @@
 
 namespace tolvex {
 
-bool GymDesignManager::IsReachable(GymType& gym, const GymItem& item) {
-    const std::vector<GridVector> reached = gym.Grid().CellsInReach();
-    const GridArea area = item.Area();
-    for (int x = -1; x <= area.width; ++x)
-        for (int y = -1; y <= area.height; ++y) {
-            const bool isBeside = (x < 0 || x == area.width) != (y < 0 || y == area.height); // not a corner
-            const GridVector cell = area.corner + GridVector{x, y};
-            if (isBeside && std::ranges::find(reached, cell) != reached.end()) return true;
-        }
-    return false;
-}
-
-bool GymDesignManager::IsCutOff(GymType& gym, const GymItem& item) {
-    return !item.BoughtItem()->IsDecoration() && !IsReachable(gym, item);
-}
-
 namespace {
 
 GymDesignManager::Layout SavedLayout() {
@@ -42,6 +26,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
     GymType* const scene = GymType::Own();
     if (!scene || !Gym::Current()) return changes;
     changes.before = SavedLayout();
+    const std::set<std::int64_t> outOfReach = scene->MachinesOutOfReach();
     bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
@@ -51,7 +36,7 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
             isChanged = true;
         }
         if (!there) continue;
-        const bool isReachable = IsReachable(*scene, *there);
+        const bool isReachable = !outOfReach.contains(id);
         const bool hasMoved = there->Spot() != item->Spot();
         if (!hasMoved && (item->IsDecoration() || isReachable != item->IsBlocked())) continue;
         isChanged |= hasMoved;

@@ -38,11 +38,6 @@ public:
     // changes, immediately if there are none.
     static void SaveGymItemsPosition(const Delegate<bool>& done);
 
-    // Whether a path leads to it from the door.
-    static bool IsReachable(GymType& gym, const GymItem& item);
-    // Nobody has to reach decorations.
-    static bool IsCutOff(GymType& gym, const GymItem& item);
-
 private:
     static void Put(const std::vector<PutGymItemDTO>& items, const Delegate<bool>& done);
 };

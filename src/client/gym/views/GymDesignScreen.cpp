@@ -178,8 +178,7 @@ void GymDesignScreen::SaveAndClose() {
 
 void GymDesignScreen::AskAboutBlockedItems() {
     if (!IsOpen()) return; // a link has opened another screen meanwhile
-    const auto isCutOff = [this](const GymItem* item) { return GymDesignManager::IsCutOff(*gym, *item); };
-    if (std::ranges::none_of(gym->ItemsInGym(), isCutOff)) return Save();
+    if (gym->MachinesOutOfReach().empty()) return Save();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
 }
 

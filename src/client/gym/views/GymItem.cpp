@@ -23,26 +23,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 #include <utility>
 #include <vector>
 
 namespace tolvex {
 
 namespace {
-
-// The number of items that nobody can walk up to from the entrance.
-std::size_t CountUnreachable(const GymGrid& grid) {
-    const GridVector size = grid.GridSize();
-    std::set<std::int64_t> items;
-    for (int y = 0; y < size.y; ++y)
-        for (int x = 0; x < size.x; ++x)
-            if (const auto item = grid.ItemAt({x, y})) items.insert(*item);
-    for (const GridVector reached : grid.CellsInReach())
-        for (const GridVector step : GymGrid::ToNeighbours)
-            if (const auto item = grid.ItemAt(reached + step)) items.erase(*item);
-    return items.size();
-}
 
 constexpr float LiftedBy = 0.55F;
 constexpr float Bobbing = 0.07F;
@@ -101,11 +87,11 @@ std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place)
                              [&](GymSpot spot) { return (GymGrid::MiddleOf(AreaAt(spot)) - place).Length(); });
     // Rather farther away than where the item would block the way to another.
     constexpr std::int64_t itself = -1;
-    const std::size_t before = CountUnreachable(grid);
+    const std::size_t before = grid.ItemsOutOfReach().size();
     const auto open = std::ranges::find_if(free, [&](GymSpot spot) {
         GymGrid after = grid;
         after.PlaceOnGrid(AreaAt(spot), itself);
-        return CountUnreachable(after) <= before;
+        return after.ItemsOutOfReach().size() <= before;
     });
     return open == free.end() ? free.front() : *open;
 }

@@ -10,7 +10,6 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
-#include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
@@ -132,11 +131,12 @@ void GymSigns::Refresh() {
         if (sign.second.object) sign.second.object->Destroy();
         return true;
     });
+    const auto outOfReach = gym->IsDesigning() ? gym->MachinesOutOfReach() : std::set<std::int64_t>();
     for (const GymItem* item : gym->ItemsInGym()) {
         Sign& sign = signs[item->BoughtID()];
         GymSignKind kind = KindOf(*item->BoughtItem());
         if (gym->IsDesigning() && kind >= GymSignKind::Prestige) // only show what blocks an item, also before saving
-            kind = GymDesignManager::IsCutOff(*gym, *item) ? GymSignKind::NoWay : GymSignKind::None;
+            kind = outOfReach.contains(item->BoughtID()) ? GymSignKind::NoWay : GymSignKind::None;
         if (sign.isCollecting) continue;
         if (sign.kind != kind || !sign.object)
             Show(*item, sign, kind);

@@ -90,8 +90,6 @@ void ItemPlacementControl::ShowWhetherItFits() {
         selected->MarkCorrect();
     else
         selected->MarkIncorrect();
-    // An item from storage arrives outside, where it looks cut off.
-    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
 }
 
 // Places the item at its current position, if it fits.
@@ -100,6 +98,7 @@ bool ItemPlacementControl::PutDown() {
     home = selected->Spot();
     gym->Grid().PlaceOnGrid(selected->Area(), selected->BoughtID());
     selected->Land();
+    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh(); // it may block the way to others
     return true;
 }
 
