@@ -115,6 +115,7 @@ void GymDesignScreen::RefreshScreen() {
         wanted = FeaturesTutorialController::GivenMachine;
     }
     ShowSelection();
+    gym->WhenSpawned({this, &GymDesignScreen::ShowSelection}); // counts the items that are still loading
     ShowStore();
     shop->SetInteractable(MayVisitShop());
     filterDropDown->ToggleLocked(false);
