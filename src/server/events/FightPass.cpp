@@ -74,7 +74,6 @@ void SendRest(Player& player, const EventInstance& season, const EventParticipan
     letter.TitleKey = "seasonalFightPass.rewardTitle";
     letter.ContentKey = "seasonalFightPass.rewardContent";
     letter.ContentArguments = {std::to_string(season.Number + 1)};
-    if (hasPass) letter.Expires = DateTime::MaxTicks; // paid rewards also wait for a player who is away for months
     Letters::Send(player.Tx, player.Id(), letter, rest);
 }
 

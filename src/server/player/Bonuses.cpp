@@ -168,7 +168,6 @@ std::vector<std::int32_t> Bonuses::GiveClothes(Player& player, const std::vector
     Letter letter;
     letter.TitleKey = "ownedClothes.rewardTitle";
     letter.ContentKey = "ownedClothes.rewardContent";
-    letter.Expires = DateTime::MaxTicks;
     Letters::Send(player.Tx, player.Id(), letter, instead);
     return added;
 }

@@ -94,7 +94,7 @@ void Letters::Send(Transaction& tx, std::int64_t manager, Letter letter, const I
     if (!receiver || receiver->IsMadeUp || receiver->Gym == 0) return; // without a gym, the account was deleted
     letter.UserId = manager;
     if (letter.Sent == 0) letter.Sent = tx.Server().Now().Ticks;
-    if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
+    if (letter.Expires == 0) letter.Expires = rewards.empty() ? letter.Sent + MonthInTicks : DateTime::MaxTicks;
     letter.Rewards = CountableItemDTO::FromItemIdCountArray(rewards);
     const Letter& sent = tx.Add(std::move(letter));
     if (!Relations::Ignores(tx, manager, sent.FromId)) Show(tx, sent);

@@ -11,9 +11,9 @@ namespace tolvex::server {
 
 namespace Letters {
 
-// Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new and expires after
-// a month. `TitleKey` and `ContentKey` name its texts. Set `FromId` if another manager sends it: players never see
-// letters from managers whom they ignore.
+// Sends a letter to a manager's inbox, with rewards that can be collected once. By default it is new. It expires after a
+// month, but rewards wait for a player who is away for longer. `TitleKey` and `ContentKey` name its texts. Set `FromId`
+// if another manager sends it: players never see letters from managers whom they ignore.
 void Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
 // Sends what the player had earned and not collected in time, if there is anything.

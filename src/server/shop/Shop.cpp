@@ -44,7 +44,6 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& tx, Job& job) {
     letter.TitleKey = "Subscription.rewardTitle";
     letter.ContentKey = "Subscription.rewardContent";
     letter.MessageTypeId = subscriptionMessage;
-    letter.Expires = DateTime::MaxTicks;
     Letters::Send(tx, bought->UserId, std::move(letter), subscription->DailyReward);
     const std::int32_t days = (job.Due - bought->Date) / day;
     if (days < subscription->Duration) subscriptionDay.Plan(tx, job.Due + day, job.Subject);

@@ -70,6 +70,14 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     EXPECT_EQ(reminders(receiver), 0);
 }
 
+TEST_F(LettersTest, RewardsWaitForAPlayerWhoIsAwayForMonthsAndNewsDont) {
+    Transact([&](Transaction& tx) { Letters::Send(tx, receiver, {}); });
+    EXPECT_EQ(Inbox().size(), 2U);
+    DeviceClock::Advance(TimeSpan::FromDays(100));
+    ASSERT_EQ(Inbox().size(), 1U);
+    EXPECT_EQ(Inbox().front()->TitleKey, "welcome_bonus");
+}
+
 // This allows logins on a full disk.
 TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
     const auto logIn = [&] { Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest()); };
