@@ -52,6 +52,19 @@ bool IsAway(Transaction& tx, std::int64_t manager) {
     return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
 }
 
+enum class Heirs : bool { Everybody, Players };
+
+// Finds an active member, veterans first.
+std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs heirs) {
+    auto members = Teams::MembersOf(tx, team);
+    std::ranges::stable_partition(members, [](const TeamMember* member) { return member->Level == Veteran; });
+    for (const TeamMember* member : members)
+        if (member->Level != Leader && !IsAway(tx, member->UserId) &&
+            (heirs == Heirs::Everybody || !tx.Read<Manager>(member->UserId)->IsMadeUp))
+            return member->UserId;
+    return std::nullopt;
+}
+
 // Finds a manager without a team who has a fighter in a weight class that the team lacks.
 std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
     auto found = tx.GetDatabase().Query(
@@ -147,7 +160,8 @@ const JobKind watch(
             const std::int64_t team = tx.Read<Manager>(id)->TeamId;
             const TeamMember* leader = LeaderOf(tx, team);
             if (!leader || leader->UserId != id || !IsAway(tx, id)) return;
-            if (const auto heir = TeamLife::HeirOf(tx, team)) Membership::HandOver(tx, team, *heir);
+            // A server-made manager would never give the team back.
+            if (const auto heir = FindHeir(tx, team, Heirs::Players)) Membership::HandOver(tx, team, *heir);
         });
     },
     JobKind::Missed::OnlyTheLast);
@@ -207,11 +221,7 @@ void TeamLife::ThinkAbout(Transaction& tx, const TeamMember& wish) {
 }
 
 std::optional<std::int64_t> TeamLife::HeirOf(Transaction& tx, std::int64_t team) {
-    auto members = Teams::MembersOf(tx, team);
-    std::ranges::stable_partition(members, [](const TeamMember* member) { return member->Level == Veteran; });
-    for (const TeamMember* member : members)
-        if (member->Level != Leader && !IsAway(tx, member->UserId)) return member->UserId;
-    return std::nullopt;
+    return FindHeir(tx, team, Heirs::Everybody);
 }
 
 }

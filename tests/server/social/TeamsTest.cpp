@@ -385,7 +385,7 @@ TEST_F(TeamsTest, ATeamDoesNotAcceptAPlayerWhomItsLeaderIgnores) {
     EXPECT_EQ(LevelOf(ben, team), Pending) << "Ben isn't told";
 }
 
-TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
+TEST_F(TeamsTest, AnActivePlayerReplacesAnAbsentLeader) {
     const std::int64_t team = Found(false);
     for (const std::int64_t one : {ben, cleo})
         Ask(one, Operations::JoinTeamOp, {.TeamId = team});
@@ -400,6 +400,11 @@ TEST_F(TeamsTest, AnActiveMemberReplacesAnAbsentLeader) {
     Pass(TimeSpan::FromDays(2));
     EXPECT_EQ(LevelOf(cleo, team), Leader) << "veterans come before older members";
     EXPECT_EQ(LevelOf(anna, team), Veteran);
+    EXPECT_TRUE(std::ranges::count(Ask(anna, Operations::GetInboxOp, {.Count = 10}).Messages,
+                                   "TeamPromotedPlayerVeteran", &InboxMessageDTO::TitleKey))
+        << "Anna reads it when she comes back";
+    Pass(TimeSpan::FromDays(15));
+    EXPECT_EQ(LevelOf(cleo, team), Leader) << "server-made members take the team from nobody";
 }
 
 }
