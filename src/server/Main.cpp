@@ -97,6 +97,7 @@ int main(int count, char** given) {
         return 2;
     }
     options.progress = [](int percent) { std::cout << "Repairing: " << percent << std::endl; };
+    options.catchingUp = [](int percent) { std::cout << "Catching up: " << percent << std::endl; };
     try {
         const tolvex::Process process;
         GameServer server(options);

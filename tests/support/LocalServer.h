@@ -110,17 +110,17 @@ private:
             _exit(127);
         }
         close(pipe[1]);
-        std::string line;
-        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';)
-            line += c;
-        close(pipe[0]);
+        std::string said; // may begin with lines about the server's progress
         const std::string place = "https://localhost:";
-        const auto address = line.find(place);
-        if (address == std::string::npos) {
+        for (char c = 0; read(pipe[0], &c, 1) == 1 && (c != '\n' || said.find(place) == said.npos);)
+            said += c;
+        close(pipe[0]);
+        const auto address = said.find(place);
+        if (address == said.npos) {
             Kill();
             return false;
         }
-        port = std::stoi(line.substr(address + place.size()));
+        port = std::stoi(said.substr(address + place.size()));
         return true;
     }
 

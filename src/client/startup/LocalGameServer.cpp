@@ -38,6 +38,7 @@ void LocalGameServer::Start() {
     isReady = false;
     said.clear();
     repaired.reset();
+    caughtUp.reset();
     const std::string file = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gameserver");
     std::array<int, 2> pipe{};
     if (pipe2(pipe.data(), O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "gameserver");
@@ -89,11 +90,12 @@ void LocalGameServer::HearOutput() {
 }
 
 void LocalGameServer::HandleLine(const std::string& line) {
-    constexpr std::string_view repairing = "Repairing: ";
-    if (line.starts_with(repairing))
-        repaired = std::atoi(line.c_str() + repairing.size()) / 100.0;
-    else
-        HandleReady(line);
+    const auto part = [&line](std::string_view work) {
+        return line.starts_with(work) ? std::optional(std::atoi(line.c_str() + work.size()) / 100.0) : std::nullopt;
+    };
+    repaired = part("Repairing: ");
+    caughtUp = part("Catching up: ");
+    if (!repaired && !caughtUp) HandleReady(line);
 }
 
 // Reads the line that GameServer::Greeting describes.
@@ -115,7 +117,6 @@ void LocalGameServer::HandleReady(const std::string& line) {
         if (words.starts_with(damaged)) world.damagedFile = words.substr(damaged.size());
     }
     port = address.substr(address.rfind(':') + 1);
-    repaired.reset();
     isReady = true;
     cannotStart = false;
     Log::i("The local game server is ready. " + line, LogGroup::Server);

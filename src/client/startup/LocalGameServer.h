@@ -35,6 +35,8 @@ public:
     bool IsTooOld() const { return isTooOld; }
     // How much of a damaged world the starting server has repaired, from 0 to 1; empty if the world is sound.
     std::optional<double> RepairedPart() const { return repaired; }
+    // How much of a long absence the starting server has caught up with; empty after a short one.
+    std::optional<double> CaughtUpPart() const { return caughtUp; }
     // The certificate to trust; available once the server is ready.
     std::string Certificate() const;
     // The secret that administrators need to log in.
@@ -69,6 +71,7 @@ private:
     std::string said;
     World world;
     std::optional<double> repaired;
+    std::optional<double> caughtUp;
     bool isReady = false;
     bool cannotStart = false;
     bool isTooOld = false;

@@ -110,19 +110,22 @@ void HandleRestart() {
 
 }
 
-// Says how far the server is with the repair of a damaged world.
-static void ShowRepair(const LocalGameServer& server) {
-    const auto part = server.RepairedPart();
-    if (!part) return;
-    const std::string percent = GlobalizationServiceFormatter::PercentToString(*part);
-    Splash::ChangeStatusText(Game_Trouble::worldIsRepaired(percent), static_cast<int>(*part * 10), true);
+// Says how far the server is with the repair of a damaged world, or with the time that the player was away.
+static void ShowProgress(const LocalGameServer& server) {
+    const auto show = [](const auto& text, std::optional<double> part) {
+        if (part)
+            Splash::ChangeStatusText(text(GlobalizationServiceFormatter::PercentToString(*part)),
+                                     static_cast<int>(*part * 10), true);
+    };
+    show(Game_Trouble::worldIsRepaired, server.RepairedPart());
+    show(Game_Trouble::worldCatchesUp, server.CaughtUpPart());
 }
 
 Routine OwnMachine::WaitUntilReady() {
     LocalGameServer* const server = LocalGameServer::Current();
     while (!Obstacle().empty() || (server && !server->IsReady())) {
         if (const std::string obstacle = Obstacle(); !obstacle.empty()) co_await TellObstacle(obstacle);
-        if (server) ShowRepair(*server);
+        if (server) ShowProgress(*server);
         co_await NextFrame();
     }
     if (!server) co_return;

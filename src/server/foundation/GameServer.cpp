@@ -42,7 +42,6 @@ namespace {
 constexpr std::string_view OperationFolder = "/GameRequest/";
 // The value of `wakesAt` when RunJobs is already scheduled. Scheduling it for each response would delay everybody.
 constexpr std::int32_t AtOnce = 1;
-constexpr std::chrono::seconds LongestStart{10}; // players see nothing until the server has started
 constexpr std::size_t LongestOperation = std::size_t{64} << 10;
 constexpr int FreeRequests = 200;            // for accounts and codes; then the address has to wait
 constexpr std::int32_t ShortestAbsence = 60; // in seconds; a manager's LastSeen is saved at most this often
@@ -210,7 +209,13 @@ void GameServer::StartWorld() {
         }
         Adds<ServerStart, Transaction>::To(tx, {.IsNewWorld = store.WasEmpty()});
     });
-    if (!CatchUp(LongestStart)) caughtUpAt = clock.Coming();
+    // Players who came in now would play in the past, where events and tasks end within seconds.
+    const std::int64_t begin = jobs.NextDue().value_or(0);
+    while (!CatchUp(std::chrono::seconds(1))) {
+        const std::int64_t away = std::max<std::int64_t>(clock.Coming() - begin, 1);
+        const std::int64_t done = std::min(jobs.NextDue().value_or(0) - begin, away);
+        if (options.catchingUp) options.catchingUp(static_cast<int>(100 * done / away));
+    }
     RunJobs();
     store.EndRepair(); // last, because the player hears of the repair when the server is ready
 }

@@ -56,6 +56,7 @@ public:
         std::optional<std::int32_t> seed = {};
         std::filesystem::path clock = {};
         RepairProgress progress = {};
+        std::function<void(int percent)> catchingUp = {}; // with the time that the server was off, if that takes long
     };
 
     explicit GameServer(const Options& options);

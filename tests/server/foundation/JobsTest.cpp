@@ -31,6 +31,8 @@ const JobKind failing("TestFailing", [](Transaction& tx, Job& job) {
     throw std::runtime_error("It cannot be done.");
 });
 
+const JobKind slow("TestSlow", [](Transaction&, Job&) { usleep(40'000); });
+
 // Pipes: the next run of the job writes to `begun`, and then waits for permission from `permitted`.
 int begun = -1;
 int permitted = -1;
@@ -68,6 +70,22 @@ TEST_F(JobsTest, DueJobsRunInOrderAtTheirOwnTime) {
     DeviceClock::Advance(TimeSpan::FromDays(5.5));
     Open();
     EXPECT_EQ(heard, (std::vector<std::string>{"each@0", "once@0", "each@0", "last@0"}));
+}
+
+// Players who came in earlier would play in the past.
+TEST_F(JobsTest, AfterALongAbsenceTheServerIsReadyWhenAllIsDone) {
+    Transact([](Transaction& tx) { slow.Repeat(tx, tx.Now() + hour, hour); });
+    server.reset();
+    process.reset();
+    DeviceClock::Advance(TimeSpan::FromDays(2));
+    process.emplace();
+    std::vector<int> shown;
+    server.emplace(GameServer::Options{.dataFolder = folder.Path(),
+                                       .shareFolder = InBuild("share"),
+                                       .catchingUp = [&](int percent) { shown.push_back(percent); }});
+    EXPECT_GT(Jobs(*server, server->GetStore().GetDatabase()).NextDue(), server->CustomNow());
+    ASSERT_FALSE(shown.empty());
+    EXPECT_TRUE(shown.front() > 0 && shown.back() <= 100);
 }
 
 TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
