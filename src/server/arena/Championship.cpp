@@ -236,6 +236,7 @@ void EndAll(Transaction& tx) {
 const JobKind tellOfChampions("TellOfChampions", [](Transaction& tx, Job& job) {
     job.ForEachPlayer(tx, [&](Player& player) {
         if (!Features::Has(player, Unlocks::ProfessionalLeague)) return;
+        Letters::End(tx, player.Id(), InboxMessageType::GrandChampionUpdate, 0); // it would open the new champions
         Letter letter;
         letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::GrandChampionUpdate);
         letter.TitleKey = "championshipdivision.SummaryTitle";
