@@ -52,6 +52,13 @@ int OrderOf(const GameEventData& event) {
     return timing == GameEventTiming::Active ? 0 : timing == GameEventTiming::Upcoming ? 1 : 2;
 }
 
+// With a reward, or with the start of their own tournament, which is full.
+bool WaitsForPlayer(const GameEventData& event) {
+    return event.EventType() == GameEventType::PrivateTournament
+               ? RedDotRule::Find(NotificationTypes::PrivateTournamentReadyToStart)()
+               : GameEventController::HasReward(event);
+}
+
 }
 
 void GameEventPosterElement::Fill(const PosterOfEvent& entry) {
@@ -114,8 +121,7 @@ void GameEventsOverview::UpdateEventElements(const GameEventController::Events& 
     std::vector<PosterOfEvent> posters;
     for (const auto& event : gameEvents)
         if (event->ShouldShowInOverview())
-            posters.push_back(
-                {event, !IsOnboardingRunning() && (IsNew(event) || GameEventController::HasReward(*event))});
+            posters.push_back({event, !IsOnboardingRunning() && (IsNew(event) || WaitsForPlayer(*event))});
     std::ranges::stable_sort(posters, {}, [](const PosterOfEvent& poster) { return OrderOf(*poster.event); });
     posterGrid->Show(std::move(posters));
     GameEventController::Instance().MarkAllEventsAsSeen();

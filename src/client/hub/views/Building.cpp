@@ -36,8 +36,7 @@ std::vector<NotificationTypes> NewsAt(Place place) {
     case Place::FightClub:
         return {FightClub};
     case Place::Tournaments:
-        return {OfficialTournament, OfficialTournamentRewardAvailable, OfficialTournamentEventHasNewStuff,
-                PrivateTournamentReadyToStart};
+        return {OfficialTournament, OfficialTournamentRewardAvailable, OfficialTournamentEventHasNewStuff};
     case Place::Teams:
         return {TeamIsUnlocked,          TVTStageReward,
                 TVTMilestoneReward,      TVTYourFighterStatusChanged,
@@ -52,7 +51,7 @@ std::vector<NotificationTypes> NewsAt(Place place) {
     case Place::DisciplineAcademy:
         return {AnyDisciplineScrollPoints};
     case Place::EventCenter:
-        return {GameNewEvents, UncalmiedGameEventMileStone};
+        return {GameNewEvents, UncalmiedGameEventMileStone, PrivateTournamentReadyToStart};
     default:
         return {};
     }
