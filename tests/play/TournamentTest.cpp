@@ -12,6 +12,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/privatetournaments/Screens.h"
+#include "client/screens/NotificationManager.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeepLinkShare.h"
@@ -99,8 +100,11 @@ TEST_F(TournamentTest, TheChoiceOfAFighterEndsWithTheSignUp) {
 TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
+    const auto isNew = RedDotRule::Find(NotificationTypes::OfficialTournamentEventHasNewStuff);
+    EXPECT_TRUE(StepUntil(isNew));
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
+    EXPECT_FALSE(isNew());
     Photograph("tournament-free");
     Click("selectFighterSection");
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());

@@ -354,19 +354,17 @@ bool GameEventController::IsNew(const GameEventData& event) const {
     return event.IsOngoing() && (event.IsStartedInSession || event.IsNewInSession || !WasEventSeen(event.InstanceID()));
 }
 
-// Removes events that no longer exist.
-void GameEventController::MarkAsSeen(std::int64_t eventInstanceID) {
-    if (firstLoadedEvents)
+void GameEventController::MarkAsSeen(GameEventData& event) {
+    event.IsNewInSession = event.IsStartedInSession = false;
+    if (firstLoadedEvents) // forgets events that no longer exist
         std::erase_if(gameEventsUserSeenList, [&](std::int64_t id) { return !GetGameEventData(id); });
-    if (!WasEventSeen(eventInstanceID)) gameEventsUserSeenList.push_back(eventInstanceID);
+    if (!WasEventSeen(event.InstanceID())) gameEventsUserSeenList.push_back(event.InstanceID());
     UserPlayerPrefs::SetObject(seenEvents, gameEventsUserSeenList);
 }
 
 void GameEventController::MarkAllEventsAsSeen() {
-    for (const Pointer& event : availableGameEvents) {
-        MarkAsSeen(event->InstanceID());
-        event->IsNewInSession = event->IsStartedInSession = false;
-    }
+    for (const Pointer& event : availableGameEvents)
+        MarkAsSeen(*event);
 }
 
 void GameEventController::SetSeenFightPassSeason(std::int64_t eventInstanceID) {

@@ -63,7 +63,7 @@ public:
     bool WasEventSeen(std::int64_t eventInstanceID) const;
     // Whether the event is running, and started in this session or is unseen by the player.
     bool IsNew(const GameEventData& event) const;
-    void MarkAsSeen(std::int64_t eventInstanceID);
+    void MarkAsSeen(GameEventData& event);
     void MarkAllEventsAsSeen();
     static void SetSeenFightPassSeason(std::int64_t eventInstanceID);
     static bool IsThisUnseenFightPassSeason(std::int64_t eventInstanceID);

@@ -83,6 +83,8 @@ void TournamentFighterSlotsScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamlock = false;
     ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament);
+    GameEventController& events = GameEventController::Instance();
+    if (const auto event = events.GetGameEventData(GameEventType::OfficialTournament)) events.MarkAsSeen(*event);
     for (TournamentFighterSlot* slot : {firstSlot.Get(), secondSlot.Get()}) {
         slot->onSelectFighter = {this, &TournamentFighterSlotsScreen::OnSelectFighter};
         slot->onViewBrackets = {this, &TournamentFighterSlotsScreen::OnViewBrackets};
