@@ -15,6 +15,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Training.h"
 #include "texts/Popups.h"
@@ -249,8 +250,7 @@ TEST_F(FightClubTest, ShowsOnEachPageItsOwnClub) {
     Photograph("club-first");
 }
 
-// For a club of an event that has ended, or without a ticket.
-TEST_F(FightClubTest, AsksNobodyToPayForTheEndOfATrainingInVain) {
+TEST_F(FightClubTest, AsksNobodyWithoutATicketToPayForTheEndOfATraining) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     // Only a training that raises the level must end before the fighter may join.
     for (const TrainingDTO& training : std::vector(Trainings::All())) {
@@ -260,26 +260,41 @@ TEST_F(FightClubTest, AsksNobodyToPayForTheEndOfATrainingInVain) {
         longer.Multiplier = 100;
         Trainings::Update(longer);
     }
-    const auto chooseTrained = [&](bool inEvent) {
-        ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, inEvent);
+    const auto chooseTrained = [&] {
+        ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, false);
         ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
         ActOn([](const FighterInfo& fighter) { return fighter.IsTraining() && !fighter.HasTrainingPointsToCollect(); });
         world->Run(0.5);
     };
-    ASSERT_NO_FATAL_FAILURE(chooseTrained(false));
+    ASSERT_NO_FATAL_FAILURE(chooseTrained());
     EXPECT_TRUE(IsShown("confirmButton")) << "with a ticket, the question is useful";
     Press(Key::Escape);
 
-    if (!GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub)) { // as on the tests' usual date
-        ASSERT_NO_FATAL_FAILURE(chooseTrained(true));
-        EXPECT_TRUE(Reads(ScriptLocalization::Screens_popup::FightClubEventEnded));
-        Press(Key::Escape);
-    }
-
     const std::array none{CountableItemDTO{.BaseItemId = static_cast<std::int16_t>(CurrencyType::TournamentTicket)}};
     UserController::UserEconomy().UpdateCountableItem(none);
-    ASSERT_NO_FATAL_FAILURE(chooseTrained(false));
+    ASSERT_NO_FATAL_FAILURE(chooseTrained());
     EXPECT_TRUE(IsShown("userTicketCounter")) << "shows that a ticket is missing";
+}
+
+// Otherwise players could pay for the end of a training in vain.
+TEST_F(FightClubTest, AsksNobodyToJoinAnEventThatIsOver) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Fightclub);
+    const DateTime end = event->GetNextInstance() + event->Duration;
+    Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(end).TotalSeconds()) - 60);
+    const auto isOn = [] { return GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub); };
+    ASSERT_TRUE(StepUntil(isOn));
+    ScreensManager::Instance().Open(Screens::Fight_FightClub_FightClubSelectionJoin, true);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+    Click("act");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("JoinFightClubPopup"); }));
+    Advance(61);
+    const std::string isOver = ScriptLocalization::Screens_popup::FightClubEventEnded;
+    EXPECT_TRUE(StepUntil([&] { return Reads(isOver) && !IsShown("JoinFightClubPopup"); }, 5));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return !Reads(isOver); }));
+    ASSERT_NO_FATAL_FAILURE(ActOn([](const FighterInfo& fighter) { return fighter.IsTraining(); }));
+    EXPECT_TRUE(Reads(isOver));
 }
 
 }

@@ -177,6 +177,15 @@ FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& partic
 void FightClubSelectionJoin::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
     ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
+    const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Fightclub);
+    if (IsEventMode() && event) eventEnd.Start(event->EndDate(), {this, &FightClubSelectionJoin::EndChoice});
+}
+
+// Also closes questions, so that nobody pays for the end of a training in vain.
+void FightClubSelectionJoin::EndChoice() {
+    if (!ActiveAndEnabled()) return;
+    PopupSystem::Instance().HideAll({.loginTypeStays = true});
+    PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
 }
 
 bool FightClubSelectionJoin::HasTicketFor(const FighterInfo& fighter) const {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Page.h"
 #include "client/fightclubs/views/FightClubFighterInformation.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -77,11 +78,14 @@ protected:
 
 private:
     bool HasTicketFor(const FighterInfo& fighter) const;
+    void EndChoice();
     void Choose(const FighterPointer& fighter);
     void WarnOfTeamEvent(const FighterPointer& fighter);
     void OpenJoinPopup(const FighterPointer& fighter);
     void Join(const FighterPointer& fighter);
     void OfferTickets(const FighterPointer& fighter);
+
+    CountDownTimer eventEnd;
 };
 
 }
