@@ -2,6 +2,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
+#include "client/fighters/FighterChoice.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
@@ -81,15 +82,20 @@ struct TournamentTest : PlayedGame {
     }
 };
 
-// Also a question about the fighter closes, because its answer could cost credits in vain.
+// Also a question about the fighter closes, because its answer could cost credits in vain. Here, the player looks at the
+// result of a training, which the question whether to join follows.
 TEST_F(TournamentTest, TheChoiceOfAFighterEndsWithTheSignUp) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
     ScreensManager::Instance().Open(Screens::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
     Click("selectFighterSection");
-    ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
-    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    auto& fighters = The<ui::ListView>("fighters");
+    for (int i = 0; i < fighters.Count(); ++i)
+        if (fighters.EntryAt<FighterSelectElementData>(i).Fighter->HasTrainingPointsToCollect())
+            fighters.RowAt(i)->Press();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
     PassTo(OfficialTournaments::GetTimeOfNextStage());
     EXPECT_TRUE(IsAt(Screens::Fight_Tournament_TournamentFighterSlotsScreen));
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());

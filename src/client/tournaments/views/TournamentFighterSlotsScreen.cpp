@@ -189,8 +189,9 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
+    // The player may have looked at the result of the training until the sign-up ended.
     const auto freed = [this, fighter](bool isFree) {
-        if (isFree) OnFighterSelected(fighter);
+        if (isFree && OfficialTournaments::IsTournamentsOpenToJoin()) OnFighterSelected(fighter);
     };
     if (!FighterIsFreeCheck(fighter, FighterAction::JoinTournament, {this, freed})) return;
     PopupSystem::Instance().Show(Popups::JoinTournamentPopup,
