@@ -1,5 +1,6 @@
 #include "server/social/Membership.h"
 
+#include "base/core/DateTime.h"
 #include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
 #include "server/foundation/Adds.h"
@@ -125,7 +126,9 @@ Letter LetterOf(const Team& team, const char* key, InboxMessageType type) {
 }
 
 void Write(Transaction& tx, const Team& team, std::int64_t manager, const char* key) {
-    Letters::Send(tx, manager, LetterOf(team, key, InboxMessageType::TeamUpdate));
+    Letter letter = LetterOf(team, key, InboxMessageType::TeamUpdate);
+    letter.Expires = DateTime::MaxTicks; // a player who is away for months must also learn it
+    Letters::Send(tx, manager, letter);
 }
 
 std::uint8_t TierOf(Transaction& tx, const Manager& manager) {

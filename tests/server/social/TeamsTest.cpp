@@ -400,11 +400,11 @@ TEST_F(TeamsTest, AnActivePlayerReplacesAnAbsentLeader) {
     Pass(TimeSpan::FromDays(2));
     EXPECT_EQ(LevelOf(cleo, team), Leader) << "veterans come before older members";
     EXPECT_EQ(LevelOf(anna, team), Veteran);
-    EXPECT_TRUE(std::ranges::count(Ask(anna, Operations::GetInboxOp, {.Count = 10}).Messages,
+    Pass(TimeSpan::FromDays(31));
+    EXPECT_EQ(LevelOf(cleo, team), Leader) << "server-made members take the team from nobody";
+    EXPECT_TRUE(std::ranges::count(Ask(anna, Operations::GetInboxOp, {.Count = 100}).Messages,
                                    "TeamPromotedPlayerVeteran", &InboxMessageDTO::TitleKey))
         << "Anna reads it when she comes back";
-    Pass(TimeSpan::FromDays(15));
-    EXPECT_EQ(LevelOf(cleo, team), Leader) << "server-made members take the team from nobody";
 }
 
 }
