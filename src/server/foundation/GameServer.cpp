@@ -212,6 +212,8 @@ void GameServer::StartWorld() {
     // Players who came in now would play in the past, where events and tasks end within seconds.
     const std::int64_t begin = jobs.NextDue().value_or(0);
     while (!CatchUp(std::chrono::seconds(1))) {
+        // SQLite's log would grow by gigabytes: it is only used anew if all of it was copied and nobody writes.
+        store.GetDatabase().Run("PRAGMA wal_checkpoint(PASSIVE)");
         const std::int64_t away = std::max<std::int64_t>(clock.Coming() - begin, 1);
         const std::int64_t done = std::min(jobs.NextDue().value_or(0) - begin, away);
         if (options.catchingUp) options.catchingUp(static_cast<int>(100 * done / away));
