@@ -126,6 +126,7 @@ void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusRespo
 void TVTLandingScreen::RefreshNextMatchupAvailability(std::optional<std::int64_t>, std::optional<std::int64_t> next) {
     constexpr double drawing = 4; // seconds in which the server draws the first matches of a phase
     phaseOfMatchups = SeasonClock::GetCurrentPhase(CustomDate::ServerNow() - TimeSpan::FromSeconds(drawing));
+    if (phaseOfMatchups != SeasonClock::GetCurrentPhase()) CallLater({this, &TVTLandingScreen::UpdateScreen}, drawing);
     if (next && !TeamSeason().GetMatchup(*next))
         TeamSeason().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
     else
