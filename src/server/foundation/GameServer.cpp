@@ -230,7 +230,7 @@ bool GameServer::CatchUp(std::chrono::seconds longest) {
 }
 
 bool GameServer::IsCatchingUp() {
-    return caughtUpAt != 0 && jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
+    return clock.Seconds() < caughtUpAt;
 }
 
 void GameServer::KeepBackup() {
@@ -351,7 +351,7 @@ void GameServer::RunJobs() {
     wakesAt = 0;
     NoticeSleep();
     try {
-        const bool isOld = IsCatchingUp();
+        const bool isOld = jobs.NextDue().value_or(INT32_MAX) < caughtUpAt;
         if (!isOld && std::exchange(caughtUpAt, 0) != 0) connections.Renew();
         connections.Mute(isOld);
         const bool hasRun = jobs.RunNext(clock.Coming());

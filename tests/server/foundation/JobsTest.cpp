@@ -32,6 +32,10 @@ const JobKind failing("TestFailing", [](Transaction& tx, Job& job) {
 });
 
 const JobKind slow("TestSlow", [](Transaction&, Job&) { usleep(40'000); });
+const JobKind missed("TestMissed", [](Transaction& tx, Job& job) {
+    heard.push_back(tx.Server().IsCatchingUp() ? "missed" : "in time");
+    if (job.Argument == "stop") tx.Server().Stop();
+});
 
 // Pipes: the next run of the job writes to `begun`, and then waits for permission from `permitted`.
 int begun = -1;
@@ -102,6 +106,20 @@ TEST_F(JobsTest, AFailedJobChangesNothingAndIsSetAside) {
     ASSERT_EQ(aside.size(), 1U);
     EXPECT_EQ(aside.front().Error, "It cannot be done.");
     Transact([&](Transaction& tx) { failing.Cancel(tx, manager); });
+}
+
+// Their news are old, so players don't hear of them.
+TEST_F(JobsTest, JobsKnowThatTheMachineSleptWhenTheyWereDue) {
+    constexpr std::int32_t hour = 3600;
+    Transact([](Transaction& tx) { missed.Plan(tx, tx.Now() + 1, 1); });
+    Open(); // the server looks at its jobs a second later
+    Transact([](Transaction& tx) {
+        missed.Plan(tx, tx.Now() + hour - 1, 2);
+        missed.Plan(tx, tx.Now() + hour, 3, "stop");
+    });
+    DeviceClock::Advance(TimeSpan::FromSeconds(hour));
+    server->Run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"missed", "missed", "in time"}));
 }
 
 TEST_F(JobsTest, TheClockNeverGoesBack) {
