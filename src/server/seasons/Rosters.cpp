@@ -197,7 +197,7 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
     const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(tx, team, stage * visitsOfAStage + visit);
     if (phase == TeamVsTeamPhase::Approval) {
-        OfferTheirs(tx, team, allVisits); // the team's first player may have joined late
+        OfferTheirs(tx, team, allVisits); // the team's first player may have joined after registration
         if (HasMadeUpOfficer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
         return;
     }
@@ -209,7 +209,7 @@ bool Rosters::Complete(Transaction& tx, std::int64_t team) {
     if (Teams::PlayersOf(tx, team).empty()) {
         AcceptAtOnce(tx, team);
     } else {
-        OfferTheirs(tx, team, allVisits); // the first player may have joined even later
+        OfferTheirs(tx, team, allVisits); // the team's first player may have joined after the last visit
         Accept(tx, team, HasMadeUpOfficer(tx, team) ? MostAccepted() : 1);
     }
     std::set<std::uint8_t> classes;

@@ -223,7 +223,7 @@ static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, cons
                                 .mayClaim = hasBegun && Standings::HasEarned(player.Tx, season, player.Id())};
 });
 
-// The prizes are paid at the end of the qualification and of the championship. Members who leave or are removed before
+// The prizes are paid at the end of the qualification and of the championship. Members who leave or are removed earlier
 // get theirs at once.
 static const Adds<TeamFarewell> prizeOfFormerMember([](Player& player, TeamFarewell& farewell) {
     if (const EventInstance* season = Standings::NewestSeason(player.Tx))

@@ -49,7 +49,7 @@ namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
 
-// The points that the fighter gains now from a training that began then; 0 at the limit.
+// The points that the fighter gains now; 0 at the limit. Events count if they ran when the training began.
 std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t skill, std::int16_t trainerId,
                           const ItemGRSI& equipment, std::int32_t multiplier, std::int32_t began) {
     const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(trainerId);

@@ -237,7 +237,7 @@ TEST_F(MainScreenTest, TheManagerCardClosesWhenItOpensAScreen) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
-// It shuts the hub, so no other line may take the place of its own.
+// The hub is blocked until the player has read this explanation, so no other message may replace it.
 TEST_F(MainScreenTest, ExplainsTheJourneyToBeginnersWhoClosedTheGameBefore) {
     BeAtHome();
     constexpr std::int16_t firstChapter = 100;

@@ -6,8 +6,6 @@
 #include "client/player/UserGymData.h"
 #include "shared/messages/Operations.h"
 
-#include <algorithm>
-
 namespace tolvex {
 
 namespace {

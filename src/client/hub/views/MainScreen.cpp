@@ -185,7 +185,7 @@ void MainScreen::Open() {
     AdPerkController::Get().RefreshStatus();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
-    TellPictureQuality(); // never together with the explanation of the journey, which may begin now
+    TellPictureQuality(); // first, or else it would replace the explanation of the journey, which may begin now
     if (std::exchange(Memory().showsManagerJourney, false))
         CallLater({this, &MainScreen::ShowJourney}, 0);
     else

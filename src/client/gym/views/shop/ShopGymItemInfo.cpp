@@ -44,11 +44,11 @@ DESCRIBE(ShopGymItemInfo, VekScreen) {
     HANDLERS(OnBuy);
 }
 
-static std::ptrdiff_t CountPlacedItems() {
+namespace {
+
+std::ptrdiff_t CountPlacedItems() {
     return std::ranges::count_if(Gym::Current()->Items(), [](const auto& item) { return item.second->IsOnGym(); });
 }
-
-namespace {
 
 ItemIdCounts RewardsOfDailyVideo(int gymTier) {
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
