@@ -6,6 +6,7 @@
 #include "server/arena/Championship.h"
 #include "server/events/GameEvents.h"
 #include "server/foundation/Adds.h"
+#include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/PartnerEnd.h"

@@ -4,6 +4,7 @@
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Wallet.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
