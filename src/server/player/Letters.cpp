@@ -33,6 +33,10 @@ bool HasRewards(const Letter& letter) {
     return std::ranges::any_of(letter.Rewards, [](const auto& item) { return item->Count > 0; });
 }
 
+bool IsNew(const Letter& letter) {
+    return HasRewards(letter) ? !letter.Collected : !letter.Read;
+}
+
 void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
     response.Messages.Emplace();
     for (const Letter* letter : player.Tx.ReadAll<Letter>(
@@ -82,7 +86,11 @@ const JobKind forgetLetters(
     "ForgetLetters",
     [](Transaction& tx, Job& job) {
         job.ForEach(tx, "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp ORDER BY Id", [&](std::int64_t id) {
-            tx.GetDatabase().Run("DELETE FROM letters WHERE UserId = ? AND Expires <= ?", id, tx.Server().Now().Ticks);
+            const std::int64_t now = tx.Server().Now().Ticks;
+            tx.GetDatabase().Run("DELETE FROM letters WHERE UserId = ? AND Expires <= ?", id, now);
+            // Letters that have waited for the player get an end.
+            for (const Letter* letter : tx.ReadAll<Letter>("WHERE UserId = ? AND Expires = ?", id, DateTime::MaxTicks))
+                if (!IsNew(*letter)) tx.Change<Letter>(letter->Id)->Expires = now + MonthInTicks;
         });
     },
     JobKind::Missed::OnlyTheLast);
@@ -135,7 +143,7 @@ static const Adds<ServerStart, Transaction> planForgettingLetters([](Transaction
 
 static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
     for (const Letter* letter : player.Tx.ReadAll<Letter>(std::string(shown), player.Id(), player.Server().Now().Ticks))
-        if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
+        if (IsNew(*letter)) ++data.RedDotNotifications[RedDotType::Inbox];
 });
 
 static const Handles getInbox(Operations::GetInboxOp, GetInbox);

@@ -79,6 +79,17 @@ TEST_F(LettersTest, RewardsWaitForAPlayerWhoIsAwayForMonthsAndNewsDont) {
     EXPECT_EQ(Inbox().front()->TitleKey, "welcome_bonus");
 }
 
+TEST_F(LettersTest, ACollectedLetterLeavesTheInboxAfterAMonth) {
+    const std::int64_t id = Inbox().front()->Id;
+    Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id});
+    DeviceClock::Advance(TimeSpan::FromHours(25));
+    CatchUp();
+    const auto isThere = [&] { return std::ranges::count(Inbox(), id, &InboxMessageDTO::Id) == 1; };
+    EXPECT_TRUE(isThere());
+    DeviceClock::Advance(TimeSpan::FromDays(30));
+    EXPECT_FALSE(isThere()) << "or the inbox would grow without end";
+}
+
 // This allows logins on a full disk.
 TEST_F(LettersTest, ALoginWithoutNewsWritesNothing) {
     const auto logIn = [&] { Ask(receiver, Operations::LoginBatchOp, LoginBatchRequest()); };
