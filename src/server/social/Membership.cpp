@@ -498,7 +498,7 @@ void Membership::HandOver(Transaction& tx, std::int64_t team, std::int64_t manag
         TeamMember& one = *tx.Change<TeamMember>(member->Id);
         one.Level = one.UserId == manager ? Leader : Veteran;
         changed.push_back(*RecordOf(tx, one));
-        if (one.UserId != manager) Write(tx, *tx.Read<Team>(team), one.UserId, "TeamPromotedPlayerVeteran");
+        if (one.UserId != manager) Write(tx, *tx.Read<Team>(team), one.UserId, "TeamNewLeader");
     }
     tx.Push(Teams::IdsOfMembers(tx, team), CustomEventCode::TeamPromoteMember,
             PromoteTeamMemberEventDTO{team, Records(changed)});

@@ -402,8 +402,8 @@ TEST_F(TeamsTest, AnActivePlayerReplacesAnAbsentLeader) {
     EXPECT_EQ(LevelOf(anna, team), Veteran);
     Pass(TimeSpan::FromDays(31));
     EXPECT_EQ(LevelOf(cleo, team), Leader) << "server-made members take the team from nobody";
-    EXPECT_TRUE(std::ranges::count(Ask(anna, Operations::GetInboxOp, {.Count = 100}).Messages,
-                                   "TeamPromotedPlayerVeteran", &InboxMessageDTO::TitleKey))
+    EXPECT_TRUE(std::ranges::count(Ask(anna, Operations::GetInboxOp, {.Count = 100}).Messages, "TeamNewLeader",
+                                   &InboxMessageDTO::TitleKey))
         << "Anna reads it when she comes back";
 }
 
