@@ -70,7 +70,7 @@ std::vector<Bonus> Bonus::Of(const LeagueDivisionsGRSI& division) {
     return {Bonus(Always, FightEffect::damage, division.Damage / 100),
             Bonus(Always, FightEffect::health, division.Hp / 100),
             Bonus(Always, FightEffect::damage_taken, -division.DamageMitigation / 100),
-            Bonus(Always, FightEffect::initiative, division.Initiative, FightEngineEffectType::Absolute)};
+            Bonus(Always, FightEffect::initiative, division.Initiative / 100)};
 }
 
 bool Bonus::IsForOpponent() const {
