@@ -88,10 +88,11 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
     response.SkillPoints = fighter.MaxSumSkills; // determines the level
-    response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
+    const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
+    // Server-made fighters grow between two updates of the ranking.
+    response.WeightRating = fighter.UserId ? ranking.PointsOf(fighter.Id) : static_cast<std::int32_t>(fighter.Rating);
     if (Championship::HasRank(player.Tx, fighter))
-        response.WeightRanking = static_cast<std::int32_t>(
-            Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
+        response.WeightRanking = static_cast<std::int32_t>(ranking.PlaceOf(fighter.Id));
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
         response.WeightRanking =

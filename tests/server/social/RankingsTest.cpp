@@ -2,6 +2,7 @@
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/NationalityGSI.h"
@@ -87,6 +88,9 @@ TEST_F(RankingsTest, FightersAreRankedWorldwideByRegionByCountryAndAmongFriends)
         expected.resize(std::min<std::size_t>(expected.size(), 99));
         EXPECT_EQ(IdsOf(list), expected);
         EXPECT_EQ(list.back()->Rank, std::ssize(list));
+        for (const auto& entry : list)
+            EXPECT_EQ(Ask(player, Operations::FighterProfileInfoOp, {.FighterId = entry->Id}).WeightRating,
+                      entry->Score);
     }
     EXPECT_FALSE(Fighters({.MyOnly = true}).empty());
 }
