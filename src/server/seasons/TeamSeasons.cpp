@@ -198,9 +198,10 @@ void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& r
     if (!own) return;
     response.Division = Standings::DivisionOf(*own);
     response.DivisionRank = Standings::RowOf(tx, *own);
-    for (const SeasonTeam* team : Standings::Page(tx, season->Id, response.Division, std::max(request.Skip, 0),
-                                                  std::clamp(request.Count, 0, longestPage)))
-        if (auto entry = Teams::ShowInList(player, team->TeamId, Standings::PositionOf(tx, *team), team->Score))
+    std::int32_t row = std::max(request.Skip, 0);
+    for (const SeasonTeam* team :
+         Standings::Page(tx, season->Id, response.Division, row, std::clamp(request.Count, 0, longestPage)))
+        if (auto entry = Teams::ShowInList(player, team->TeamId, ++row, team->Score))
             response.TeamsLeaderBoardDto.push_back(std::move(entry));
 }
 

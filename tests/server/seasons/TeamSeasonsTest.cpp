@@ -464,9 +464,9 @@ TEST_F(TeamSeasonsTest, TwoSeasonsRunByTheClockAlone) {
         const auto own = std::ranges::find(leaders.TeamsLeaderBoardDto, team, &TeamHighscoreDTO::Id);
         ASSERT_NE(own, leaders.TeamsLeaderBoardDto.end());
         EXPECT_EQ((*own)->Score, static_cast<std::int32_t>(status.Score));
-        EXPECT_EQ((*own)->Rank, status.Position);
-        EXPECT_EQ(leaders.DivisionRank, own - leaders.TeamsLeaderBoardDto.begin() + 1)
-            << "where the list shows the team";
+        EXPECT_EQ((*own)->Rank, leaders.DivisionRank);
+        for (std::int32_t row = 0; const auto& entry : leaders.TeamsLeaderBoardDto)
+            EXPECT_EQ(entry->Rank, ++row);
         // The event's page shows the same standings, and who has won the points.
         const auto ranking = Ask(captain, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).TeamsList;
         const auto listed = std::ranges::find(ranking, team, &TeamHighscoreDTO::Id);
