@@ -16,6 +16,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/views/ItemPlacementControl.h"
 #include "client/gym/views/StoredItemRow.h"
 #include "client/gym/visit/Screens.h"
 #include "client/link/Ask.h"
@@ -623,7 +624,7 @@ TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
     EnterGym();
     const auto putUp = [&] {
         ASSERT_TRUE(StepUntil([&] { return IsShown("ShopEquipmentsCategories"); }));
-        PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Item(HeavyBag)->ID());
+        PopupSystem::Instance().Show(Popups::SuccessPopupWithRenderTexture, Item(Mats)->ID());
         ASSERT_TRUE(StepUntil([&] { return IsShown("putUp"); }));
         world->Run(0.5);
         Click("putUp");
@@ -639,17 +640,19 @@ TEST_F(GymTest, FromTheShopTheDesignPageIsReturnedTo) {
     // Links may lead to the shop before the layout is saved.
     Click("design");
     world->Run(1);
-    for (const std::int64_t item : {HeavyBag, Mats})
-        gym->Remove(item);
+    for (const GymItem* item : gym->ItemsInGym())
+        gym->Remove(item->BoughtID());
+    world->FindComponent<ItemPlacementControl>()->OnSelectionChanged();
+    auto& storage = *world->FindComponents<ui::ListView>().front();
+    storage.GoToEnd();
+    world->Run(0.2);
     ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://career", Screens::Fight_Campaign_Index));
     ScreensManager::Instance().Open(Screens::Shop_EquipmentCategories);
     putUp();
     ASSERT_TRUE(StepUntil([&] { return gym->IsDesigning(); }));
-    EXPECT_FALSE(gym->HasPlaceFor(Mats)) << "the layout is kept";
+    EXPECT_FALSE(gym->HasPlaceFor(HeavyBag)) << "the layout is kept";
     world->Run(0.5);
-    EXPECT_EQ(world->FindComponents<ui::ListView>().front()->EntryAt<InventoryItemData>(0).StorageID,
-              Item(HeavyBag)->ID())
-        << "what was bought comes first";
+    EXPECT_EQ(storage.Rows().front()->Id(), Item(Mats)->ID()) << "what was bought comes first";
 }
 
 TEST_F(GymTest, WhatDoesNotFitInASmallerGymIsInStorage) {

@@ -33,6 +33,7 @@ public:
     // The item table row that the player came to place, if any.
     void SetSubject(const tolvex::Subject& item) override {
         wanted = item.As<std::optional<std::int16_t>>().value_or(0);
+        store->Clear(); // so that the bar begins with it
     }
     void Init() override;
     void RefreshScreen() override;
