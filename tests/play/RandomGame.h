@@ -8,6 +8,7 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/TouchArea.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/EquipmentScreens.h"
 #include "client/gym/Gym.h"
 #include "client/gym/views/GymType.h"
@@ -266,9 +267,9 @@ struct RandomGame : LedGame {
         restarts ? server.Start() : Pull("{}");
         world->Run(0.5); // requests that failed in the meantime report it only now
         const auto goesOn = [] {
-            return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
-                   ScreensManager::Instance().CurrentScreen() && !PopupSystem::Instance().ConnectionLostShown() &&
-                   !IsAt(Screens::Social_Maintenance);
+            const bool isAnywhere = ScreensManager::Instance().CurrentScreen() || IsTutorialRunning();
+            return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() && isAnywhere &&
+                   !PopupSystem::Instance().ConnectionLostShown() && !IsAt(Screens::Social_Maintenance);
         };
         if (!StepUntil(goesOn, 90)) ADD_FAILURE() << "the game doesn't continue";
         const std::scoped_lock lock(guard);
