@@ -10,6 +10,7 @@
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Phrases.h"
+#include "server/people/Career.h"
 #include "server/player/Account.h"
 #include "server/social/Chat.h"
 #include "server/social/Friends.h"
@@ -73,8 +74,9 @@ std::string EventNow(Transaction& tx) {
 // Chooses a line for a topic that wasn't used lately. `other` is the manager whom the speaker addresses or mentions.
 std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& subject,
                    const std::string& language, const std::string& other, const std::string& boss = {}) {
-    const std::string kind =
-        "Managers/" + subject + "/" + ways[static_cast<std::size_t>(speaker.Seed) % ways.size()] + "/";
+    // Dividing by the number of teams gives teammates different ways.
+    const std::string way = ways[static_cast<std::size_t>(speaker.Seed / Career::teams) % ways.size()];
+    const std::string kind = "Managers/" + subject + "/" + way + "/";
     auto& phrases = Process::Get<Phrases>();
     auto& said = tx.World().Get<SaidState>().Lines;
     std::vector<std::string> lines;
