@@ -206,7 +206,7 @@ std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& s
     if ((hourOfDay >= 22 || hourOfDay < 2) && random.Below(4) == 0) return "GoodNight";
     if (random.Below(8) == 0 && !EventNow(tx).empty()) return "Event";
     if (speaker.TeamId == 0 && channel == Chat::Everybody && random.Below(3) == 0) return "LooksForTeam";
-    constexpr std::array<const char*, 9> subjects{"Won",      "Won",  "Lost", "LevelUp",  "Recruited",
+    constexpr std::array<const char*, 8> subjects{"Won",      "Won",  "Lost", "LevelUp",
                                                   "Greeting", "Joke", "Joke", "TrashTalk"};
     return subjects[static_cast<std::size_t>(random.Below(subjects.size()))];
 }
@@ -250,7 +250,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
                                       speaker->Id, player, tx.Now() - oneTalk);
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
     RandomGenerator& random = CustomRandom::Random();
-    constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
+    constexpr std::array<const char*, 4> topics{"Won", "LevelUp", "Joke", "TrashTalk"};
     constexpr std::int64_t longestTalk = 10;
     const std::string channel = UserHelper::GenerateUserChannelId(player, speaker->Id);
     std::string subject = AnswerTo(TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player)), *speaker);
