@@ -1,5 +1,6 @@
 #include "server/social/Voices.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
@@ -202,7 +203,7 @@ std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel
 
 std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
                       std::int32_t when) {
-    const std::int32_t hourOfDay = when / hour % 24;
+    const int hourOfDay = CustomDate::ToDateTime(when).ToLocal().Hour();
     if ((hourOfDay >= 22 || hourOfDay < 2) && random.Below(4) == 0) return "GoodNight";
     if (random.Below(8) == 0 && !EventNow(tx).empty()) return "Event";
     if (speaker.TeamId == 0 && channel == Chat::Everybody && random.Below(3) == 0) return "LooksForTeam";
