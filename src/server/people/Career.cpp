@@ -230,7 +230,7 @@ std::int32_t Career::Fights(double age, const Fighter& fighter) const {
 }
 
 double Career::Luck(const Fighter& fighter) const {
-    return DiceOf({fighter.seed, OfForm}).NextDouble() * 0.2 + 0.15 + 0.35 * fighter.talent;
+    return DiceOf({fighter.seed, OfForm}).NextDouble() * 0.15 + 0.37 + 0.008 * Level(before, fighter);
 }
 
 std::int32_t Career::LastSeen(std::int64_t seed, std::int32_t now) {

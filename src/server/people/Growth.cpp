@@ -94,7 +94,7 @@ void Growth::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, dou
     using enum FightResultStatisticTypesEnum;
     std::int32_t allWins = 0;
     const auto add = [&](FightResultStatisticTypesEnum kind, double part) {
-        const auto count = static_cast<std::int32_t>(to * part) - static_cast<std::int32_t>(from * part);
+        const auto count = static_cast<std::int32_t>(std::lround(to * part) - std::lround(from * part));
         if (count > 0) fighter.CountResult(kind, count);
         return count;
     };
