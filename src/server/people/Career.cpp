@@ -32,7 +32,6 @@ enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym, OfVisits 
 // The days of play needed for each gym tier, see docs/game-data.md.
 constexpr std::array<double, 8> daysOfTiers{0, 1.5, 4, 7, 14, 24, 42, 66};
 
-constexpr int membersOfATeam = 7;
 constexpr int pillarsOfATeam = 4; // each one covers two of the eight weight classes
 
 double Uneven(RandomGenerator& random, double from, double to) {

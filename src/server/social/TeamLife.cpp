@@ -10,6 +10,7 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Phrases.h"
 #include "server/gym/Gym.h"
+#include "server/people/Career.h"
 #include "server/player/Letters.h"
 #include "server/player/Teams.h"
 #include "server/social/Managers.h"
@@ -65,15 +66,15 @@ std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs h
     return std::nullopt;
 }
 
-// Finds a manager without a team who has a fighter in a weight class that the team lacks.
+// Finds a manager without a team for a team that is smaller than others or lacks fighters of the manager's classes.
 std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
     auto found = tx.GetDatabase().Query(
         "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
         " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
-        " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
-        "                           WHERE t.TeamId = ?1)"
+        " AND ((SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?4 OR f.WeightClass NOT IN"
+        "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId WHERE t.TeamId = ?1))"
         " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
-        team.Id, team.MinManagerPoints, CustomRandom::RandomRange(0, 1009));
+        team.Id, team.MinManagerPoints, CustomRandom::RandomRange(0, 1009), Career::membersOfATeam);
     return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
 }
 

@@ -237,6 +237,7 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
         EXPECT_TRUE(classes.Next() && classes.Number(0) == 8) << "members join until each class has a fighter";
     });
     const auto afterAWeek = members();
+    EXPECT_GE(afterAWeek, 7U) << "as many as in other teams";
     Pass(TimeSpan::FromDays(7));
     EXPECT_EQ(members(), afterAWeek);
 }
