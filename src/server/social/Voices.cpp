@@ -173,12 +173,17 @@ struct Members {
     const char* condition;
     std::int64_t value = 0;
 };
+// Rows leave out the default country.
+Members From(std::uint8_t country) {
+    return {"IFNULL(json_extract(Rest, '$.NationalityId'), 1) = ?", country};
+}
+
 std::optional<Members> MembersOf(const std::string& channel) {
     if (channel == Chat::Everybody) return Members{"Id <> ?"};
     if (UserHelper::IsTeamChannelByName(channel))
         return Members{"TeamId = ?", std::stoll(channel.substr(channel.find('_') + 1))};
     for (const auto& [id, country] : Storage::GetGrid<NationalityGSI>()->Values())
-        if (country->LocKey == channel) return Members{"json_extract(Rest, '$.NationalityId') = ?", id};
+        if (country->LocKey == channel) return From(id);
     return std::nullopt;
 }
 
@@ -197,7 +202,7 @@ std::vector<std::int64_t> SpeakersOf(Transaction& tx, const std::string& channel
     for (const auto& [regionId, region] : Storage::GetGrid<RegionGSI>()->Values())
         if (region->LocKey == channel)
             for (const auto& [id, country] : Storage::GetGrid<NationalityGSI>()->Values())
-                if (country->RegionId == regionId) add({"json_extract(Rest, '$.NationalityId') = ?", id});
+                if (country->RegionId == regionId) add(From(id));
     return speakers;
 }
 

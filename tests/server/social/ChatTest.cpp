@@ -116,6 +116,7 @@ TEST_F(ChatTest, AChannelKeepsItsMessagesHoweverOftenAPlayerJoins) {
         EXPECT_FALSE(history.empty()) << team;
         EXPECT_EQ(HistoryOf(anna, Chat::TeamChannel(team)), history) << team;
     }
+    EXPECT_FALSE(HistoryOf(anna, "United States").empty()) << "rows leave out this country";
 }
 
 TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
