@@ -55,7 +55,8 @@ std::vector<std::uint8_t> ShuffledClasses(RandomGenerator& random) {
 Career::Career(std::int64_t seed) : seed(seed) {
     const std::int64_t place = (seed - 1) / teams;
     const bool isPillar = place < pillarsOfATeam;
-    if (place < membersOfATeam) team = (seed - 1) % teams + 1;
+    const std::int64_t number = (seed - 1) % teams + 1;
+    if (place < membersOfATeam + number % 3) team = number;
 
     RandomGenerator life = DiceOf({seed, OfLife});
     nationality = People::DrawNationality(life);

@@ -7,12 +7,13 @@
 namespace tolvex::server {
 
 // The career of a server-made manager. Everything is computed from their seed, which is their number in the world, and
-// the length of their career, so nothing has to be simulated. Seven of them share a team. The first four of each team
-// are advanced enough, and have the right fighters, to give every team a fighter above level 5 in each weight class.
+// the length of their career, so nothing has to be simulated. Seven to nine of them share a team. The first four of
+// each team are advanced enough, and have the right fighters, to give every team a fighter above level 5 in each weight
+// class.
 class Career {
 public:
     static constexpr int teams = 64;
-    static constexpr int membersOfATeam = 7;
+    static constexpr int membersOfATeam = 7;   // at least
     static constexpr int fightersAtMost = 100; // a fighter's seed is the manager's seed times this, plus the fighter's
                                                // number
 
