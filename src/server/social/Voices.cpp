@@ -212,8 +212,7 @@ std::string SubjectOf(Transaction& tx, RandomGenerator& random, const Manager& s
     if ((hourOfDay >= 22 || hourOfDay < 2) && random.Below(4) == 0) return "GoodNight";
     if (random.Below(8) == 0 && !EventNow(tx).empty()) return "Event";
     if (speaker.TeamId == 0 && channel == Chat::Everybody && random.Below(3) == 0) return "LooksForTeam";
-    constexpr std::array<const char*, 8> subjects{"Won",      "Won",  "Lost", "LevelUp",
-                                                  "Greeting", "Joke", "Joke", "TrashTalk"};
+    constexpr std::array<const char*, 7> subjects{"Won", "Won", "Lost", "LevelUp", "Greeting", "Joke", "TrashTalk"};
     return subjects[static_cast<std::size_t>(random.Below(subjects.size()))];
 }
 
