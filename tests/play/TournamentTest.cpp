@@ -421,6 +421,22 @@ TEST_F(TournamentTest, ATournamentIsCancelledWithoutAnAnswer) {
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "the cancellation was successful";
 }
 
+// The server-made managers invite somebody every day.
+TEST_F(TournamentTest, ARefusedTournamentLeavesTheList) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    Pull(R"({"pass": 4000})");
+    ASSERT_TRUE(StepUntil([&] { return !tournaments.GetAllTournaments().empty(); }));
+    ScreensManager::Instance().Open(Screens::Social_Inbox);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("deny"); }));
+    world->Run(0.5);
+    Click("deny");
+    ASSERT_TRUE(StepUntil([&] { return tournaments.GetAllTournaments().empty(); }));
+    PrivateTournamentsController::Instance().GetPrivateTournaments({});
+    world->Run(1);
+    EXPECT_TRUE(tournaments.GetAllTournaments().empty());
+}
+
 // Follows an invitation from the inbox to the lobby and joins.
 OTHER_GAME(TournamentTest, TheGuest) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {

@@ -31,6 +31,17 @@ DESCRIBE(InboxScreen, VekScreen) {
     HANDLERS(ClaimClicked, OnAccept, OnDeny, OnConnect);
 }
 
+namespace {
+
+// The tournament to which the letter invites; null for other letters.
+PrivateTournamentPointer TournamentOf(const InboxMessageWrapper& message) {
+    if (message.MessageTypeId != InboxMessageType::PrivateTournamentInvite) return nullptr;
+    return PrivateTournamentsController::Instance().UserPrivateTournaments.GetPrivateTournamentByID(
+        message.AssociatedId);
+}
+
+}
+
 // Beside other pages the inbox waits until the player opens it: letters out of sight don't count as read.
 void InboxScreen::RefreshScreen() {
     if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
@@ -165,25 +176,28 @@ void InboxScreen::OnAccept() {
 
 // Removes invitations that the player has already accepted.
 void InboxScreen::DropAnswered() {
-    const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
     std::erase_if(shown, [&](const InboxMessagePointer& message) {
-        if (message->MessageTypeId != InboxMessageType::PrivateTournamentInvite) return false;
-        const auto tournament = tournaments.GetPrivateTournamentByID(message->AssociatedId);
+        const PrivateTournamentPointer tournament = TournamentOf(*message);
         if (!tournament || !tournament->IsMeJoined()) return false;
         InboxController::Instance().DeleteMessage(message->Id, {});
         return true;
     });
 }
 
+// A tournament that the player doesn't want also disappears from their list.
 void InboxScreen::OnDeny() {
-    const auto denied = [this, id = messageView->Id(),
-                         cover = PopupSystem::Instance().CoverWithLoading()](bool isDeleted) {
+    const auto message = InboxController::Instance().GetMessage(messageView->Id());
+    if (!message) return;
+    const PrivateTournamentPointer tournament = TournamentOf(*message);
+    if (tournament && !tournament->IsMeJoined())
+        PrivateTournamentsController::Instance().LeavePrivateTournament(tournament, {});
+    const auto denied = [this, id = message->Id, cover = PopupSystem::Instance().CoverWithLoading()](bool isDeleted) {
         if (!isDeleted) return;
-        std::erase_if(shown, [&](const auto& message) { return message->Id == id; });
+        std::erase_if(shown, [&](const auto& other) { return other->Id == id; });
         listView->Show(shown);
         ShowFirst();
     };
-    InboxController::Instance().DeleteMessage(messageView->Id(), {this, denied});
+    InboxController::Instance().DeleteMessage(message->Id, {this, denied});
 }
 
 void InboxScreen::OnConnect() {
