@@ -114,15 +114,16 @@ void Tell(Transaction& tx, const PrivateTournament& cup, CustomEventCode code, s
     tx.Push<PrivateTournamentEventDTO>(Concerned(tx, cup), code, {cup.Id, fighter, user});
 }
 
-// Tells the players why their tournament is gone.
-void CallOff(Transaction& tx, const PrivateTournament& cup) {
+// Tells the players why their tournament is gone, except a host who has called it off.
+void Explain(Transaction& tx, const PrivateTournament& cup, bool byHost) {
     Letter letter;
     letter.TitleKey = "privateTournament.CalledOffTitle";
-    letter.ContentKey = "privateTournament.CalledOffContent";
+    letter.ContentKey = byHost ? "privateTournament.CalledOffByHost" : "privateTournament.CalledOffContent";
     letter.ContentArguments = {cup.Name};
     std::set<std::int64_t> managers{cup.UserId};
     for (const TournamentEntry* entry : Trees::EntriesOf(tx, cup.TournamentId))
         managers.insert(entry->UserId);
+    if (byHost) managers.erase(cup.UserId);
     for (const std::int64_t manager : managers)
         Letters::Send(tx, manager, letter);
 }
@@ -130,16 +131,14 @@ void CallOff(Transaction& tx, const PrivateTournament& cup) {
 const JobKind forget("ForgetPrivateTournament", [](Transaction& tx, Job& job) {
     PrivateTournament* cup = tx.Change<PrivateTournament>(job.Subject);
     if (!cup) return;
-    if (cup->Status == TournamentState::Recruitment) CallOff(tx, *cup);
+    if (cup->Status == TournamentState::Recruitment) Explain(tx, *cup, false);
     PrivateCups::Delete(tx, *cup);
 });
 
 // The guests of a deleted account get their fees back at once.
 const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
     PrivateTournament* cup = PrivateCups::OwnOf(player.Tx, player.Id());
-    if (!cup || cup->Status != TournamentState::Recruitment) return;
-    CallOff(player.Tx, *cup);
-    PrivateCups::Delete(player.Tx, *cup);
+    if (cup && cup->Status == TournamentState::Recruitment) PrivateCups::CallOff(player.Tx, *cup);
 });
 
 // Server-made managers also join on their own. One place stays free for a friend.
@@ -316,6 +315,11 @@ void PrivateCups::Start(Transaction& tx, PrivateTournament& cup) {
     Trees::Draw(tx, tree);
     Trees::Begin(tx, tree, tx.Now() + toPrepare);
     Tell(tx, cup, CustomEventCode::PrivateTournamentStarted);
+}
+
+void PrivateCups::CallOff(Transaction& tx, PrivateTournament& cup) {
+    Explain(tx, cup, true);
+    Delete(tx, cup);
 }
 
 void PrivateCups::Delete(Transaction& tx, PrivateTournament& cup) {

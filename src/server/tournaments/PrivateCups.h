@@ -22,6 +22,8 @@ void Leave(Transaction& tx, const PrivateTournament& cup, std::int64_t manager);
 void Invite(Transaction& tx, PrivateTournament& cup, std::int64_t manager);
 // Fills the remaining places with server-made managers.
 void Start(Transaction& tx, PrivateTournament& cup);
+// For the host, before the tournament begins.
+void CallOff(Transaction& tx, PrivateTournament& cup);
 // Returns all payments if the tournament hasn't begun.
 void Delete(Transaction& tx, PrivateTournament& cup);
 

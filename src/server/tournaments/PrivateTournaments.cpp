@@ -122,7 +122,7 @@ void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivate
     constexpr auto refusal = CustomErrorCode::DeletePrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
     if (cup.Status != TournamentState::Recruitment) throw Refusal(refusal);
-    PrivateCups::Delete(player.Tx, cup);
+    PrivateCups::CallOff(player.Tx, cup);
 }
 
 void Invite(Player& player, const InviteToPrivateTournamentRequest& request, InviteToPrivateTournamentResponse&) {

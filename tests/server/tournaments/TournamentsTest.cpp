@@ -496,15 +496,29 @@ TEST_F(TournamentsTest, AGuestWhoDeletesTheirAccountCountsOnceForASharedPrize) {
         100);
 }
 
-TEST_F(TournamentsTest, ATournamentThatNobodyStartsIsExplained) {
-    CreatePrivateTournamentRequest wanted{.Level = 1, .Stages = 2, .Duration = 300};
+TEST_F(TournamentsTest, PlayersLearnWhyTheirTournamentIsGone) {
+    const std::int64_t guest = AddManager("guest");
+    Unlock(guest, {Unlocks::PrivateTournament});
+    std::int64_t guests = 0;
+    Transact([&](Transaction& tx) { guests = Roster::AddFighter(tx.PlayerOf(guest), 5, 900).Id; });
+    CreatePrivateTournamentRequest wanted{.Level = FighterOf(guests).Level, .Stages = 2, .Duration = 300};
     wanted.Name.Emplace() = "Friday cup";
-    Ask(manager, Operations::CreatePrivateTournamentOp, wanted);
+    const auto create = [&] {
+        return Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    };
+    const auto reasons = [&](std::int64_t player) {
+        std::vector<std::string> found;
+        for (const auto& letter : Ask(player, Operations::GetInboxOp, {.Count = 100}).Messages)
+            if (letter->TitleKey == "privateTournament.CalledOffTitle") found.push_back(letter->ContentKey);
+        return found;
+    };
+    Ask(guest, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = create(), .FighterId = guests});
+    Ask(manager, Operations::DeletePrivateTournamentOp, {});
+    EXPECT_EQ(reasons(guest), std::vector<std::string>{"privateTournament.CalledOffByHost"});
+    EXPECT_TRUE(reasons(manager).empty()) << "the host knows it";
+    create();
     Pass(TimeSpan::FromHours(49));
-    const auto letters = Ask(manager, Operations::GetInboxOp, {.Count = 100}).Messages;
-    EXPECT_EQ(std::ranges::count(letters, "privateTournament.CalledOffTitle",
-                                 [](const auto& letter) { return letter->TitleKey; }),
-              1);
+    EXPECT_EQ(reasons(manager), std::vector<std::string>{"privateTournament.CalledOffContent"}) << "nobody started it";
 }
 
 // Server-made managers invite players once a day.
