@@ -1,4 +1,5 @@
 #include "base/ui/Label.h"
+#include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/gym/Gym.h"
@@ -132,6 +133,25 @@ TEST_F(OpenScreensTest, TheSearchAndTheChatFollowTheTeam) {
     EXPECT_TRUE(StepUntil([&] { return Reads("Night Shift"); }, 10)) << "the team's channel";
     ben.Tell("dismiss " + Self());
     EXPECT_TRUE(StepUntil([&] { return !Reads("Night Shift"); }, 10));
+}
+
+TEST_F(OpenScreensTest, TheSearchForATeamNeverSwapsTheChosenOne) {
+    Enter("veteran-anna");
+    ScreensManager::Instance().Open(Screens::Teams_JoinTeam);
+    VekScreen& search = *ScreensManager::Instance().CurrentScreen();
+    auto& teams = *search.Object().FindDeepChild("teamsGrid")->GetComponent<ui::ListView>();
+    const auto isOffered = [&] { return search.Object().FindDeepChild("joinTeamButton")->ActiveInHierarchy(); };
+    ASSERT_TRUE(StepUntil([&] { return isOffered() && teams.RowAt(1); }));
+    bool isReloaded = false;
+    teams.OnChanged += {this, [&] { isReloaded = true; }};
+    const std::int64_t known = teams.RowAt(1)->Id(), gone = -1;
+    for (const std::int64_t chosen : {known, gone}) {
+        teams.Choose(chosen);
+        search.RefreshScreen();
+        ASSERT_TRUE(StepUntil([&] { return std::exchange(isReloaded, false); }));
+        EXPECT_EQ(teams.Chosen(), chosen);
+        EXPECT_EQ(isOffered(), chosen == known);
+    }
 }
 
 TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {

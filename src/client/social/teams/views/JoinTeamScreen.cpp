@@ -21,6 +21,8 @@
 #include "texts/Common.h"
 #include "texts/Teams.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -51,16 +53,22 @@ void JoinTeamScreen::Init() {
 
 void JoinTeamScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::JoinTeam);
-    GetSuggestedTeams();
+    Reload();
 }
 
 // Search
 
 void JoinTeamScreen::GetSuggestedTeams() {
+    teamsGrid->Clear();
+    teamsGrid->Choose(0);
+    Reload();
+}
+
+// Keeps the list's position and the selected team, whose page the player may have opened.
+void JoinTeamScreen::Reload() {
     search.Stop();
     createTeamButton->SetInteractable(!UserController::UserTeam().IsOnTeam());
     noTeamsCreatedIndicator->Object().SetActive(false);
-    teamsGrid->Clear();
     teamsGrid->Show({this, &JoinTeamScreen::Load});
 }
 
@@ -91,7 +99,9 @@ Routine JoinTeamScreen::SearchSoon() {
 
 void JoinTeamScreen::UpdateTeamGrid(const std::vector<TeamPointer>& teams) {
     teamsData = teams;
-    currentSelectedTeam = teams.empty() ? nullptr : teams.front();
+    const std::int64_t chosen = teamsGrid->Chosen();
+    const auto found = chosen ? std::ranges::find(teams, chosen, &TeamData::TeamId) : teams.begin();
+    currentSelectedTeam = found != teams.end() ? *found : nullptr; // never another one than the player has chosen
     noTeamsCreatedIndicator->Object().SetActive(teams.empty());
     const std::string reason = TeamsController::ReasonToWait();
     noTeamsCreatedIndicator->SetText(reason.empty() ? std::string(Screens_JoinTeam::NoTeams) : reason);

@@ -36,6 +36,7 @@ private:
     using TeamPointer = std::shared_ptr<TeamData>;
 
     Routine SearchSoon();
+    void Reload();
     void Load(ui::Page page);
     void UpdateTeamGrid(const std::vector<TeamPointer>& teams);
     void OnTeamSelected(ui::ListRow& row);
