@@ -34,7 +34,6 @@ void FriendToFightScreen::Init() {
 
 void FriendToFightScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::friendlyFight);
-    if (friends->Count() > 0) return;
     Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
         {.answered = {this, &FriendToFightScreen::ShowFriends},
          .failed = {this, &FriendToFightScreen::CloseAfterError},
