@@ -271,7 +271,8 @@ bool ScrollView::OnScroll(Vector2 steps) {
     if (!Enabled() || !ShouldMove()) return false;
     SpringPanel::Stop(Object());
     const bool onlyAcross = !MovesUpwards() && steps.x == 0;
-    const Vector2 way = Allowed(onlyAcross ? Vector2{steps.y, 0} : Vector2{steps.x, -steps.y});
+    const float onwards = Culture::Current().IsRightToLeft() ? -steps.y : steps.y;
+    const Vector2 way = Allowed(onlyAcross ? Vector2{onwards, 0} : Vector2{steps.x, -steps.y});
     MoveRelative(way * scrollWheelFactor);
     boundsDue = true;
     RestrictWithinBounds(true);

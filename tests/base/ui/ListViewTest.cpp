@@ -407,6 +407,9 @@ TEST_F(ListViewTest, HorizontalListsFollowTheReadingDirection) {
               corners(*list->RowAt(19))[1].x);
     dragBy(-5000);
     EXPECT_EQ(fromRight(0), 0);
+    view->OnScroll({0, -1});
+    world.Step(0.02);
+    EXPECT_EQ(fromRight(0), -90) << "the wheel leads onwards too";
 }
 
 TEST_F(ListViewTest, PressedRowKeepsItsPositionAndSize) {
