@@ -108,7 +108,9 @@ void FriendsIndex::TabPressed(TabElement& pressed) {
 
 void FriendsIndex::OnChanged(const ui::DropDownItemData& item, bool byPlayer) {
     currentSorting = static_cast<FriendsItemSortOrder>(std::stoi(item.id));
-    if (byPlayer) ShowTab();
+    if (!byPlayer) return;
+    friendsList->Clear();
+    ShowTab();
 }
 
 FriendsIndex::Relations FriendsIndex::RelationsOf(FriendTab which) const {
