@@ -33,7 +33,7 @@ void Publish(const HubMessage& message) {
 }
 
 void UpdateActivity(const FighterStatusUpdatesDTO& update) {
-    const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(update.FighterId) : nullptr;
+    const FighterPointer fighter = Gym::Current()->GetFighter(update.FighterId);
     if (!fighter) return;
     const bool isPreparing = FighterActivityHelper::IsInFightClubPreparation(update.FighterActivity);
     if (update.FighterResting && (!isPreparing || FighterActivityHelper::IsResting(update.FighterActivity)))
@@ -43,8 +43,7 @@ void UpdateActivity(const FighterStatusUpdatesDTO& update) {
 
 void UpdateStatistics(const FighterStatusUpdatesDTO& update) {
     for (const auto& statistic : update.FighterResultStatistics) {
-        const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(statistic->FighterId) : nullptr;
-        if (fighter)
+        if (const FighterPointer fighter = Gym::Current()->GetFighter(statistic->FighterId))
             fighter->fighterSimpleDTO()->UpdateResultStatistics(statistic);
         else
             Log::e("Can't update statistics. Fighter with id " + std::to_string(statistic->FighterId) + " not found");
@@ -59,8 +58,11 @@ void TournamentListener::Init() {
 
 TournamentListener::TournamentListener() {
     using Listener = TournamentListener;
+    // A round may begin or end while the game still loads the fighters.
     const auto subscribe = [this](CustomEventCode code, void (Listener::*handler)(const ParameterDictionary&)) {
-        CustomNetwork::SubscribeEvent(code, {this, handler});
+        CustomNetwork::SubscribeEvent(code, {this, [this, handler](const ParameterDictionary& parameters) {
+                                                 if (Gym::Current()) (this->*handler)(parameters);
+                                             }});
     };
     subscribe(CustomEventCode::TournamentEvent, &Listener::TournamentBracketUpdated);
     subscribe(CustomEventCode::TeamStatusUpdateEvent, &Listener::TeamStatusUpdated);
@@ -139,8 +141,7 @@ void TournamentListener::TournamentTeamUpdated(const ParameterDictionary& parame
 
 void TournamentListener::TournamentFighterUpdated(const ParameterDictionary& parameters) {
     const auto fighter = Read<FighterSimpleDTO>(parameters);
-    if (Gym::Current() && Gym::Current()->IsFighterOwned(fighter->Id))
-        Gym::Current()->UpdateGymFighters(std::array{fighter});
+    if (Gym::Current()->IsFighterOwned(fighter->Id)) Gym::Current()->UpdateGymFighters(std::array{fighter});
 }
 
 void TournamentListener::TournamentUpdated(const ParameterDictionary& parameters) {
