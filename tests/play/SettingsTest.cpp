@@ -16,6 +16,7 @@
 #include "client/settings/Screens.h"
 #include "client/settings/views/ChooseProgressScreen.h"
 #include "client/settings/views/NameField.h"
+#include "client/social/teams/Screens.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 
 #include <map>
@@ -36,6 +37,12 @@ struct SettingsTest : PlayedGame {
         world->Run(0.4);
         Click("settings");
         world->Run(0.4);
+    }
+    void ChooseGerman() {
+        for (auto* dropDown : world->FindComponents<ui::DropDownGrid>())
+            if (dropDown->Object().Name() == "language") dropDown->ValueSelected({"de", "Deutsch"});
+        ASSERT_TRUE(StepUntil([&] { return Reads("Einstellungen"); }));
+        world->Run(0.5);
     }
     // The game reloads behind the splash screen.
     void WaitForReload() {
@@ -128,10 +135,7 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     Click("sfxSlider"); // sets the middle value
     Click(Quality() == QualitySettingLevels::LOW ? "medium" : "low");
     const auto before = Quality();
-    for (auto* dropDown : world->FindComponents<ui::DropDownGrid>())
-        if (dropDown->Object().Name() == "language") dropDown->ValueSelected({"de", "Deutsch"});
-    ASSERT_TRUE(StepUntil([&] { return Reads("Einstellungen"); }));
-    world->Run(0.5);
+    ChooseGerman();
     Photograph("settings-german");
 
     Click("rename");
@@ -182,6 +186,21 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     EXPECT_EQ(Quality(), chosen);
     EXPECT_EQ(Service::Get<IGlobalizationService>().CurrentLanguage()->languageCode, "de");
     EXPECT_NEAR(AudioManager::GetSFXVolume().percent, 0.5F, 0.03F);
+}
+
+TEST_F(SettingsTest, TheServerWritesInTheNewLanguageToo) {
+    EnterGymAs("captain");
+    world->Run(0.5);
+    const auto about = [&] { return Written("descriptionLabel"); }; // of the team
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen);
+    ASSERT_TRUE(StepUntil([&] { return !about().empty(); }));
+    const std::string before = about();
+    Press(Key::Escape);
+    world->Run(0.5);
+    OpenSettings();
+    ChooseGerman();
+    ScreensManager::Instance().Open(Screens::Teams_TeamInfoScreen);
+    EXPECT_TRUE(StepUntil([&] { return !about().empty() && about() != before; }, 5));
 }
 
 // Someone else can then play on the same device.

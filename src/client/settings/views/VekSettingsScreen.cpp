@@ -21,6 +21,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/settings/AccountLink.h"
@@ -172,6 +173,7 @@ void VekSettingsScreen::HandleLanguageChosen(const ui::DropDownItemData& chosen,
 }
 
 void VekSettingsScreen::HandleLanguageChanged() {
+    UserOperations::RefreshUserInfo(); // tells the server, which also writes to the player
     const auto loaded = [this, cover = CoverScreen()] {
         ShowLanguages();
         RefreshScreen();
