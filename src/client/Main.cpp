@@ -88,7 +88,8 @@ void Play(World& world, Display& display, RunningGame* running, LocalGameServer*
 
 // Settings that the first scene already needs.
 void ApplySettings(const LaunchOptions& options) {
-    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    // A preview leaves the player's settings alone.
+    if (options.templatePath.empty()) Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     if (!options.language.empty())
         Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
     ApplicationInfo::Initialize();
