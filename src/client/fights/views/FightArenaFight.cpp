@@ -5,6 +5,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/ArenaVisit.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/widgets/ButtonText.h"
 #include "texts/Fights.h"
@@ -25,6 +26,8 @@ DESCRIBE(FightArenaFight, VekScreen) {
 
 namespace {
 
+constexpr const char* speedPreference = "fightSpeed";
+
 // Fights that take place at a fixed time may be left at once. The others are skipped to their result.
 bool MayBeLeft(const FightWrapper& fight) {
     using enum FightCategory;
@@ -43,6 +46,7 @@ void FightArenaFight::Init() {
     leftFighter->Init(Subject()->Left(), leftIsRed ? fight.FightData->RedTeam : fight.FightData->BlueTeam);
     rightFighter->Init(Subject()->Right(), leftIsRed ? fight.FightData->BlueTeam : fight.FightData->RedTeam);
     if (MayBeLeft(fight)) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
+    if (UserPlayerPrefs::GetFloat(speedPreference) > 1) OnToggleSpeed();
 }
 
 void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
@@ -135,6 +139,7 @@ void FightArenaFight::DisplayRoundOverMessage() {
 void FightArenaFight::OnToggleSpeed() {
     Fight& fight = *Subject();
     fight.SetFightSpeed(fight.FightSpeed() > 1 ? 1.F : 2.F);
+    UserPlayerPrefs::SetFloat(speedPreference, fight.FightSpeed());
     speed->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
 }
 

@@ -476,6 +476,13 @@ TEST_F(FightTest, OnlyTheSwitchSetsTheCameraModeOfTheNextFight) {
     EXPECT_EQ(filmedBy(), ArenaCameraControlMode::Automatic);
 }
 
+TEST_F(FightTest, TheNextFightKeepsTheSpeed) {
+    Watch(Enter(), 6);
+    dynamic_cast<FightArenaFight&>(*ScreensManager::Instance().CurrentScreen()).OnToggleSpeed();
+    Watch(Enter(), 6);
+    EXPECT_EQ(Fight::Current()->FightSpeed(), 2);
+}
+
 TEST_F(FightTest, DraggingTurnsTheCameraExceptOnAButton) {
     Fight& fight = Enter();
     Watch(fight, 6);
