@@ -32,19 +32,26 @@ int CardOf(const FightDTO& fight, std::size_t judge) {
 }
 
 int Verdict(const FightDTO& fight) {
-    int sum = 0;
+    int cards[] = {0, 0, 0}; // for blue, drawn, for red
     for (std::size_t judge = 0; judge < judges; ++judge)
-        sum += CardOf(fight, judge);
-    return Sign(sum);
+        ++cards[CardOf(fight, judge) + 1];
+    return (cards[2] > 1) - (cards[0] > 1);
 }
 
+// A clear round becomes a close one before the other fighter wins a round.
 void ChangeMind(FightDTO& fight, std::size_t judge, int better) {
-    for (const auto& round : fight.Rounds) {
-        if (CardOf(fight, judge) == better) return;
-        const int lead = Sign(LeadIn(*round, judge));
-        if (lead == -better) std::swap(round->RedScore[judge], round->BlueScore[judge]);
-        if (lead == 0) (better > 0 ? round->BlueScore : round->RedScore)[judge] = 9;
-    }
+    for (const bool turnsRounds : {false, true})
+        for (const auto& round : fight.Rounds) {
+            if (CardOf(fight, judge) == better) return;
+            std::uint8_t& own = (better > 0 ? round->RedScore : round->BlueScore)[judge];
+            std::uint8_t& other = (better > 0 ? round->BlueScore : round->RedScore)[judge];
+            if (own == 8)
+                own = 9;
+            else if (own == other)
+                other = 9;
+            else if (own == 9 && turnsRounds)
+                std::swap(own, other);
+        }
 }
 
 }

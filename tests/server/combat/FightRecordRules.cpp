@@ -133,8 +133,9 @@ private:
         RULE(!isKnockout || isDown == (fight.WinTypeId == FightResultTypesEnum::TKO));
     }
 
-    // The winner has more judges, and the sum of points doesn't contradict their verdict.
+    // The winner has two of the three judges, and the sum of points doesn't contradict their verdict.
     void ReadVerdict() {
+        const int sign = fight.FightResult == FightResult::RedWinner ? 1 : -1;
         int judges = 0;
         for (std::size_t judge = 0; judge < 3; ++judge) {
             int lead = 0;
@@ -143,10 +144,9 @@ private:
                 RULE(std::max(red, blue) == 10 && std::min(red, blue) >= 8);
                 lead += red - blue;
             }
-            judges += (lead > 0) - (lead < 0);
+            judges += sign * lead > 0;
         }
-        const int sign = fight.FightResult == FightResult::RedWinner ? 1 : -1;
-        RULE(sign * judges > 0);
+        RULE(judges >= 2);
         RULE(sign * (points[0] - points[1]) >= 0);
     }
 
