@@ -136,7 +136,7 @@ private:
         if (damage < 1) return {};
 
         other.health -= damage;
-        if (other.health < 0.5) GoDown(me, other);
+        if (other.health < 0.5) GoDown(me, other, move);
         const double forGood = other.corner.isBoss ? 1 : rules[ConfigTypes::permanent_damage_loss_modifier];
         other.healthMax = std::max({1.0, other.health, other.healthMax - damage * forGood});
         other.shock += damage / other.maxHealth;
@@ -151,7 +151,8 @@ private:
         return static_cast<float>(damage);
     }
 
-    void GoDown(const Contender& winner, Contender& fallen) {
+    // Nobody loses consciousness from a strike to the legs, so the referee stops the fight.
+    void GoDown(const Contender& winner, Contender& fallen, const FightMove& move) {
         const double comeback = fallen.bonuses.Only(FightTrigger::KnockedOut, FightEffect::health);
         if (comeback > 0 && !fallen.gotUp) {
             fallen.gotUp = true;
@@ -159,8 +160,8 @@ private:
             return;
         }
         fallen.health = 0;
-        const bool isDown = winner.place->group == SituationGroup::Ground;
-        End(winner, isDown ? FightResultTypesEnum::TKO : FightResultTypesEnum::KO);
+        const bool isStopped = winner.place->group == SituationGroup::Ground || move.hitsTheLegs;
+        End(winner, isStopped ? FightResultTypesEnum::TKO : FightResultTypesEnum::KO);
     }
 
     void ChangePlaces(Contender& me, Contender& other, const FightMove& move, const FightMove::End& end, bool works) {

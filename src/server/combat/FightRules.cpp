@@ -28,8 +28,8 @@ struct RulesByCohorts {
     std::map<Cohorts, std::shared_ptr<const FightRules>> rules;
 };
 
-// Strikes to the body: no column contains the target.
-constexpr std::uint8_t bodyBlows[] = {4, 7, 42, 43, 47, 52, 53, 56, 58, 61};
+// Strikes to the body and knees to the thigh: no column contains the target.
+constexpr std::uint8_t bodyBlows[] = {4, 7, 42, 43, 47, 52, 53, 56, 58, 61}, thighKnee = 57;
 
 // The odds of a move of medium difficulty between equals.
 double EaseOf(MoveGroup group) {
@@ -151,6 +151,7 @@ void FightRules::ReadMoves() {
         move.submission = row->SubmissionValue;
         move.penalty = row->MoveMissInitiativePenalty + (group ? group->FailedMoveInitiativePenalty : 0);
         move.hitsTheBody = std::ranges::count(bodyBlows, key) > 0;
+        move.hitsTheLegs = move.group == MoveGroup::LowKicks || key == thighKnee;
         move.success = {row->MoveDuration, place(row->SituationChangeSuccessAttackerId),
                         place(row->SituationChangeSuccessDefenderId)};
         move.miss = {row->MoveMissDuration, place(row->SituationChangeMissAttackerId),

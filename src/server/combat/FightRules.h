@@ -65,6 +65,7 @@ struct FightMove {
     double submission = 0;
     double penalty = 0; // initiative lost when the move fails
     bool hitsTheBody = false;
+    bool hitsTheLegs = false;
     End success, miss, block;
 
     const End& After(MoveOutcomeEnum outcome) const {

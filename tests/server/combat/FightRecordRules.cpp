@@ -129,8 +129,8 @@ private:
         const int winner = fight.FightResult == FightResult::RedWinner ? 0 : 1;
         RULE(isKnockout ? move.IsStrike() : move.group == MoveGroup::SubmissionDefenseAndEscape);
         RULE((mover == winner) == isKnockout);
-        const bool isDown = situation[mover]->group == SituationGroup::Ground;
-        RULE(!isKnockout || isDown == (fight.WinTypeId == FightResultTypesEnum::TKO));
+        const bool isStopped = situation[mover]->group == SituationGroup::Ground || move.hitsTheLegs;
+        RULE(!isKnockout || isStopped == (fight.WinTypeId == FightResultTypesEnum::TKO));
     }
 
     // The winner has two of the three judges, and the sum of points doesn't contradict their verdict.
