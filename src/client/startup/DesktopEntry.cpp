@@ -34,14 +34,16 @@ void RenewList(std::string applications) {
 }
 
 void DesktopEntry::Write(const std::filesystem::path& applications) {
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    const std::string entry = "[Desktop Entry]\n"
-                              "Type=Application\n"
-                              "Name=Hollowgrip\n"
-                              "Categories=Game;SportsGame;\n"
-                              "MimeType=x-scheme-handler/hollowgrip;\n"
-                              "Exec=" +
-                              Quoted(program) + " %u\n";
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::filesystem::path gloves = program.parent_path().parent_path() / "share/files/15009.png";
+    std::string entry = "[Desktop Entry]\n"
+                        "Type=Application\n"
+                        "Name=Hollowgrip\n"
+                        "Categories=Game;SportsGame;\n"
+                        "MimeType=x-scheme-handler/hollowgrip;\n";
+    entry += "Icon=" + gloves.string() + "\n";
+    entry += "TryExec=" + program.string() + "\n"; // desktops hide the entry when the program is deleted
+    entry += "Exec=" + Quoted(program) + " %u\n";
     const std::filesystem::path file = applications / "hollowgrip.desktop";
     if (Files::Read(file) == entry) return;
     if (Guarded("adding the game to the desktop", [&] { Files::Write(file, entry); })) RenewList(applications);
