@@ -12,5 +12,5 @@ file(CONFIGURE OUTPUT ${settings}/BuildInfo/applicationVersion.txt CONTENT "${PR
 add_custom_target(build-manifest
   COMMAND ${CMAKE_COMMAND} -D SOURCE=${CMAKE_SOURCE_DIR} -D VERSION=${PROJECT_VERSION}
           -D MANIFEST=${settings}/EngineLocalBuildManifest.json.txt -P ${CMAKE_CURRENT_LIST_DIR}/manifest.cmake
-  VERBATIM)
+  COMMENT "Noting the version" VERBATIM)
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS build-manifest)
