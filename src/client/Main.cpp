@@ -121,7 +121,7 @@ bool Run(const LaunchOptions& options) {
     std::optional<RunningGame> running;
     if (options.templatePath.empty()) running.emplace(Application::Get().dataFolder, options.link);
     if (running && running->WasThere()) {
-        std::cerr << "The game is already running. Its window comes to the front.\n";
+        std::cerr << "The game is already running. After an update, close it and start it again.\n";
         return false;
     }
     if (running && options.data.empty())
