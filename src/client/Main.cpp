@@ -93,7 +93,10 @@ void ApplySettings(const LaunchOptions& options) {
     if (!options.language.empty())
         Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
     ApplicationInfo::Initialize();
-    if (!options.login.empty()) QuickStart::LogInAs(options.login);
+    if (!options.login.empty())
+        QuickStart::LogInAs(options.login);
+    else if (!options.isDeveloper)
+        AccountManager::SetCustomSocialIDEnabled(false); // an earlier start may have had another login
     Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
     if (options.scenario) { // nobody can press a button before the scenario starts
         AccountManager::SetShowDevTools(false);
