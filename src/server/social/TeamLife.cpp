@@ -66,16 +66,18 @@ std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs h
     return std::nullopt;
 }
 
-// Finds a manager without a team for a team that is smaller than others or lacks fighters of the manager's classes.
-std::optional<std::int64_t> FindCandidate(Transaction& tx, const Team& team) {
+// Managers without a team, in any order, if the team is smaller than others or lacks fighters of their classes.
+std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team) {
     auto found = tx.GetDatabase().Query(
-        "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
-        " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
-        " AND ((SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?4 OR f.WeightClass NOT IN"
+        "SELECT DISTINCT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id WHERE m.IsMadeUp AND m.TeamId = 0"
+        " AND ((SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.WeightClass NOT IN"
         "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId WHERE t.TeamId = ?1))"
-        " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
-        team.Id, team.MinManagerPoints, CustomRandom::RandomRange(0, 1009), Career::membersOfATeam);
-    return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
+        " ORDER BY (m.Id * 7919 + ?2) % 1009",
+        team, CustomRandom::RandomRange(0, 1009), Career::membersOfATeam);
+    std::vector<std::int64_t> candidates;
+    while (found.Next())
+        candidates.push_back(found.Number(0));
+    return candidates;
 }
 
 constexpr int mottos = 16;
@@ -103,19 +105,21 @@ std::optional<Caller> FindCaller(Transaction& tx, std::int32_t when, const std::
     return found.Next() ? std::optional(Caller{found.Number(0), found.Number(1)}) : std::nullopt;
 }
 
-void TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
+// False if the team is full, or the manager doesn't meet its requirements.
+bool TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
     try {
         Membership::Join(tx, team, manager);
+        return true;
     } catch (const Refusal&) {
-        // The team is full, or the manager doesn't meet its requirements.
+        return false;
     }
 }
 
 const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
-    const Team* team = tx.Read<Team>(job.Subject);
-    if (!team || !IsLedByPlayer(tx, team->Id)) return;
-    if (const auto manager = FindCandidate(tx, *team)) TryToJoin(tx, team->Id, *manager);
-    seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(2 * hour, 9 * hour), team->Id);
+    if (!IsLedByPlayer(tx, job.Subject)) return;
+    for (const std::int64_t manager : FindCandidates(tx, job.Subject))
+        if (TryToJoin(tx, job.Subject, manager)) break;
+    seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(2 * hour, 9 * hour), job.Subject);
 });
 
 const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {

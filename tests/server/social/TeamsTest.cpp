@@ -224,7 +224,9 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     ASSERT_NE(theirs, 0);
     Ask(ben, Operations::JoinTeamOp, {.TeamId = theirs});
     EXPECT_EQ(LevelOf(ben, theirs), Pending);
-    const std::int64_t team = Found(false);
+    CreateTeamRequest demanding = Draft("Night Shift", "NSH", false);
+    demanding.MinimumGymTier = 6;
+    const std::int64_t team = Ask(anna, Operations::CreateTeamOp, demanding).TeamDto->TeamId;
     Pass(TimeSpan::FromMinutes(45));
     EXPECT_EQ(LevelOf(ben, theirs), Member);
     const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
