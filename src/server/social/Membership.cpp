@@ -370,6 +370,7 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     if (!team || team->MayCallAgain.value_or(0) > tx.Now() || Teams::IsFull(tx, team->Id))
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
     Membership::CallForMembers(tx, *team, player.Id(), tx.Now());
+    TeamLife::Advertise(tx, team->Id);
     response.sent = team->MayCallAgain;
     tx.Push(Teams::IdsOfMembers(tx, team->Id), CustomEventCode::NewTeamShareLink,
             ShareTeamLinkEventDTO{team->MayCallAgain});

@@ -197,8 +197,7 @@ std::string TeamLife::AboutIn(const std::string& language, const Team& team) {
 }
 
 void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
-    if (IsLedByPlayer(tx, team) && !seek.IsPlanned(tx, team))
-        seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 40 * minute), team);
+    if (IsLedByPlayer(tx, team)) seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 30 * minute), team);
 }
 
 void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {

@@ -231,6 +231,9 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_EQ(LevelOf(ben, theirs), Member);
     const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
     EXPECT_EQ(members(), 2U);
+    Ask(anna, Operations::ShareTeamLinkOp, {.TeamId = team});
+    Pass(TimeSpan::FromMinutes(45));
+    EXPECT_EQ(members(), 3U) << "a call for members brings the next one sooner";
     Pass(TimeSpan::FromDays(7));
     Transact([&](Transaction& tx) {
         auto classes = tx.GetDatabase().Query("SELECT COUNT(DISTINCT f.WeightClass) FROM fighters f"
