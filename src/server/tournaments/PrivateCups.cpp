@@ -154,16 +154,9 @@ const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx
     somebodyComes.Plan(tx, tx.Now() + pause, cup->Id);
 });
 
-// Server-made managers join if they have a suitable fighter.
 void Answer(Transaction& tx, const PrivateTournament& cup, std::int64_t guest) {
-    if (!IsMadeUp(tx, guest) || PrivateCups::IsFull(tx, cup) ||
-        std::ranges::count(Trees::EntriesOf(tx, cup.TournamentId), guest, &TournamentEntry::UserId) > 0)
-        return;
-    for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Id NOT IN (SELECT FighterId"
-                                                      " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
-                                                      guest, FighterRole::User))
-        if (fighter->Level == cup.Level && (cup.Weightclass == 0 || cup.Weightclass == fighter->WeightClass))
-            return PrivateCups::Join(tx, cup, *fighter);
+    if (!IsMadeUp(tx, guest)) return;
+    if (const Fighter* fighter = PrivateCups::FindEntrant(tx, cup, guest)) PrivateCups::Join(tx, cup, *fighter);
 }
 
 constexpr std::int32_t toAnswer = 40;
@@ -257,6 +250,18 @@ PrivateTournament* PrivateCups::OwnOf(Transaction& tx, std::int64_t manager) {
 
 bool PrivateCups::IsFull(Transaction& tx, const PrivateTournament& cup) {
     return std::ssize(Trees::EntriesOf(tx, cup.TournamentId)) >= TournamentHelper::GetParticipantCount(cup.Stages);
+}
+
+const Fighter* PrivateCups::FindEntrant(Transaction& tx, const PrivateTournament& cup, std::int64_t guest) {
+    if (IsFull(tx, cup) ||
+        std::ranges::count(Trees::EntriesOf(tx, cup.TournamentId), guest, &TournamentEntry::UserId) > 0)
+        return nullptr;
+    for (const Fighter* fighter : tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Id NOT IN (SELECT FighterId"
+                                                      " FROM tournamentEntries WHERE IsOver = 0) ORDER BY Id",
+                                                      guest, FighterRole::User))
+        if (fighter->Level == cup.Level && (cup.Weightclass == 0 || cup.Weightclass == fighter->WeightClass))
+            return fighter;
+    return nullptr;
 }
 
 void PrivateCups::Join(Transaction& tx, const PrivateTournament& cup, const Fighter& fighter) {

@@ -16,6 +16,8 @@ PrivateTournament& Create(Transaction& tx, PrivateTournament wanted);
 // The manager's own tournament that isn't over; null without one.
 PrivateTournament* OwnOf(Transaction& tx, std::int64_t manager);
 bool IsFull(Transaction& tx, const PrivateTournament& cup);
+// The fighter with whom a server-made manager would join; null without one.
+const Fighter* FindEntrant(Transaction& tx, const PrivateTournament& cup, std::int64_t guest);
 
 void Join(Transaction& tx, const PrivateTournament& cup, const Fighter& fighter);
 void Leave(Transaction& tx, const PrivateTournament& cup, std::int64_t manager);

@@ -125,12 +125,14 @@ void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivate
     PrivateCups::CallOff(player.Tx, cup);
 }
 
+// Refuses managers who can't come, because the host would wait for their answer.
 void Invite(Player& player, const InviteToPrivateTournamentRequest& request, InviteToPrivateTournamentResponse&) {
     constexpr auto refusal = CustomErrorCode::InviteToPrivateTournamentFailed;
     PrivateTournament& cup = FindOwn(player, refusal);
     const Manager* guest = player.Tx.Read<Manager>(request.UserId);
     if (cup.Status != TournamentState::Recruitment || !guest || guest->Id == player.Id() ||
-        (!guest->IsMadeUp && !MayPlay(player.Tx.PlayerOf(guest->Id))))
+        !(guest->IsMadeUp ? PrivateCups::FindEntrant(player.Tx, cup, guest->Id) != nullptr
+                          : MayPlay(player.Tx.PlayerOf(guest->Id))))
         throw Refusal(refusal);
     PrivateCups::Invite(player.Tx, cup, guest->Id);
 }

@@ -7,6 +7,7 @@
 #include "server/player/Account.h"
 #include "server/player/Wallet.h"
 #include "server/tables/Fight.h"
+#include "server/tables/Manager.h"
 #include "server/tables/Tournament.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
@@ -519,6 +520,35 @@ TEST_F(TournamentsTest, PlayersLearnWhyTheirTournamentIsGone) {
     create();
     Pass(TimeSpan::FromHours(49));
     EXPECT_EQ(reasons(manager), std::vector<std::string>{"privateTournament.CalledOffContent"}) << "nobody started it";
+}
+
+TEST_F(TournamentsTest, OnlyManagersWithASuitableFighterCanBeInvited) {
+    CreatePrivateTournamentRequest wanted{.Level = FighterOf(fighter).Level, .Stages = 2, .Duration = 300};
+    wanted.Name.Emplace() = "Friday cup";
+    const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    const auto find = [&](const std::string& condition) {
+        return Transact([&](Transaction& tx) {
+            const std::string suitable = " IN (SELECT UserId FROM fighters WHERE Role = 0 AND Level = ?)";
+            return tx.ReadFirst<Manager>("WHERE IsMadeUp AND Id " + condition + suitable, wanted.Level)->Id;
+        });
+    };
+    EXPECT_THROW(Ask(manager, Operations::InviteToPrivateTournamentOp, {.UserId = find("NOT")}), Refusal)
+        << "the host would wait for an answer";
+    const std::int64_t guest = find("");
+    Ask(manager, Operations::InviteToPrivateTournamentOp, {.UserId = guest});
+    Pass(TimeSpan::FromMinutes(1));
+    const auto joined = [&] {
+        return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
+            .PrivateTournament->Fighters;
+    };
+    ASSERT_EQ(joined().size(), 1U);
+    EXPECT_EQ(joined().front()->UserId, guest);
+
+    Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    PassUntil(TimeSpan::FromMinutes(10), 20, [&] { return joined().size() == 4; });
+    const std::int64_t late = find("NOT IN (SELECT UserId FROM tournamentEntries) AND Id");
+    EXPECT_THROW(Ask(manager, Operations::InviteToPrivateTournamentOp, {.UserId = late}), Refusal)
+        << "no place is left";
 }
 
 // Server-made managers invite players once a day.

@@ -44,6 +44,11 @@ PrivateTournamentsController& Controller() {
     return PrivateTournamentsController::Instance();
 }
 
+void TellFailure(std::int16_t code) {
+    PopupSystem::Instance().ShowMessagePopup(OperationErrorHandler::GetErrorMessage(
+        code, CustomErrorCode::InviteToPrivateTournamentFailed, Screens_Popup::UserHasNotUnlockedPrivateTournament));
+}
+
 // For an unknown player: shows only their id, without a flag or a last visit.
 Record<FriendRelationDTO> Stranger(std::int64_t userId) {
     auto info = std::make_shared<FriendDTO>();
@@ -320,12 +325,7 @@ void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::str
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name));
         FetchTournament();
     };
-    const auto failed = [](std::int16_t code) {
-        PopupSystem::Instance().ShowMessagePopup(
-            OperationErrorHandler::GetErrorMessage(code, CustomErrorCode::InviteToPrivateTournamentFailed,
-                                                   Screens_Popup::UserHasNotUnlockedPrivateTournament));
-    };
-    Controller().InviteToPrivateTournament(userId, {this, invited}, {this, failed});
+    Controller().InviteToPrivateTournament(userId, {this, invited}, {this, &TellFailure});
 }
 
 // Only the server knows the current invitations.
@@ -361,7 +361,7 @@ void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, b
     const auto invited = [=, this] { InviteNext(left, true, cover); };
     const auto failed = [=, this](std::int16_t code) {
         if (hasInvited || !left.empty()) return InviteNext(left, hasInvited, cover);
-        OperationErrorHandler::SimpleMessageShowPopup(code);
+        TellFailure(code);
         FetchTournament();
     };
     Controller().InviteToPrivateTournament(next, {this, invited}, {this, failed});
