@@ -150,8 +150,8 @@ const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();
         Tell(tx, *cup, CustomEventCode::PrivateTournamentJoined, last.FighterId, last.UserId);
     }
-    constexpr std::int32_t pause = 20 * minute;
-    somebodyComes.Plan(tx, tx.Now() + pause, cup->Id);
+    // Half of the places, which are enough to start, are taken within two hours.
+    somebodyComes.Plan(tx, tx.Now() + std::min(20 * minute, 4 * hour / tree.Participants), cup->Id);
 });
 
 void Answer(Transaction& tx, const PrivateTournament& cup, std::int64_t guest) {
