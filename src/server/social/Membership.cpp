@@ -137,6 +137,10 @@ std::uint8_t TierOf(Transaction& tx, const Manager& manager) {
     return gym ? gym->Tier : std::uint8_t{0};
 }
 
+bool Suits(Transaction& tx, const Team& team, const Manager& manager) {
+    return manager.Trophies >= team.MinManagerPoints && TierOf(tx, manager) >= team.MinimumGymTier;
+}
+
 // Removes a request to join, also from the lists of those who could have accepted it.
 void Withdraw(Transaction& tx, const TeamMember& wish) {
     tx.Push(Officers(tx, wish.TeamId), CustomEventCode::RemoveInvalidApplicants,
@@ -382,10 +386,15 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
     if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
         !Relations::AreFriends(tx, player.Id(), request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
+    const Team& team = *tx.Read<Team>(id);
+    const Manager& guest = *tx.Read<Manager>(request.ToUserId);
     // Another officer may have been faster.
-    if (tx.Read<Manager>(request.ToUserId)->TeamId == id || TeamLife::IsInvited(tx, id, request.ToUserId)) return;
+    if (guest.TeamId == id || TeamLife::IsInvited(tx, id, request.ToUserId)) return;
     if (Teams::LevelOf(tx, id, request.ToUserId) == Pending) return Membership::Decide(tx, id, request.ToUserId, true);
-    Membership::Invite(tx, *tx.Read<Team>(id), player.Id(), request.ToUserId);
+    // Server-made managers never leave a team for another one.
+    if (guest.IsMadeUp && (guest.TeamId != 0 || !Suits(tx, team, guest)))
+        throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
+    Membership::Invite(tx, team, player.Id(), request.ToUserId);
     TeamLife::Invite(tx, id, request.ToUserId);
 }
 
@@ -421,8 +430,7 @@ void Membership::Join(Transaction& tx, std::int64_t teamId, std::int64_t manager
     if (profile.TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
     if (FindMember(tx, teamId, manager)) return; // the team hasn't answered yet
     if (Teams::IsFull(tx, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
-    if (profile.Trophies < team->MinManagerPoints || TierOf(tx, profile) < team->MinimumGymTier)
-        throw Refusal(CustomErrorCode::MemberNotMeetReq);
+    if (!Suits(tx, *team, profile)) throw Refusal(CustomErrorCode::MemberNotMeetReq);
     if (!team->IsPrivate || TeamLife::IsInvited(tx, teamId, manager)) return Enter(tx, *team, manager, Member);
     const TeamMember& wish =
         tx.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = tx.Now()});

@@ -279,16 +279,22 @@ TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
 
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     const std::int64_t team = Found(false);
-    const std::int64_t pal = Transact(
-        [&](Transaction& tx) { return tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id; });
-    Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
-    Transact([&](Transaction& tx) { Friends::Accept(tx, pal, anna); });
+    const auto befriend = [&](const char* whom) {
+        const std::int64_t pal = Transact([&](Transaction& tx) { return tx.ReadFirst<Manager>(whom)->Id; });
+        Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
+        Transact([&](Transaction& tx) { Friends::Accept(tx, pal, anna); });
+        return pal;
+    };
+    const std::int64_t pal = befriend("WHERE IsMadeUp AND TeamId = 0");
     EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = pal});
     EXPECT_TRUE(IsInvited());
     Pass(TimeSpan::FromHours(2));
     EXPECT_EQ(LevelOf(pal, team), Member);
     EXPECT_FALSE(IsInvited());
+    EXPECT_EQ(Refused(anna, Operations::InviteFrientToTeamOp, {.ToUserId = befriend("WHERE IsMadeUp AND TeamId <> 0")}),
+              CustomErrorCode::InviteFrientToTeamFailed)
+        << "who has a team stays there";
 }
 
 TEST_F(TeamsTest, AnInvitationAppearsInTheInboxOnce) {
