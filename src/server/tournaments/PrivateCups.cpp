@@ -141,12 +141,16 @@ const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
     if (cup && cup->Status == TournamentState::Recruitment) PrivateCups::CallOff(player.Tx, *cup);
 });
 
-// Server-made managers also join on their own. One place stays free for a friend.
+// Server-made managers also join on their own. One place stays free until the host and all invited players have joined.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
     const Tournament& tree = *tx.Read<Tournament>(cup->TournamentId);
-    if (std::ssize(Trees::EntriesOf(tx, tree.Id)) < tree.Participants - 1 && Trees::FillUp(tx, tree, 1)) {
+    const auto entries = Trees::EntriesOf(tx, tree.Id);
+    const bool awaitsPlayer = std::ranges::any_of(Concerned(tx, *cup), [&](std::int64_t player) {
+        return std::ranges::count(entries, player, &TournamentEntry::UserId) == 0;
+    });
+    if (std::ssize(entries) < tree.Participants - (awaitsPlayer ? 1 : 0) && Trees::FillUp(tx, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();
         Tell(tx, *cup, CustomEventCode::PrivateTournamentJoined, last.FighterId, last.UserId);
     }

@@ -403,7 +403,7 @@ TEST_F(TournamentsTest, APrivateCupNeitherLosesNorCreatesCredits) {
         return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
             .PrivateTournament->Fighters.size();
     };
-    PassUntil(TimeSpan::FromMinutes(10), 20, [&] { return joined() >= 6; });
+    PassUntil(TimeSpan::FromMinutes(10), 20, [&] { return joined() == 8; }); // only then the game notifies the host
     Ask(manager, Operations::StartPrivateTournamentOp, {});
     LetWin(fighter);
     PassUntil(TimeSpan::FromMinutes(5), 20, [&] {
