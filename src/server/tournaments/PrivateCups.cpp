@@ -380,7 +380,7 @@ void Host(Transaction& tx, std::int64_t host, std::int64_t guest, const Fighter&
     cup.Duration = hour;
     PrivateTournament& created = PrivateCups::Create(tx, std::move(cup));
     PrivateCups::Invite(tx, created, guest);
-    startHosted.Plan(tx, tx.Now() + 6 * hour, created.Id);
+    startHosted.Plan(tx, tx.Now() + hour, created.Id);
 }
 
 void InviteSomewhere(Transaction& tx, std::int64_t guest) {
