@@ -241,6 +241,11 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
 // Combines both ids of a private chat into one number.
 constexpr std::int64_t most = 1'000'000'000;
 
+// The same for a player and a channel.
+std::int64_t TalkIn(const std::string& channel, std::int64_t player) {
+    return player * most + static_cast<std::int64_t>(std::hash<std::string>()(channel) % most);
+}
+
 }
 
 // Answers a private message. If the topic is unknown, the manager talks about themselves; after some messages they say
@@ -274,7 +279,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
 // A manager in the channel answers a player's message, or at least greets them.
 static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     const std::string& channel = job.Argument;
-    const Manager* player = tx.Read<Manager>(job.Subject);
+    const Manager* player = tx.Read<Manager>(job.Subject / most);
     const auto speakers = SpeakersOf(tx, channel);
     if (!player || speakers.empty()) return;
     RandomGenerator& random = CustomRandom::Random();
@@ -345,14 +350,15 @@ void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string
 }
 
 void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const std::string& channel) {
-    if (greeting.IsPlanned(tx, player)) return;
+    const std::int64_t talk = TalkIn(channel, player);
+    if (greeting.IsPlanned(tx, talk)) return;   // one answer for all recent messages
     constexpr std::int32_t known = 30 * minute; // players who wrote here recently aren't greeted again
     auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
                                       channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
     const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
     if (isKnown && (topic.empty() || topic == "Hello")) return;
-    greeting.Plan(tx, tx.Now() + CustomRandom::RandomRange(8, 90), player, channel);
+    greeting.Plan(tx, tx.Now() + CustomRandom::RandomRange(8, 90), talk, channel);
 }
 
 void Voices::HandlePrivateMessage(Transaction& tx, std::int64_t player, std::int64_t manager) {

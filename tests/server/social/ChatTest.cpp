@@ -239,6 +239,16 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
     }
 }
 
+TEST_F(ChatTest, AGreetingIsAnsweredInEachChannel) {
+    const std::vector<std::string> channels{std::string(Chat::Everybody), "United States"};
+    for (const std::string& channel : channels)
+        Ask(anna, Operations::PublicChatSendOp, {.Message = "Hello", .Channel = channel});
+    DeviceClock::Advance(TimeSpan::FromSeconds(100));
+    CatchUp();
+    for (const std::string& channel : channels)
+        EXPECT_NE(HistoryOf(anna, channel).back(), "Hello") << channel;
+}
+
 TEST_F(ChatTest, OnlyAdministratorsMakeAnnouncements) {
     const PublicChatSendRequest news{.Message = "The league begins.", .Channel = "Announcements"};
     EXPECT_EQ(Refused(anna, Operations::PublicChatSendOp, news), CustomErrorCode::PublicChatSendFailed);
