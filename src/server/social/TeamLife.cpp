@@ -130,7 +130,9 @@ const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
 
 const JobKind follow("InvitedManagerJoins", [](Transaction& tx, Job& job) {
     const Manager* manager = tx.Read<Manager>(job.Subject);
-    if (manager && manager->TeamId == 0) TryToJoin(tx, std::stoll(job.Argument), job.Subject);
+    const std::int64_t team = std::stoll(job.Argument);
+    if (manager && manager->TeamId == 0 && tx.Read<Team>(team) && !Teams::IsFull(tx, team))
+        Membership::Decide(tx, team, job.Subject, true);
 });
 
 // Invites a player without a team now and then.

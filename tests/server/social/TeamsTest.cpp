@@ -278,7 +278,7 @@ TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
 }
 
 TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
-    const std::int64_t team = Found(false);
+    const std::int64_t team = Found(true); // the invitation is enough
     const auto befriend = [&](const char* whom) {
         const std::int64_t pal = Transact([&](Transaction& tx) { return tx.ReadFirst<Manager>(whom)->Id; });
         Ask(anna, Operations::FriendsRequestOp, {.UserId = pal});
