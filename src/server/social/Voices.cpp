@@ -75,8 +75,8 @@ std::string EventNow(Transaction& tx) {
 // Chooses a line for a topic that wasn't used lately. `other` is the manager whom the speaker addresses or mentions.
 std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& subject,
                    const std::string& language, const std::string& other, const std::string& boss = {}) {
-    // Dividing by the number of teams gives teammates different ways.
-    const std::string way = ways[static_cast<std::size_t>(speaker.Seed / Career::teams) % ways.size()];
+    // The sum gives different ways to teammates, whose seeds differ by multiples of `teams`, and to neighbouring seeds.
+    const std::string way = ways[static_cast<std::size_t>(speaker.Seed + speaker.Seed / Career::teams) % ways.size()];
     const std::string kind = "Managers/" + subject + "/" + way + "/";
     auto& phrases = Process::Get<Phrases>();
     auto& said = tx.World().Get<SaidState>().Lines;
