@@ -31,7 +31,7 @@
 
 namespace tolvex::server {
 
-// Recently used lines, which aren't repeated soon.
+// The latest lines of each channel, from old to new. Private chats count as one channel without a name.
 struct SaidState {
     std::vector<std::string> Lines;
     DESCRIBED(SaidState)
@@ -48,7 +48,7 @@ using Accounts::LanguageOf;
 // "Managers/<topic>/<way of speaking>/<number>"
 constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
 constexpr int linesOfEach = 4;
-constexpr std::size_t remembered = 60;
+constexpr std::size_t remembered = 300;
 
 // Public messages use the language of the player who was online last.
 std::string CommonLanguage(Transaction& tx) {
@@ -72,26 +72,28 @@ std::string EventNow(Transaction& tx) {
     return {};
 }
 
-// Chooses a line for a topic that wasn't used lately. `other` is the manager whom the speaker addresses or mentions.
-std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& subject,
-                   const std::string& language, const std::string& other, const std::string& boss = {}) {
+// Chooses the line for a topic that was used longest ago in the channel. `other` is the manager whom the speaker
+// addresses or mentions.
+std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
+                   const std::string& subject, const std::string& language, const std::string& other,
+                   const std::string& boss = {}) {
     // The sum gives different ways to teammates, whose seeds differ by multiples of `teams`, and to neighbouring seeds.
     const std::string way = ways[static_cast<std::size_t>(speaker.Seed + speaker.Seed / Career::teams) % ways.size()];
     const std::string kind = "Managers/" + subject + "/" + way + "/";
     auto& phrases = Process::Get<Phrases>();
     auto& said = tx.World().Get<SaidState>().Lines;
     std::vector<std::string> lines;
-    for (int number = 1; number <= linesOfEach; ++number)
-        if (const std::string term = kind + std::to_string(number); !phrases.Get("en", term).empty())
+    const int first = random.Below(linesOfEach);
+    for (int i = 0; i < linesOfEach; ++i)
+        if (const std::string term = kind + std::to_string((first + i) % linesOfEach + 1);
+            !phrases.Get("en", term).empty())
             lines.push_back(term);
     if (lines.empty()) return {};
-    std::vector<std::string> fresh;
-    std::ranges::copy_if(lines, std::back_inserter(fresh),
-                         [&](const std::string& line) { return std::ranges::find(said, line) == said.end(); });
-    if (!fresh.empty()) lines = std::move(fresh);
-    const std::string line = lines[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(lines.size())))];
-    std::erase(said, line);
-    said.push_back(line);
+    const std::string line = *std::ranges::max_element(lines, {}, [&](const std::string& each) {
+        return std::find(said.rbegin(), said.rend(), channel + each) - said.rbegin();
+    });
+    std::erase(said, channel + line);
+    said.push_back(channel + line);
     if (said.size() > remembered) said.erase(said.begin());
 
     const auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
@@ -231,7 +233,7 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
     while (other == id) // without a message now, the next player to join would add it
         other = draw();
     const Manager& speaker = *tx.Read<Manager>(id);
-    const std::string text = Phrase(tx, random, speaker, SubjectOf(tx, random, speaker, channel, when),
+    const std::string text = Phrase(tx, random, speaker, channel, SubjectOf(tx, random, speaker, channel, when),
                                     CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, id, when);
@@ -270,7 +272,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
         subject = "Busy";
     else if (subject.empty())
         subject = said == 0 ? "Answer" : topics[static_cast<std::size_t>(random.Below(topics.size()))];
-    const std::string text = Phrase(tx, random, *speaker, subject, LanguageOf(tx, player), other->ManagerName);
+    const std::string text = Phrase(tx, random, *speaker, "", subject, LanguageOf(tx, player), other->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
     Chat::Write(tx, speaker->Id, player, text);
@@ -287,7 +289,8 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
         *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
-    const std::string text = Phrase(tx, random, speaker, subject, LanguageOf(tx, player->Id), player->ManagerName);
+    const std::string text =
+        Phrase(tx, random, speaker, channel, subject, LanguageOf(tx, player->Id), player->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker.Id, tx.Now());
     Chat::Post(tx, speaker.Id, channel, text);
@@ -300,11 +303,12 @@ static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job
     const std::size_t gap = job.Argument.find(' ');
     const Manager* winner = tx.Read<Manager>(std::stoll(job.Argument.substr(0, gap)));
     RandomGenerator& random = CustomRandom::Random();
-    const std::string text = Phrase(tx, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
+    const std::string channel = Chat::TeamChannel(speaker->TeamId);
+    const std::string text = Phrase(tx, random, *speaker, channel, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
-    Chat::Post(tx, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
+    Chat::Post(tx, speaker->Id, channel, text);
 });
 
 static const JobKind friendship("ManagerAccepts", [](Transaction& tx, Job& job) {
