@@ -1,6 +1,5 @@
 #include "server/combat/Judges.h"
 
-#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 
@@ -19,15 +18,11 @@ int Sign(int value) {
     return (value > 0) - (value < 0);
 }
 
-// Above 0 if red leads.
-int LeadIn(const FightRoundDTO& round, std::size_t judge) {
-    return round.RedScore[judge] - round.BlueScore[judge];
-}
-
+// 1 if red leads, -1 if blue does.
 int CardOf(const FightDTO& fight, std::size_t judge) {
     int lead = 0;
     for (const auto& round : fight.Rounds)
-        lead += LeadIn(*round, judge);
+        lead += round->RedScore[judge] - round->BlueScore[judge];
     return Sign(lead);
 }
 
@@ -38,20 +33,15 @@ int Verdict(const FightDTO& fight) {
     return (cards[2] > 1) - (cards[0] > 1);
 }
 
-// A clear round becomes a close one before the other fighter wins a round.
 void ChangeMind(FightDTO& fight, std::size_t judge, int better) {
-    for (const bool turnsRounds : {false, true})
-        for (const auto& round : fight.Rounds) {
-            if (CardOf(fight, judge) == better) return;
-            std::uint8_t& own = (better > 0 ? round->RedScore : round->BlueScore)[judge];
-            std::uint8_t& other = (better > 0 ? round->BlueScore : round->RedScore)[judge];
-            if (own == 8)
-                own = 9;
-            else if (own == other)
-                other = 9;
-            else if (own == 9 && turnsRounds)
-                std::swap(own, other);
-        }
+    for (const auto& round : fight.Rounds) {
+        if (CardOf(fight, judge) == better) return;
+        std::uint8_t& own = (better > 0 ? round->RedScore : round->BlueScore)[judge];
+        std::uint8_t& other = (better > 0 ? round->BlueScore : round->RedScore)[judge];
+        if (own > other) continue;
+        own = 10;
+        other = 9;
+    }
 }
 
 }
