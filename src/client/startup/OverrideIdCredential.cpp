@@ -17,9 +17,10 @@ std::string Proof(const std::string& id) {
 
 }
 
-// The server identifies the account by its ID and login type.
+// The server identifies the account by its ID and login type. An e-mail address also needs a token.
 tolvex::LoginInfoKind OverrideIdCredential::LoginInfoKind() const {
-    return CredentialsManager::ActiveInfoKind();
+    const tolvex::LoginInfoKind active = CredentialsManager::ActiveInfoKind();
+    return active == tolvex::LoginInfoKind::Email ? tolvex::LoginInfoKind::DeviceId : active;
 }
 
 std::string OverrideIdCredential::Token() const {

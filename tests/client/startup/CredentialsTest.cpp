@@ -5,8 +5,10 @@
 #include "base/ui/TextInput.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/LocalUserData.h"
+#include "client/startup/QuickStart.h"
 #include "client/startup/views/EmailVerificationPopup.h"
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
@@ -184,6 +186,19 @@ TEST_F(CredentialsTest, RefusesALoginWithoutTheToken) {
     CredentialsManager::InvalidAuthHandle(refused);
     Popups().CurrentOpenPopup()->OnOkayClicked();
     EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::DeviceId);
+}
+
+TEST_F(CredentialsTest, PlaysWithAnotherLoginAndReturnsToTheAddress) {
+    SignInByEmail("ada@gym.example");
+    const std::int64_t own = AccountId();
+    QuickStart::LogInAs("veteran");
+    StartAgain();
+    AccountId();
+    EXPECT_EQ(UserController::User()->ManagerName, "Old Hand");
+
+    AccountManager::SetCustomSocialIDEnabled(false);
+    StartAgain();
+    EXPECT_EQ(AccountId(), own);
 }
 
 TEST_F(CredentialsTest, RequestsALostTokenAgain) {
