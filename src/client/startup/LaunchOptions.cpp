@@ -95,11 +95,11 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 
 std::string LaunchOptions::Usage() {
     return "hollowgrip [OPTION…] [LINK]\n"
-           "  --data DIR         the folder for your settings, logins and world\n"
+           "  --data DIR         the folder of your career and settings; without it, ~/.local/share/hollowgrip\n"
            "  --server URL       the server to play on; without it, the game starts its own\n"
            "  --trust FILE       the certificate of that server\n"
            "  --secret FILE      the secret of that server's administrators\n"
-           "  --login NAME       the account to play with\n"
+           "  --login NAME       the account to play with this time, instead of your own\n"
            "  --language CODE    such as fr-FR\n"
            "  --size WxH         the size of the window, such as 1280x720\n"
            "For developers:\n"
