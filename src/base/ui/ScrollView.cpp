@@ -272,7 +272,7 @@ bool ScrollView::OnScroll(Vector2 steps) {
     SpringPanel::Stop(Object());
     const bool onlyAcross = !MovesUpwards() && steps.x == 0;
     const float onwards = Culture::Current().IsRightToLeft() ? -steps.y : steps.y;
-    const Vector2 way = Allowed(onlyAcross ? Vector2{onwards, 0} : Vector2{steps.x, -steps.y});
+    const Vector2 way = Allowed(onlyAcross ? Vector2{onwards, 0} : -steps);
     MoveRelative(way * scrollWheelFactor);
     boundsDue = true;
     RestrictWithinBounds(true);

@@ -410,6 +410,9 @@ TEST_F(ListViewTest, HorizontalListsFollowTheReadingDirection) {
     view->OnScroll({0, -1});
     world.Step(0.02);
     EXPECT_EQ(fromRight(0), -90) << "the wheel leads onwards too";
+    view->OnScroll({1, 0});
+    world.Step(0.02);
+    EXPECT_EQ(fromRight(0), 0) << "a sideways step moves the view to the same side in all languages";
 }
 
 TEST_F(ListViewTest, PressedRowKeepsItsPositionAndSize) {
