@@ -432,6 +432,7 @@ TEST_F(TournamentTest, ARefusedTournamentLeavesTheList) {
     world->Run(0.5);
     Click("deny");
     ASSERT_TRUE(StepUntil([&] { return tournaments.GetAllTournaments().empty(); }));
+    EXPECT_TRUE(StepUntil([&] { return !Reads("You are invited"); })) << "the letter is gone too";
     PrivateTournamentsController::Instance().GetPrivateTournaments({});
     world->Run(1);
     EXPECT_TRUE(tournaments.GetAllTournaments().empty());

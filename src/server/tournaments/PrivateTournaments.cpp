@@ -4,6 +4,7 @@
 #include "server/foundation/Operations.h"
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
+#include "server/player/Letters.h"
 #include "server/player/Wallet.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
@@ -111,6 +112,7 @@ void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePr
     PrivateTournament& cup =
         FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
     PrivateCups::Leave(player.Tx, cup, player.Id());
+    Letters::End(player.Tx, player.Id(), InboxMessageType::PrivateTournamentInvite, cup.Id);
     auto& invited = cup.InvitedUserIds.Emplace();
     const auto own = std::ranges::find(invited, player.Id());
     if (own == invited.end()) return;

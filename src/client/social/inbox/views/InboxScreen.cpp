@@ -184,13 +184,12 @@ void InboxScreen::DropAnswered() {
     });
 }
 
-// A tournament that the player doesn't want also disappears from their list.
 void InboxScreen::OnDeny() {
     const auto message = InboxController::Instance().GetMessage(messageView->Id());
     if (!message) return;
     const PrivateTournamentPointer tournament = TournamentOf(*message);
-    if (tournament && !tournament->IsMeJoined())
-        PrivateTournamentsController::Instance().LeavePrivateTournament(tournament, {});
+    if (tournament && !tournament->IsMeJoined()) // also removes the letter, and the tournament from the player's list
+        return PrivateTournamentsController::Instance().LeavePrivateTournament(tournament, {});
     const auto denied = [this, id = message->Id, cover = PopupSystem::Instance().CoverWithLoading()](bool isDeleted) {
         if (!isDeleted) return;
         std::erase_if(shown, [&](const auto& other) { return other->Id == id; });
