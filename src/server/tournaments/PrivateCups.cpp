@@ -141,20 +141,22 @@ const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
     if (cup && cup->Status == TournamentState::Recruitment) PrivateCups::CallOff(player.Tx, *cup);
 });
 
-// Server-made managers also join on their own. One place stays free until the host and all invited players have joined.
+// Server-made managers also join on their own. They keep a place free for the host and for each invited player, but not
+// more than half of all places, so that the host can start.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
     const Tournament& tree = *tx.Read<Tournament>(cup->TournamentId);
     const auto entries = Trees::EntriesOf(tx, tree.Id);
-    const bool awaitsPlayer = std::ranges::any_of(Concerned(tx, *cup), [&](std::int64_t player) {
+    const auto awaited = std::ranges::count_if(Concerned(tx, *cup), [&](std::int64_t player) {
         return std::ranges::count(entries, player, &TournamentEntry::UserId) == 0;
     });
-    if (std::ssize(entries) < tree.Participants - (awaitsPlayer ? 1 : 0) && Trees::FillUp(tx, tree, 1)) {
+    if (std::ssize(entries) < std::max(tree.Participants - awaited, tree.Participants / 2L) &&
+        Trees::FillUp(tx, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();
         Tell(tx, *cup, CustomEventCode::PrivateTournamentJoined, last.FighterId, last.UserId);
     }
-    // Half of the places, which are enough to start, are taken within two hours.
+    // Half of the places are taken within two hours.
     somebodyComes.Plan(tx, tx.Now() + std::min(20 * minute, 4 * hour / tree.Participants), cup->Id);
 });
 

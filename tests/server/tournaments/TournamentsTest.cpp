@@ -551,6 +551,21 @@ TEST_F(TournamentsTest, OnlyManagersWithASuitableFighterCanBeInvited) {
         << "no place is left";
 }
 
+TEST_F(TournamentsTest, AllInvitedPlayersStillFindAPlaceAfterHours) {
+    CreatePrivateTournamentRequest wanted{.Level = FighterOf(fighter).Level, .Stages = 3, .Duration = 300};
+    wanted.Name.Emplace() = "Friday cup";
+    const std::int64_t cup = Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    for (const char* name : {"ann", "ben"}) {
+        const std::int64_t guest = AddManager(name);
+        Unlock(guest, {Unlocks::PrivateTournament});
+        Ask(manager, Operations::InviteToPrivateTournamentOp, {.UserId = guest});
+    }
+    Pass(TimeSpan::FromHours(6));
+    const auto joined =
+        Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament->Fighters;
+    EXPECT_EQ(joined.size(), 5U) << "the host and both guests can still join";
+}
+
 // Server-made managers invite players once a day.
 TEST_F(TournamentsTest, AnInvitationLastsAsLongAsThePlayerCanFollowIt) {
     const auto invitations = [&] {
