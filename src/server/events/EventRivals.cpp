@@ -71,15 +71,21 @@ void Join(Transaction& tx, const EventInstance& event, const Manager& rival, con
              event.Id, rival.Id, score, partition, board);
 }
 
+// One member's share of the team's points. It is smaller in teams that are larger than others, so that a player's team
+// doesn't win by its size alone.
+double ShareOf(Transaction& tx, std::int64_t team) {
+    const auto members = static_cast<double>(Teams::MembersOf(tx, team).size());
+    return 0.17 * std::min(1.0, Career::largestTeam / members);
+}
+
 void Play(Transaction& tx, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
     const std::int32_t now = std::min(tx.Now(), event.Ends);
-    constexpr double share = 0.17; // one member's share of the team's points
     const bool isForTeams = EventScores::IsForTeams(event);
     if (isForTeams && rival.TeamId == 0) return;
     const std::string partition =
         isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
-    const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
+    const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? ShareOf(tx, rival.TeamId) : 1);
     const double score = EventTypeOf(event) == GameEventType::TeamChallenge
                              ? PointsWithBosses(tx, rival, event, now)
                              : ScoreOf(rival, career, event, highest, now);

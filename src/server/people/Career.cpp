@@ -56,7 +56,7 @@ Career::Career(std::int64_t seed) : seed(seed) {
     const std::int64_t place = (seed - 1) / teams;
     const bool isPillar = place < pillarsOfATeam;
     const std::int64_t number = (seed - 1) % teams + 1;
-    if (place < membersOfATeam + number % 3) team = number;
+    if (place < smallestTeam + number % (largestTeam - smallestTeam + 1)) team = number;
 
     RandomGenerator life = DiceOf({seed, OfLife});
     nationality = People::DrawNationality(life);

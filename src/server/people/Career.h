@@ -13,7 +13,8 @@ namespace tolvex::server {
 class Career {
 public:
     static constexpr int teams = 64;
-    static constexpr int membersOfATeam = 7;   // at least
+    static constexpr int smallestTeam = 7;
+    static constexpr int largestTeam = 9;
     static constexpr int fightersAtMost = 100; // a fighter's seed is the manager's seed times this, plus the fighter's
                                                // number
 

@@ -12,6 +12,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
+#include "server/people/Career.h"
 #include "server/people/Opponents.h"
 #include "server/player/Deeds.h"
 #include "server/player/Vip.h"
@@ -241,10 +242,12 @@ void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, Claim
     throw Refusal(refusal);
 }
 
-// Lets a server-made team member fight if it is their hour.
+// Lets a server-made team member fight if it is their hour. A team that is larger than others doesn't fight more often.
 void Come(Transaction& tx, const Manager& mate, const EventInstance& event) {
     if (!TeamChallenge::ComesAt(mate.Seed, event, tx.Now())) return;
     RandomGenerator& random = CustomRandom::Random();
+    const auto members = static_cast<std::int32_t>(MembersOf(tx, mate.TeamId).size());
+    if (members > Career::largestTeam && random.Below(members) >= Career::largestTeam) return;
     auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
     for (std::size_t left = fighters.size(); left > 0; --left) {
         const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));

@@ -66,14 +66,16 @@ std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs h
     return std::nullopt;
 }
 
-// Managers without a team, in any order, if the team is smaller than others or lacks fighters of their classes.
-std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team) {
+// Managers without a team, in any order. Only a call brings them to teams that are as large as others and have fighters
+// of their classes.
+std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team, bool isCall) {
     auto found = tx.GetDatabase().Query(
         "SELECT DISTINCT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id WHERE m.IsMadeUp AND m.TeamId = 0"
-        " AND ((SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.WeightClass NOT IN"
+        " AND m.Id NOT IN (SELECT UserId FROM teamMembers WHERE TeamId = ?1)" // applicants
+        " AND (?4 OR (SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.WeightClass NOT IN"
         "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId WHERE t.TeamId = ?1))"
         " ORDER BY (m.Id * 7919 + ?2) % 1009",
-        team, CustomRandom::RandomRange(0, 1009), Career::membersOfATeam);
+        team, CustomRandom::RandomRange(0, 1009), Career::smallestTeam, isCall);
     std::vector<std::int64_t> candidates;
     while (found.Next())
         candidates.push_back(found.Number(0));
@@ -115,9 +117,11 @@ bool TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
     }
 }
 
+constexpr std::string_view called = "called";
+
 const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
     if (!IsLedByPlayer(tx, job.Subject)) return;
-    for (const std::int64_t manager : FindCandidates(tx, job.Subject))
+    for (const std::int64_t manager : FindCandidates(tx, job.Subject, job.Argument == called))
         if (TryToJoin(tx, job.Subject, manager)) break;
     seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(2 * hour, 9 * hour), job.Subject);
 });
@@ -199,7 +203,8 @@ std::string TeamLife::AboutIn(const std::string& language, const Team& team) {
 }
 
 void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
-    if (IsLedByPlayer(tx, team)) seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 30 * minute), team);
+    if (IsLedByPlayer(tx, team))
+        seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 30 * minute), team, called);
 }
 
 void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {

@@ -19,7 +19,7 @@ void Invent(Team& team);
 // The team's description. If the server has written it, it is in the reader's language.
 std::string AboutIn(const std::string& language, const Team& team);
 
-// After a while, a manager asks to join.
+// After a while, a manager asks to join, however large the team is.
 void Advertise(Transaction& tx, std::int64_t team);
 // Lets a team with a server-made leader post in the recruitment channel.
 void CallForMembers(Transaction& tx, std::int32_t when);

@@ -282,6 +282,32 @@ TEST_F(EventScoresTest, AFightAgainstABossCountsTheSameForAllTeams) {
         EXPECT_EQ(team->Score % 10, 0) << team->TeamName;
 }
 
+// A player's team can have three times as many members as the others.
+TEST_F(EventScoresTest, ATeamDoesNotWinByItsSizeAlone) {
+    Transact([&](Transaction& tx) {
+        const std::int64_t team = tx.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
+        std::size_t members = 0;
+        tx.Change<Manager>(manager)->TeamId = team;
+        Teams::Place(tx, team, manager, tx.Now(), members++);
+        for (const Manager* mate : tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 29")) {
+            tx.Change<Manager>(mate->Id)->TeamId = team;
+            Teams::Place(tx, team, mate->Id, tx.Now(), members++);
+        }
+    });
+    for (const GameEventType type : {GameEventType::TeamChallenge, GameEventType::TeamFightclub}) {
+        const std::int64_t event = WaitFor(type);
+        Pass(TimeSpan::FromHours(44));
+        std::int32_t own = 0, others = 0;
+        for (const auto& team :
+             Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).TeamsList) {
+            std::int32_t& best = team->TeamName == "Anvils" ? own : others;
+            best = std::max(best, team->Score);
+        }
+        EXPECT_GT(own, 0);
+        EXPECT_LT(own, 1.5 * others) << Enumeration::Name(type);
+    }
+}
+
 // Simulated managers gain points every hour, even while no player is online, and share the ranking with players.
 TEST_F(EventScoresTest, APlayerIsRankedAmongActiveRivals) {
     const std::int64_t event = WaitFor(GameEventType::Training);

@@ -245,6 +245,9 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_GE(afterAWeek, 7U) << "as many as in other teams";
     Pass(TimeSpan::FromDays(7));
     EXPECT_EQ(members(), afterAWeek);
+    Ask(anna, Operations::ShareTeamLinkOp, {.TeamId = team});
+    Pass(TimeSpan::FromMinutes(45));
+    EXPECT_EQ(members(), afterAWeek + 1) << "a call brings somebody to a team of any size";
 }
 
 TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
