@@ -71,4 +71,28 @@ TEST_F(InboxControllerTest, ALetterChangesWithThePlayersOtherDevice) {
     EXPECT_TRUE(StepUntil([&] { return !inbox.GetMessage(id); }, 10));
 }
 
+// As after a lost connection, when the game loads the list again. The server may have sent it before the change.
+TEST_F(InboxControllerTest, ALetterThatChangesWhileTheListLoadsStaysChanged) {
+    Enter("veteran");
+    InboxController& inbox = InboxController::Instance();
+    const auto letters = Ask(Operations::GetInboxOp, {.Count = 100}).Messages;
+    const auto hasReward = [](const auto& letter) { return !letter->Rewards.empty() && !letter->Collected; };
+    const auto gift = std::ranges::find_if(letters, hasReward);
+    ASSERT_NE(gift, letters.end());
+    const auto change = [&] {
+        std::optional<bool> loaded;
+        inbox.Forget();
+        inbox.LoadAllInboxMessages({this, [&](bool succeeded) { loaded = succeeded; }});
+        CustomNetwork::OnEvent(CustomEventCode::NewInboxMessage, ServerOperationMapper::ToDictionary(**gift));
+        EXPECT_TRUE(StepUntil([&] { return loaded.has_value(); }));
+    };
+    (*gift)->Collected = true;
+    change();
+    ASSERT_TRUE(inbox.GetMessage((*gift)->Id));
+    EXPECT_EQ(inbox.GetMessage((*gift)->Id)->Status(), InboxMessageStatusType::COLLECTED);
+    (*gift)->Expires = (*gift)->Sent; // deleted
+    change();
+    EXPECT_FALSE(inbox.GetMessage((*gift)->Id));
+}
+
 }

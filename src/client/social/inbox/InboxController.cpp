@@ -16,6 +16,11 @@ namespace {
 
 constexpr std::int32_t PageSize = 100;
 
+// The player has deleted it on another device, or its invitation has ended.
+bool IsGone(const InboxMessageWrapper& message) {
+    return message.Expires <= message.Sent;
+}
+
 }
 
 InboxController::InboxController() {
@@ -47,7 +52,6 @@ void InboxController::RemoveEnded() {
 
 void InboxController::Remove(const InboxMessagePointer& message) {
     messages.Erase(message->Id);
-    std::erase_if(arrivedMeanwhile, [&](const auto& other) { return other->Id == message->Id; });
     OnNewMessageReceived(message);
 }
 
@@ -67,11 +71,7 @@ void InboxController::LoadAllInboxMessages(const Delegate<bool>& onComplete) {
 
 void InboxController::LoadPage(std::int32_t from) {
     const auto answered = [this, from](const GetInboxResponse& response) {
-        if (from == 0) {
-            messages.Clear();
-            for (const InboxMessagePointer& message : arrivedMeanwhile)
-                messages[message->Id] = message;
-        }
+        if (from == 0) messages.Clear();
         for (const auto& record : response.Messages)
             Guarded("a message", [&] { messages[record->Id] = std::make_shared<InboxMessageWrapper>(*record); });
         const auto received = static_cast<std::int32_t>(response.Messages.size());
@@ -86,7 +86,11 @@ void InboxController::LoadPage(std::int32_t from) {
 
 void InboxController::EndLoading(bool succeeded) {
     isLoading = false;
-    arrivedMeanwhile.clear();
+    for (const InboxMessagePointer& message : std::exchange(toldMeanwhile, {}))
+        if (IsGone(*message))
+            messages.Erase(message->Id);
+        else
+            messages[message->Id] = message;
     hasLoadedFullData = succeeded;
     HandleChanged();
     std::exchange(loadingEnded, {}).RaiseEach(succeeded);
@@ -140,7 +144,8 @@ void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
 
 void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
     const auto message = std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
-    if (message->Expires <= message->Sent) { // it was deleted on another device, or its invitation has ended
+    if (isLoading) toldMeanwhile.push_back(message);
+    if (IsGone(*message)) {
         Remove(message);
         return HandleChanged();
     }
@@ -151,7 +156,6 @@ void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& pa
         return HandleChanged();
     }
     messages[message->Id] = message;
-    if (isLoading) arrivedMeanwhile.push_back(message);
     OnNewMessageReceived(message);
     HandleChanged();
     if (!hasLoadedFullData) LoadAllInboxMessages({}); // the login's count doesn't include this letter

@@ -66,7 +66,7 @@ private:
     CountDownTimer nextEnd; // of the letter that runs out first
     Event<bool> loadingEnded;
     bool isLoading = false;
-    std::vector<InboxMessagePointer> arrivedMeanwhile; // while the list loads; the response may not include them
+    std::vector<InboxMessagePointer> toldMeanwhile; // while the list loads; the response may be older
 };
 
 }
