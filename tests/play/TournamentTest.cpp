@@ -8,6 +8,7 @@
 #include "client/fights/FightManager.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
+#include "client/link/CustomNetwork.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
@@ -21,6 +22,9 @@
 #include "client/tournaments/Screens.h"
 #include "client/tournaments/views/TournamentFighterSlot.h"
 #include "client/widgets/TabsPanel.h"
+#include "shared/enums/InboxMessageType.h"
+#include "shared/messages/Inbox.h"
+#include "shared/protocol/ServerOperationMapper.h"
 #include "support/OtherGame.h"
 #include "texts/Errors.h"
 #include "texts/Popups.h"
@@ -430,10 +434,14 @@ TEST_F(TournamentTest, ARefusedTournamentLeavesTheList) {
     ScreensManager::Instance().Open(Screens::Social_Inbox);
     ASSERT_TRUE(StepUntil([&] { return IsShown("deny"); }));
     world->Run(0.5);
+    const InboxMessageDTO ended{.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::PrivateTournamentInvite),
+                                .AssociatedId = tournaments.GetAllTournaments().front()->Id()};
     Click("deny");
     ASSERT_TRUE(StepUntil([&] { return tournaments.GetAllTournaments().empty(); }));
     EXPECT_TRUE(StepUntil([&] { return !Reads("You are invited"); })) << "the letter is gone too";
     PrivateTournamentsController::Instance().GetPrivateTournaments({});
+    // The event may arrive after the response.
+    CustomNetwork::OnEvent(CustomEventCode::NewInboxMessage, ServerOperationMapper::ToDictionary(ended));
     world->Run(1);
     EXPECT_TRUE(tournaments.GetAllTournaments().empty());
 }

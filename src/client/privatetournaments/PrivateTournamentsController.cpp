@@ -241,9 +241,10 @@ void PrivateTournamentsController::OnPrivateTournamentLeft(const ParameterDictio
     if (UserPrivateTournaments.GetPrivateTournamentByID(id)) FetchSoon(id);
 }
 
-// Invitations and results are letters.
+// Invitations and results are letters. A letter that has ended brings back no tournament that the player has left.
 void PrivateTournamentsController::ReadLetter(const ParameterDictionary& parameters) {
     const auto letter = ServerOperationMapper::Get<InboxMessageDTO>(parameters);
+    if (letter.Expires <= letter.Sent) return;
     const auto type = static_cast<InboxMessageType>(letter.MessageTypeId);
     if (type == InboxMessageType::PrivateTournamentInvite || type == InboxMessageType::PrivateTournamentResult)
         FetchSoon(letter.AssociatedId);
