@@ -203,7 +203,8 @@ void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
         LobbyController().DeletePrivateTournament({this, deleted});
     };
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove});
+        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage, {this, remove}, {},
+        {.yesNo = true});
 }
 
 void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
