@@ -149,19 +149,28 @@ static const Adds<Population, Transaction> population([](Transaction& tx, Popula
     made = wanted.Managers;
 });
 
+// Managers never leave their team. So that new teams find members, new managers come when few are without one.
+static void WelcomeNewcomers(Transaction& tx) {
+    const std::int32_t all = tx.World().Get<PopulationState>().Managers;
+    auto free = tx.GetDatabase().Query("SELECT COUNT(*) FROM managers WHERE IsMadeUp AND TeamId = 0");
+    const auto missing = free.Next() ? all / 10 - static_cast<std::int32_t>(free.Number(0)) : 0;
+    if (missing > 0) Adds<Population, Transaction>::To(tx, {all + missing});
+}
+
 // Updates the server-made managers once a day. After a downtime, one run is enough.
 static const JobKind growth(
     "WorldGrows",
     [](Transaction& tx, Job& job) {
         // Few managers in each turn, since their new places are all written at its end.
         constexpr auto next = "SELECT Id FROM (SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id LIMIT 25)";
-        job.ForEach(tx, next, [&](std::int64_t id) {
+        const bool isDone = job.ForEach(tx, next, [&](std::int64_t id) {
             auto& manager = *tx.Change<Manager>(id);
             const Career career(manager.Seed);
             Growth::Bring(manager, career, tx.Now());
             for (const Career::Fighter& fighter : career.Fighters())
                 Update(tx, manager, career, fighter);
         });
+        if (isDone) WelcomeNewcomers(tx);
     },
     JobKind::Missed::OnlyTheLast);
 

@@ -250,6 +250,19 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_EQ(members(), afterAWeek + 1) << "a call brings somebody to a team of any size";
 }
 
+TEST_F(TeamsTest, NewManagersComeWhenPlayersTeamsHaveTakenAllOthers) {
+    Transact([](Transaction& tx) {
+        for (const Manager* one : tx.ReadAll<Manager>("WHERE IsMadeUp AND TeamId = 0")) {
+            tx.Change<Manager>(one->Id)->TeamId = 1;
+            Teams::Place(tx, 1, one->Id, tx.Now(), 9);
+        }
+    });
+    const std::int64_t team = Found(false);
+    for (int days = 0; days < 2; ++days)
+        Pass(TimeSpan::FromDays(1));
+    EXPECT_GT(Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(), 1U);
+}
+
 TEST_F(TeamsTest, TeamsSometimesInvitePlayersWithoutATeam) {
     const std::int64_t away = ben, member = cleo;
     Ask(member, Operations::CreateTeamOp, Draft("Early Birds", "EB", true));
