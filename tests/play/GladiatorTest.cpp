@@ -6,12 +6,14 @@
 #include "client/appearance/Screens.h"
 #include "client/events/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightScreens.h"
 #include "client/gladiator/GladiatorController.h"
 #include "client/gladiator/Screens.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
@@ -190,6 +192,8 @@ struct GladiatorTest : PlayedGame {
     void TrainUntilNothingIsLeft() {
         OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
+        const auto plan = [] { return Own().Fighter->GetTactic("Gladiator"); };
+        const auto firstPlan = plan();
         const std::int32_t price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, 1).front().Count;
         TryTwice("trainButton", "TrainGladiator", price);
         for (std::int32_t left = Owned(CurrencyType::GladiatorSerum); left >= price;
@@ -203,6 +207,10 @@ struct GladiatorTest : PlayedGame {
         EXPECT_TRUE(IsShown("tasks")) << "how to get more serum";
         Photograph("gladiator-serum");
         Click("cross");
+        ScreensManager::Instance().CurrentBundle()->CenterOnScreenType(Screens::Fighter_Tactics_Tactics);
+        EXPECT_TRUE(StepUntil([&] { return plan() != firstPlan; }, 10)) << "the plan follows the skills";
+        world->Run(0.7);
+        Photograph("gladiator-plan");
     }
 };
 

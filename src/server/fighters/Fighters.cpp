@@ -9,6 +9,7 @@
 #include "server/tables/Manager.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/TacticConstants.h"
 
 namespace tolvex::server {
 
@@ -33,7 +34,9 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
         info.FighterTournamentTierStatistics.push_back(std::make_shared<FighterTournamentTierStatisticDTO>(tier));
     info.FighterTactics.Emplace();
     if (fighter.UserId != asker.Id()) return info;
-    for (const auto& [plan, tactics] : fighter.GamePlans)
+    auto plans = fighter.GamePlans;
+    plans[std::string(TacticConstants::Default)] = Roster::UsualPlan(fighter);
+    for (const auto& [plan, tactics] : plans)
         for (const auto& [tactic, value] : tactics) {
             auto one = std::make_shared<FighterTacticDTO>();
             one->FighterId = fighter.Id;

@@ -10,7 +10,6 @@
 #include "server/foundation/Transaction.h"
 #include "server/gym/Gym.h"
 #include "server/people/People.h"
-#include "server/people/Schooling.h"
 #include "server/player/Account.h"
 #include "server/player/Advertising.h"
 #include "server/player/Bonuses.h"
@@ -237,7 +236,6 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
     fighter.FighterBackgroundId = style;
     fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->Lowest();
-    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Emplace();
     fighter.Teach(std::move(skills));
     fighter.StaminaRecalculationDate = player.Tx.Now();

@@ -10,7 +10,6 @@
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
 #include "server/people/People.h"
-#include "server/people/Schooling.h"
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"
 #include "server/player/Teams.h"
@@ -26,6 +25,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TacticConstants.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
@@ -158,6 +158,11 @@ void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
     fighter.RestsUntil = player.Tx.Now() + seconds;
     fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Resting);
     player.Changes.AddedRestingFighters.Emplace().push_back(RestOf(fighter));
+}
+
+Schooling::Plan Roster::UsualPlan(const Fighter& fighter) {
+    const Schooling::Plan* const own = fighter.GamePlans.Find(std::string(TacticConstants::Default));
+    return own ? *own : Schooling::PlanFor(fighter.Skills);
 }
 
 void Roster::OpenTalentSlots(Fighter& fighter) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/foundation/Player.h"
+#include "server/people/Schooling.h"
 #include "server/tables/Fighter.h"
 #include "shared/rules/WeightClassHelper.h"
 
@@ -23,6 +24,8 @@ const Fighter& Get(Player& player, std::int64_t fighterId);
 // Call this after a fighter has learned something: updates their health and level. A new level counts for quests,
 // restores some stamina, allows a free skill reset for one day, and lets the fighter score for the team again.
 void Rise(Player& player, Fighter& fighter);
+// The fighter's game plan for every kind of fight without its own. Until the player changes it, it follows the skills.
+Schooling::Plan UsualPlan(const Fighter& fighter);
 // Opens the talent slots for the fighter's level; existing slots don't change.
 void OpenTalentSlots(Fighter& fighter);
 

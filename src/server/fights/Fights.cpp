@@ -81,12 +81,10 @@ void AddHelp(Transaction& tx, const Fighter& fighter, Corner& corner, bool again
     corner.bonuses.insert(corner.bonuses.end(), more.begin(), more.end());
 }
 
-// Without a game plan for this kind of fight, a fighter uses the default plan.
 Plan PlanOf(const Fighter& fighter, FightCategory category, bool isDefender) {
-    for (const std::string_view name :
-         {TacticConstants::GetGameplanName(category, isDefender), TacticConstants::Default})
-        if (const Plan* plan = fighter.GamePlans.Find(std::string(name))) return *plan;
-    return {};
+    const std::string name(TacticConstants::GetGameplanName(category, isDefender));
+    const Plan* const own = fighter.GamePlans.Find(name);
+    return own ? *own : Roster::UsualPlan(fighter);
 }
 
 void SetLength(FightSetup& setup, FightCategory category, const FightRules& rules) {

@@ -12,7 +12,6 @@
 #include "server/foundation/Transaction.h"
 #include "server/gladiator/Gladiators.h"
 #include "server/people/People.h"
-#include "server/people/Schooling.h"
 #include "server/player/Account.h"
 #include "server/player/Wallet.h"
 #include "shared/data/Storage.h"
@@ -129,7 +128,6 @@ Fighter Beginner(const Player& player, const RecruitGladiatorRequest& request, s
     gladiator.UserId = player.Id();
     gladiator.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
     gladiator.FighterBackgroundId = style;
-    gladiator.GamePlans["Default"] = Schooling::PlanOf(style);
     gladiator.Records.Emplace();
     OrderedMap<std::uint8_t, std::int32_t> skills;
     for (const std::uint8_t skill : SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>()))

@@ -80,6 +80,17 @@ Schooling::Plan Schooling::PlanOf(std::uint8_t style) {
     return plan;
 }
 
+Schooling::Plan Schooling::PlanFor(const Skills& skills) {
+    const auto presets = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>();
+    const auto likeness = [&](std::uint8_t style) {
+        std::int32_t sum = 0;
+        for (const auto& [skill, value] : presets->Get(style)->SkillIdValue)
+            if (const std::int32_t* const points = skills.Find(skill)) sum += value * *points;
+        return sum;
+    };
+    return PlanOf(std::ranges::max(presets->Keys(), {}, likeness));
+}
+
 std::uint8_t Schooling::DrawStyle(RandomGenerator& random) {
     return static_cast<std::uint8_t>(random.Between(1, Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Count() + 1));
 }

@@ -23,6 +23,8 @@ std::int32_t PointsAt(double level);
 std::int32_t BaseStatAt(double level);
 
 Plan PlanOf(std::uint8_t style);
+// The plan of the style that these fight skills suit best.
+Plan PlanFor(const Skills& skills);
 std::uint8_t DrawStyle(RandomGenerator& random);
 
 }

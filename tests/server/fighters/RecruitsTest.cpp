@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "server/fighters/Roster.h"
+#include "server/people/Schooling.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Wallet.h"
 #include "server/player/Wardrobe.h"
@@ -81,6 +82,25 @@ TEST_F(RecruitsTest, SignsOnlyValidContracts) {
     EXPECT_EQ(team.back().Info->LastName, "Pemberton");
     EXPECT_EQ(team.back().SumSkills, 40);
     EXPECT_THROW(Ask(manager, Operations::RecruitFighterOp, Contract()), Refusal) << "the gym has three beds";
+}
+
+TEST_F(RecruitsTest, TheUsualGamePlanFollowsTheSkills) {
+    constexpr std::uint8_t taekwondo = 3, kickboxing = 4;
+    std::int64_t fighter = 0;
+    const auto plan = [&] {
+        const auto shown = Ask(manager, Operations::FighterAdditionalOp, {.FighterIds = {fighter}});
+        Schooling::Plan plan;
+        for (const auto& tactic : shown.Fighters.front().FighterTactics.At("Default"))
+            plan[tactic->StorageTacticId] = tactic->Priority;
+        return plan;
+    };
+    RecruitFighterRequest request = Contract();
+    request.Skills = {{2, 25}, {9, 15}}; // punches and takedowns
+    request.FighterBackgroundId = 0;
+    fighter = Ask(manager, Operations::RecruitFighterOp, request).FighterId;
+    EXPECT_EQ(plan(), Schooling::PlanOf(kickboxing));
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->Teach({{15, 20}, {16, 20}}); });
+    EXPECT_EQ(plan(), Schooling::PlanOf(taekwondo));
 }
 
 TEST_F(RecruitsTest, CandidatesStayUntilNewOnesArePaidFor) {

@@ -235,7 +235,7 @@ TEST_F(RosterTest, TrainingGivesThePointsOfTheMomentWhenItBegan) {
 TEST_F(RosterTest, APlanHasTenPointsForEachPosition) {
     Ask(manager, Operations::UpdateFighterTacticOp, PlanWith({{18, 1}, {24, 1}, {2, 4}, {3, 6}}));
     EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6);
-    EXPECT_NE(Now().GamePlans.At("Default"), Now().GamePlans.At("Arena"));
+    EXPECT_FALSE(Now().GamePlans.Find("Default"));
     for (const auto& wrong : {PlanWith({{18, 1}, {24, 1}, {2, 5}, {3, 6}}), PlanWith({{18, 1}, {1, 1}, {24, 1}}),
                               PlanWith({{24, 1}, {3, 6}})})
         EXPECT_THROW(Ask(manager, Operations::UpdateFighterTacticOp, wrong), Refusal);

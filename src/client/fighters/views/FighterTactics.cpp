@@ -98,6 +98,8 @@ void FighterTactics::RefreshScreen() {
     fightPlace->SetActive(Subject().beginsFight);
     talents->SetActive(!TalentsController::GetEquippedTalents(*Fighter()).empty());
     ShowPlan();
+    // The usual plan follows the skills, which may have changed on another page.
+    if (Fighter()->NeedsFighterAdditional()) Gym::LoadSingleAdditionalDTO(Fighter(), {this, &FighterTactics::ShowPlan});
 }
 
 void FighterTactics::Hidden() {
