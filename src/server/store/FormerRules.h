@@ -16,6 +16,11 @@ inline constexpr std::int64_t ChampionshipEvent = 1;
 inline constexpr std::int64_t Year2000 = 63'082'281'600; // in seconds since the year 1
 inline constexpr std::array FightSkills{1, 2, 3, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17};
 inline constexpr std::array BaseSkills{4, 5, 6};
+// The first game plan of a fighter without a style and of each style: the points of all tactics.
+inline constexpr std::array FirstPlans{"02321230200122021103200102", "05431040000070000105100100",
+                                       "06430070000070000103000100", "00010460300000057100000104",
+                                       "00500810300002082101000100", "00424420000204000100400104",
+                                       "00025500200302000105000106"};
 
 std::int64_t FighterLevelOf(std::int64_t points);
 std::int64_t WeightClassOf(float kilograms);

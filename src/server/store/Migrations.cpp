@@ -529,6 +529,16 @@ void DateAnswers(Database& database) {
     database.Run("ALTER TABLE answers ADD COLUMN time INTEGER NOT NULL DEFAULT 0");
 }
 
+// The usual game plan now follows a fighter's skills until the player changes it. Earlier versions saved one for the
+// style when the player recruited the fighter.
+void ForgetUnchangedPlans(Database& database) {
+    for (std::size_t style = 0; style < FormerRules::FirstPlans.size(); ++style)
+        database.Run("UPDATE fighters SET Rest = json_remove(Rest, '$.GamePlans.Default') WHERE Seed = 0"
+                     " AND ifnull(json_extract(Rest, '$.FighterBackgroundId'), 0) = ?"
+                     " AND (SELECT group_concat(value, '') FROM json_each(Rest, '$.GamePlans.Default')) = ?",
+                     static_cast<std::int64_t>(style), FormerRules::FirstPlans.at(style));
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
 // new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -562,7 +572,8 @@ constexpr std::array steps{AccountsWithPieces,
                            RememberRunningChampionship,
                            SendRewardsOfEndedEvents,
                            NameActorsOfAnswers,
-                           DateAnswers};
+                           DateAnswers,
+                           ForgetUnchangedPlans};
 
 }
 
