@@ -331,6 +331,25 @@ TEST_F(TournamentTest, AHostWithoutAFighterCanWatch) {
     Photograph("cup-looked-at");
 }
 
+TEST_F(TournamentTest, AHostReadsThatTheirTournamentIsFull) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); }));
+    world->Run(0.5);
+    Click("join");
+    ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
+    ASSERT_TRUE(StepUntil([&] { return Reads(Screens_PrivateTournamentLobbyScreen::Leave); }));
+    Advance(4 * 3600);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("emptyParent"); }));
+    world->Run(0.5);
+    Click("invite");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
+    world->Run(0.5);
+    Click("PrivateTournamentInviteElement");
+    EXPECT_TRUE(StepUntil([&] { return Reads(Screens_Popup::PrivateTournamentIsFull); }));
+}
+
 // The host isn't notified about their own cancellation.
 TEST_F(TournamentTest, AHostCancelsATournament) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());

@@ -45,8 +45,12 @@ PrivateTournamentsController& Controller() {
 }
 
 void TellFailure(std::int16_t code) {
+    const auto own = Controller().UserPrivateTournaments.GetMyOwnTournament();
+    const bool isFull =
+        own && PrivateTournamentsController::IsTournamentFull(own->JoinedCount(), own->MaxFightersCount());
     PopupSystem::Instance().ShowMessagePopup(OperationErrorHandler::GetErrorMessage(
-        code, CustomErrorCode::InviteToPrivateTournamentFailed, Screens_Popup::UserHasNotUnlockedPrivateTournament));
+        code, CustomErrorCode::InviteToPrivateTournamentFailed,
+        isFull ? Screens_Popup::PrivateTournamentIsFull : Screens_Popup::UserHasNotUnlockedPrivateTournament));
 }
 
 // For an unknown player: shows only their id, without a flag or a last visit.
