@@ -42,4 +42,4 @@ build() {
     in_turn "$1" cmake --build "$here/build/$1" ${JOBS:+-j "$JOBS"} ${2:+--target "${@:2}"} >&2
 }
 
-mkdir -p "$here/build"
+mkdir -p "$here/build" 2>/dev/null || true # only the owner may
