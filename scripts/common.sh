@@ -22,7 +22,9 @@ install_missing_packages() {
 
 # Prevents two builds in the same folder at once.
 in_turn() {
-    flock -o "$here/build/$1.lock" "${@:2}"
+    local lock=$here/build/$1.lock
+    flock -n "$lock" true || echo "Waiting until another build has ended." >&2
+    flock -o "$lock" "${@:2}"
 }
 
 # Only once, when the presets change, and when the clone was moved or copied: its build still has the old paths then.
