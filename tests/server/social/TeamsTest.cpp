@@ -231,6 +231,8 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
     EXPECT_EQ(LevelOf(ben, theirs), Member);
     const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
     EXPECT_EQ(members(), 2U);
+    const auto newest = Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.back();
+    EXPECT_GE(newest->OnlineSinceDate, newest->Joined);
     Ask(anna, Operations::ShareTeamLinkOp, {.TeamId = team});
     Pass(TimeSpan::FromMinutes(45));
     EXPECT_EQ(members(), 3U) << "a call for members brings the next one sooner";
