@@ -131,17 +131,21 @@ bool Says(const std::string& words, std::string_view wanted) {
     return words.find(part) != std::string::npos;
 }
 
-// Guesses the topic of a message from single words; empty if it is unknown.
-std::string TopicOf(const std::string& text, const std::string& language) {
+// Guesses the topic of the player's last message in a channel from single words; empty if it is unknown.
+std::string TopicOf(Transaction& tx, std::int64_t player, const std::string& channel) {
+    const auto* said = tx.ReadFirst<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC", channel, player);
+    const std::string text = said ? said->Text : "";
     constexpr std::array<const char*, 7> topics{"HowAreYou", "Thanks", "Praise", "Bye", "Team", "Fight", "Hello"};
     const std::string words = WordsOf(text);
     auto& phrases = Process::Get<Phrases>();
-    for (const char* const topic : topics)
-        for (const std::string& spoken : {language, std::string("en")}) {
-            const std::string& known = phrases.Get(spoken, std::string("Managers/Words/") + topic);
+    for (const std::string topic : topics) {
+        if (topic == "Team" && UserHelper::IsTeamChannelByName(channel)) continue; // as in "Hi team!"
+        for (const std::string& spoken : {LanguageOf(tx, player), std::string("en")}) {
+            const std::string& known = phrases.Get(spoken, "Managers/Words/" + topic);
             if (std::ranges::any_of(Text::Split(known, '|'), [&](std::string_view one) { return Says(words, one); }))
                 return topic;
         }
+    }
     const auto letters = Text::CodePoints(text);
     return letters.find_first_of(U"?？؟") != std::u32string::npos ? "Question" : "";
 }
@@ -154,11 +158,6 @@ std::string AnswerTo(const std::string& topic, const Manager& speaker) {
     if (topic == "Fight") return "TrashTalk";
     if (topic == "Team") return speaker.TeamId == 0 ? "LooksForTeam" : "Question";
     return topic == "Hello" ? "Answer" : topic;
-}
-
-std::string LastWordsOf(Transaction& tx, std::int64_t player, const std::string& channel) {
-    const auto* said = tx.ReadFirst<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC", channel, player);
-    return said ? said->Text : std::string();
 }
 
 // Seconds until the next message. They only depend on the last message's time, so the server can calculate them again.
@@ -265,7 +264,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
     constexpr std::array<const char*, 4> topics{"Won", "LevelUp", "Joke", "TrashTalk"};
     constexpr std::int64_t longestTalk = 10;
     const std::string channel = UserHelper::GenerateUserChannelId(player, speaker->Id);
-    std::string subject = AnswerTo(TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player)), *speaker);
+    std::string subject = AnswerTo(TopicOf(tx, player, channel), *speaker);
     const bool isPatient = said < (subject.empty() ? 3 : longestTalk);
     if (!isPatient && said != 3 && said != longestTalk) return;
     if (!isPatient)
@@ -287,7 +286,7 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
     RandomGenerator& random = CustomRandom::Random();
     const Manager& speaker =
         *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
-    const std::string topic = TopicOf(LastWordsOf(tx, player->Id, channel), LanguageOf(tx, player->Id));
+    const std::string topic = TopicOf(tx, player->Id, channel);
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
     const std::string text =
         Phrase(tx, random, speaker, channel, subject, LanguageOf(tx, player->Id), player->ManagerName);
@@ -360,7 +359,7 @@ void Voices::HandleChannelMessage(Transaction& tx, std::int64_t player, const st
     auto row = tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
                                       channel, player, tx.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
-    const std::string topic = TopicOf(LastWordsOf(tx, player, channel), LanguageOf(tx, player));
+    const std::string topic = TopicOf(tx, player, channel);
     if (isKnown && (topic.empty() || topic == "Hello")) return;
     greeting.Plan(tx, tx.Now() + CustomRandom::RandomRange(8, 90), talk, channel);
 }

@@ -57,6 +57,19 @@ struct ChatTest : StoredWorld {
             texts.emplace_back(message->MessageBytes.begin(), message->MessageBytes.end());
         return texts;
     }
+    // Whether a manager's message is one of their lines for this topic.
+    static bool IsAbout(const std::string& topic, const std::string& text, const std::string& language) {
+        for (const char* const way : {"Friendly", "Proud", "Dry", "Shy"})
+            for (const char* const number : {"/1", "/2", "/3", "/4"}) {
+                const std::string line =
+                    Process::Get<Phrases>().Get(language, "Managers/" + topic + "/" + way + number);
+                const std::size_t names = std::min(line.find('{'), line.size());
+                const std::size_t after = line.find_last_of('}') + 1; // 0 without placeholders
+                if (!line.empty() && text.starts_with(line.substr(0, names)) && text.ends_with(line.substr(after)))
+                    return true;
+            }
+        return false;
+    }
     RedDotNotificationsDataDTO RedDots(std::int64_t manager) {
         RedDotNotificationsDataDTO dots;
         Transact([&](Transaction& tx) { Adds<RedDotNotificationsDataDTO>::To(tx.PlayerOf(manager), dots); });
@@ -223,30 +236,25 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
         CatchUp();
         const auto talk = TalkOf(anna, managers.at(i));
         ASSERT_EQ(talk.size(), 2U) << said;
-        std::vector<std::string> lines;
-        for (const char* const way : {"Friendly", "Proud", "Dry", "Shy"})
-            for (const char* const number : {"/1", "/2", "/3", "/4"})
-                lines.push_back(Process::Get<Phrases>().Get(language, "Managers/" + answered + "/" + way + number));
-        EXPECT_TRUE(std::ranges::any_of(lines,
-                                        [&](const std::string& line) {
-                                            const std::size_t names = std::min(line.find('{'), line.size());
-                                            const std::size_t after =
-                                                line.find_last_of('}') + 1; // 0 without placeholders
-                                            return !line.empty() && talk.back().starts_with(line.substr(0, names)) &&
-                                                   talk.back().ends_with(line.substr(after));
-                                        }))
-            << said << " - " << talk.back();
+        EXPECT_TRUE(IsAbout(answered, talk.back(), language)) << said << " - " << talk.back();
     }
 }
 
 TEST_F(ChatTest, AGreetingIsAnsweredInEachChannel) {
-    const std::vector<std::string> channels{std::string(Chat::Everybody), "United States"};
+    std::int64_t team = 0;
+    Transact([&](Transaction& tx) {
+        team = tx.ReadFirst<Manager>("WHERE IsMadeUp AND TeamId > 0")->TeamId;
+        tx.Change<Manager>(anna)->TeamId = team;
+    });
+    const std::vector<std::string> channels{std::string(Chat::Everybody), "United States", Chat::TeamChannel(team)};
     for (const std::string& channel : channels)
-        Ask(anna, Operations::PublicChatSendOp, {.Message = "Hello", .Channel = channel});
+        Ask(anna, Operations::PublicChatSendOp,
+            {.Message = channel == channels.back() ? "Hi team!" : "Hello", .Channel = channel});
     DeviceClock::Advance(TimeSpan::FromSeconds(100));
     CatchUp();
     for (const std::string& channel : channels)
-        EXPECT_NE(HistoryOf(anna, channel).back(), "Hello") << channel;
+        EXPECT_TRUE(IsAbout("Greeting", HistoryOf(anna, channel).back(), "en"))
+            << channel << " - " << HistoryOf(anna, channel).back();
 }
 
 TEST_F(ChatTest, OnlyAdministratorsMakeAnnouncements) {
