@@ -23,6 +23,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/UserHelper.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/NationalityGSI.h"
 #include "shared/tables/RegionGSI.h"
 
@@ -61,12 +62,14 @@ std::string ResultOf(RandomGenerator& random) {
     return std::string("Game/Fight/") + results[static_cast<std::size_t>(random.Below(results.size()))];
 }
 
-// The text key of a running event; empty without one.
+// The text key of a running event with a ranking and chests, which the lines speak of; empty without one. Each event that
+// has a ranking has chests too.
 std::string EventNow(Transaction& tx) {
     for (const EventInstance* event :
          tx.ReadAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", tx.Now())) {
         const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId);
-        if (row && event->Starts <= tx.Now() && row->IsShownInEventCenter)
+        if (row && event->Starts <= tx.Now() && row->IsShownInEventCenter &&
+            Storage::GetGrid<GameEventToplistRewardGSI>()->HasToplist(event->EventId))
             return "Storage/GameEvents/Name/" + row->LocKey;
     }
     return {};
