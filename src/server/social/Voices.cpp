@@ -12,6 +12,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Phrases.h"
 #include "server/people/Career.h"
+#include "server/people/Growth.h"
 #include "server/player/Account.h"
 #include "server/social/Chat.h"
 #include "server/social/Friends.h"
@@ -21,6 +22,7 @@
 #include "server/tables/Manager.h"
 #include "server/tables/Message.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/UserHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventToplistRewardGSI.h"
@@ -75,11 +77,26 @@ std::string EventNow(Transaction& tx) {
     return {};
 }
 
+// Whether the fighter has reached a new level since yesterday.
+bool HasRisen(Fighter fighter, std::int32_t now) {
+    Growth::Bring(fighter, now - day);
+    return FighterSkillHelper::GetFighterLevel(fighter.SumSkills) < fighter.Level;
+}
+
 // Chooses the line for a topic that was used longest ago in the channel. `other` is the manager whom the speaker
 // addresses or mentions.
 std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
                    const std::string& subject, const std::string& language, const std::string& other,
                    const std::string& boss = {}) {
+    auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    if (subject == "LevelUp") {
+        std::erase_if(fighters, [&](const Fighter* fighter) { return !HasRisen(*fighter, tx.Now()); });
+        if (fighters.empty()) return Phrase(tx, random, speaker, channel, "TrashTalk", language, other);
+    }
+    if (fighters.empty()) return {};
+    const Fighter& fighter =
+        *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
+
     // The sum gives different ways to teammates, whose seeds differ by multiples of `teams`, and to neighbouring seeds.
     const std::string way = ways[static_cast<std::size_t>(speaker.Seed + speaker.Seed / Career::teams) % ways.size()];
     const std::string kind = "Managers/" + subject + "/" + way + "/";
@@ -99,10 +116,6 @@ std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& spea
     said.push_back(channel + line);
     if (said.size() > remembered) said.erase(said.begin());
 
-    const auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
-    if (fighters.empty()) return {};
-    const Fighter& fighter =
-        *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
     const std::string event = subject == "Event" ? phrases.Get(language, EventNow(tx)) : "";
     return Format(phrases.Get(language, line), other, phrases.Get(language, ResultOf(random)), fighter.Info->FirstName,
                   static_cast<int>(fighter.Level), event, boss);
