@@ -142,15 +142,18 @@ const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
 });
 
 // Server-made managers also join on their own. They keep a place free for the host and for each invited player, but not
-// more than half of all places, so that the host can start.
+// more than half of all places, so that the host can start. The game tells hosts only when their tournament is full, so a
+// host who takes part waits less than a day for the guests.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
     const Tournament& tree = *tx.Read<Tournament>(cup->TournamentId);
     const auto entries = Trees::EntriesOf(tx, tree.Id);
-    const auto awaited = std::ranges::count_if(Concerned(tx, *cup), [&](std::int64_t player) {
+    const auto isMissing = [&](std::int64_t player) {
         return std::ranges::count(entries, player, &TournamentEntry::UserId) == 0;
-    });
+    };
+    auto awaited = std::ranges::count_if(Concerned(tx, *cup), isMissing);
+    if (tx.Now() >= cup->Created + 20 * hour && !isMissing(cup->UserId) && !IsMadeUp(tx, cup->UserId)) awaited = 0;
     if (std::ssize(entries) < std::max(tree.Participants - awaited, tree.Participants / 2L) &&
         Trees::FillUp(tx, tree, 1)) {
         const TournamentEntry& last = *Trees::EntriesOf(tx, tree.Id).back();

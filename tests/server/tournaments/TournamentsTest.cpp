@@ -560,10 +560,15 @@ TEST_F(TournamentsTest, AllInvitedPlayersStillFindAPlaceAfterHours) {
         Unlock(guest, {Unlocks::PrivateTournament});
         Ask(manager, Operations::InviteToPrivateTournamentOp, {.UserId = guest});
     }
+    const auto countJoined = [&] {
+        return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
+            .PrivateTournament->Fighters.size();
+    };
     Pass(TimeSpan::FromHours(6));
-    const auto joined =
-        Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup}).PrivateTournament->Fighters;
-    EXPECT_EQ(joined.size(), 5U) << "the host and both guests can still join";
+    EXPECT_EQ(countJoined(), 5U) << "the host and both guests can still join";
+    Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    Pass(TimeSpan::FromHours(17));
+    EXPECT_EQ(countJoined(), 8U) << "the host doesn't wait for ever";
 }
 
 // Server-made managers invite players once a day.
