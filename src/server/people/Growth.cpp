@@ -67,8 +67,10 @@ void Growth::Bring(Fighter& fighter, std::int32_t now) {
     const Standing from = StandingOf(fighter.SumSkills);
     fighter.Teach(Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
     const Standing to = StandingOf(fighter.SumSkills);
-    fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->StepsUp(fighter.Division, from.division - to.division);
-    fighter.Rating += to.rating - from.rating;
+    const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+    // In the highest division, only championship fights bring points.
+    if (fighter.Division != divisions->Highest()) fighter.Rating += to.rating - from.rating;
+    fighter.Division = divisions->StepsUp(fighter.Division, from.division - to.division);
     fighter.StaminaRecalculationDate = now;
     Disciplines::Equip(fighter);
 

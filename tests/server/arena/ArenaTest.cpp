@@ -308,6 +308,21 @@ TEST_F(ArenaTest, OnlyALostSeasonCostsTheDivision) {
     }
 }
 
+TEST_F(ArenaTest, RivalsInTheHighestDivisionGainNoPointsByTraining) {
+    std::vector<std::int64_t> rivals;
+    Transact([&](Transaction& tx) {
+        for (const Fighter* rival :
+             tx.ReadAll<Fighter>("WHERE Role = 0 AND Seed <> 0 AND SumSkills BETWEEN 5300 AND 6500"))
+            rivals.push_back(rival->Id);
+        for (const std::int64_t id : rivals)
+            tx.Change<Fighter>(id)->Division = 1;
+    });
+    Pass(TimeSpan::FromDays(5));
+    EXPECT_FALSE(rivals.empty());
+    for (const std::int64_t id : rivals) // the profile shows the points that decide the place
+        EXPECT_EQ(FighterOf(id).Rating, Ask(manager, Operations::FighterProfileInfoOp, {.FighterId = id}).WeightRating);
+}
+
 TEST_F(ArenaTest, AChampionWhoIsReleasedTakesTheirTicketsAlong) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
     const DateTime now = CustomDate::ToDateTime(Now());
