@@ -13,6 +13,7 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
+#include "server/people/Growth.h"
 #include "server/people/Opponents.h"
 #include "server/people/People.h"
 #include "server/people/Schooling.h"
@@ -57,6 +58,11 @@ double CareFor(std::int64_t madeUpId) {
     return DiceOf({madeUpId, 1}).NextDouble();
 }
 
+// The share of their fights that server-made gladiators win.
+double WonBy(std::int64_t madeUpId) {
+    return 0.2 + 0.6 * CareFor(madeUpId);
+}
+
 struct Idea {
     std::uint8_t style = 0;
     Record<FighterInfoDTO> info;
@@ -79,7 +85,7 @@ constexpr std::int32_t betweenUpdates = 6 * hour;
 // player's gladiator would meet the strongest.
 std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, std::int32_t now) {
     const double fights = (std::min(now + day, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
-    const double won = 0.2 + 0.6 * CareFor(madeUpId);
+    const double won = WonBy(madeUpId);
     return firstRating + static_cast<std::int32_t>(std::max(fights * (won * gain - (1 - won) * loss), 0.0));
 }
 
@@ -264,6 +270,8 @@ std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
     gladiator->Id = gladiator->Seed = id;
     gladiator->UserId = id % ofASeason;
     Disciplines::Equip(*gladiator);
+    constexpr std::int32_t before = 30; // fights in smaller arenas, so that the record tells how strong they are
+    Growth::AddFights(*gladiator, 0, before, WonBy(id));
     return gladiator;
 }
 

@@ -71,6 +71,7 @@ struct GladiatorsTest : StoredWorld {
         const auto found = Ask(manager, Operations::GetFighterOpponentOp,
                                {.FightCategory = FightCategory::Gladiator, .FighterId = gladiator});
         EXPECT_EQ(found.FightOpponent->Role, FighterRole::Gladiator);
+        EXPECT_GT(found.FightOpponent->GetWDLCount().Wins, 0);
         return Ask(
             manager, Operations::FightOp,
             {.FightCategory = FightCategory::Gladiator, .FighterId = gladiator, .OpponentId = found.FightOpponent->Id});
