@@ -147,14 +147,17 @@ ItemIdCounts RewardsOf(const CampaignFighterWrapper& opponent) {
 }
 
 // Why the player can't fight, or had better train first.
-std::string ObstacleTo(std::uint8_t weightClass, int level) {
+std::string ObstacleTo(std::uint8_t weightClass, const FighterInfo& opponent) {
     const CampaignController& campaign = CampaignController::Instance();
     if (campaign.HasBeatenAllCampaignFighters()) return Screens_Campaign::AllBeaten;
     if (campaign.HasBeatenAll(weightClass)) return "";
     const auto own = Gym::Current()->GetFightersInWeightClass(weightClass);
     if (own.empty())
         return Screens_Campaign::LockedWeightClassDisclaimer(FighterHelper::WeightClassString(weightClass));
-    const bool isFair = std::ranges::any_of(own, [=](const auto& one) { return one->Level() + 1 >= level; });
+    // With such a difference, beginners still win one fight in seven, and strong fighters one in three.
+    const std::int32_t strength = opponent.fighterSimpleDTO()->SumSkills;
+    const bool isFair = std::ranges::any_of(
+        own, [=](const auto& one) { return 1.7 * one->fighterSimpleDTO()->SumSkills + 100 >= strength; });
     return isFair ? std::string() : std::string(Screens_Campaign::FarBetterTrained);
 }
 
@@ -174,7 +177,7 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     rewards->Init(RewardsOf(next));
     styler->StyleDisplay(next);
     fightButton->SetActive(isOpen && !next.IsBeaten());
-    disclaimer->SetText(ObstacleTo(weightClass, fighter.Level()));
+    disclaimer->SetText(ObstacleTo(weightClass, fighter));
     opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
         ->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
     ShowMilestone();
