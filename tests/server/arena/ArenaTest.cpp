@@ -30,6 +30,7 @@
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace tolvex::server {
@@ -355,6 +356,27 @@ TEST_F(ArenaTest, AFighterWhoLeavesIsReplacedAndTheSeasonContinues) {
     EXPECT_EQ(history.Fights[0]->RedId + history.Fights[0]->BlueId, fighter + heir);
     Pass(TimeSpan::FromDays(1));
     EXPECT_EQ(Group().Group, group.Group);
+}
+
+TEST_F(ArenaTest, TheResultsOfAChampionshipStay) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
+    for (int season = 0; season < 2; ++season) { // the second time, there are champions who lose their belts
+        Pass(row->GetNextInstance(CustomDate::ToDateTime(Now())) - CustomDate::ToDateTime(Now()));
+        Pass(TimeSpan::FromDays(3) + TimeSpan::FromMinutes(1));
+        const auto winners = Ask(manager, Operations::GetGcWinnersOp, {}).Winners;
+        std::map<std::int64_t, double> results; // of the first ten of each class
+        Transact([&](Transaction& tx) {
+            for (const auto& winner : winners) {
+                const auto leaders = Championship::Leaders(tx, static_cast<std::uint8_t>(winner->WeightClass), 10);
+                EXPECT_EQ(winner->Id, leaders.front()->Id) << "the first has the belt";
+                for (const Fighter* one : leaders)
+                    results[one->Id] = one->Rating;
+            }
+        });
+        Pass(TimeSpan::FromDays(10));
+        for (const auto& [id, rating] : results)
+            EXPECT_EQ(FighterOf(id).Rating, rating);
+    }
 }
 
 TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
