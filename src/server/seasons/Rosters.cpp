@@ -210,7 +210,7 @@ bool Rosters::Complete(Transaction& tx, std::int64_t team) {
         AcceptAtOnce(tx, team);
     } else {
         OfferTheirs(tx, team, allVisits); // the team's first player may have joined after the last visit
-        Accept(tx, team, HasMadeUpOfficer(tx, team) ? MostAccepted() : 1);
+        Accept(tx, team, MostAccepted());
     }
     std::set<std::uint8_t> classes;
     for (const SeasonFighter* row : Of(tx, team))
@@ -220,7 +220,6 @@ bool Rosters::Complete(Transaction& tx, std::int64_t team) {
 
 void Rosters::Choose(Transaction& tx, std::int64_t team) {
     const bool isPlayed = !Teams::PlayersOf(tx, team).empty();
-    if (isPlayed && !HasMadeUpOfficer(tx, team)) return;
     const auto strengths = StrengthsOf(tx, team);
     const auto worth = [&](const SeasonFighter* row) {
         const auto strength = strengths.find(row->FighterId);

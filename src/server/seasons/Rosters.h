@@ -25,8 +25,7 @@ void Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, Team
 void Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock, std::int32_t stage, std::int32_t visit);
 // Ends the approval phase. False if the team has no fighter in one of the weight classes.
 bool Complete(Transaction& tx, std::int64_t team);
-// Chooses the best fighter in each class without a choice; for teams without players, in every class. Does nothing if
-// all officers are players.
+// Chooses the best fighter in each class without a choice; for teams without players, in every class.
 void Choose(Transaction& tx, std::int64_t team);
 
 void Change(Transaction& tx, SeasonFighter& row, TeamVsTeamFighterStatus status);

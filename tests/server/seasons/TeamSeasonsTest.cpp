@@ -211,6 +211,20 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams see it already";
 }
 
+TEST_F(TeamSeasonsTest, ATeamFightsAlsoIfItsOnlyOfficerForgetsToChoose) {
+    LeadTeam();
+    Transact([&](Transaction& tx) {
+        for (const TeamMember* mate : Teams::MembersOf(tx, team))
+            if (mate->UserId != captain) tx.Change<TeamMember>(mate->Id)->Level = TeamMembershipLevel::Member;
+    });
+    GoTo(3, 1);
+    EXPECT_EQ(Count("seasonFighters WHERE Status = 2 AND TeamId = " + std::to_string(team)), 24) << "with substitutes";
+    const auto next = Next(captain);
+    Pass(TimeSpan::FromSeconds(next.Bracket->FightDate - 60 - server->CustomNow()));
+    const auto ready = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = next.Bracket->Id});
+    EXPECT_EQ((ready.Bracket->RedTeam->TeamId == team ? ready.RedFighters : ready.BlueFighters).size(), 8U);
+}
+
 TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
     constexpr std::uint8_t weightClass = 5;
     LeadTeam();
