@@ -185,10 +185,12 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     ClickRow("options", 4);
     EXPECT_EQ(ShownClass(), "5");
     world->Run(0.5);
-    Click(match->RedTeamData()->TeamId() == UserController::UserTeam().TeamID() ? "red1" : "blue1");
+    ASSERT_EQ(Those(Assigned).size(), 1U) << "the picked fighter goes unless the player chooses another one";
+    const std::int64_t picked = Those(Assigned).front()->ID();
+    Click(match->RedTeamData()->TeamId() == UserController::UserTeam().TeamID() ? "red2" : "blue2");
     world->Run(0.5);
     Click("select");
-    ASSERT_TRUE(StepUntil([&] { return Those(Assigned).size() == 1; }));
+    ASSERT_TRUE(StepUntil([&] { return Those(Assigned).size() == 1 && Those(Assigned).front()->ID() != picked; }));
     const std::int64_t sent = Those(Assigned).front()->ID();
     ASSERT_TRUE(StepUntil([&] {
         const auto fight = match->GetTVTFight(5);

@@ -52,6 +52,11 @@ bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
     return profile && profile->TeamId != 0;
 }
 
+bool Teams::IsLedByPlayer(Transaction& tx, std::int64_t team) {
+    const auto members = MembersOf(tx, team);
+    return !members.empty() && !tx.Read<Manager>(members.front()->UserId)->IsMadeUp;
+}
+
 bool Teams::IsFull(Transaction& tx, std::int64_t team) {
     return std::ssize(MembersOf(tx, team)) >= ConfigHelper::GetInt(ConfigTypes::max_team_members);
 }

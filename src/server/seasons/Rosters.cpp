@@ -52,12 +52,6 @@ bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
     return level == TeamMembershipLevel::Leader || level == TeamMembershipLevel::Veteran;
 }
 
-bool HasMadeUpOfficer(Transaction& tx, std::int64_t team) {
-    return std::ranges::any_of(Teams::MembersOf(tx, team), [&](const TeamMember* member) {
-        return member->Level != TeamMembershipLevel::Member && tx.Read<Manager>(member->UserId)->IsMadeUp;
-    });
-}
-
 // Reads only the strengths, since loading whole fighters would be slow.
 std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t team) {
     tx.Write();
@@ -198,7 +192,7 @@ void Rosters::Visit(Transaction& tx, std::int64_t team, const SeasonClock& clock
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(tx, team, stage * visitsOfAStage + visit);
     if (phase == TeamVsTeamPhase::Approval) {
         OfferTheirs(tx, team, allVisits); // the team's first player may have joined after registration
-        if (HasMadeUpOfficer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
+        if (!Teams::IsLedByPlayer(tx, team)) Accept(tx, team, std::min(visit, MostAccepted()));
         return;
     }
     // Leaves the choice to the players until the last visit of the stage.
@@ -210,6 +204,7 @@ bool Rosters::Complete(Transaction& tx, std::int64_t team) {
         AcceptAtOnce(tx, team);
     } else {
         OfferTheirs(tx, team, allVisits); // the team's first player may have joined after the last visit
+        Choose(tx, team);                 // fighters whom the officers have accepted come before substitutes
         Accept(tx, team, MostAccepted());
     }
     std::set<std::uint8_t> classes;

@@ -43,11 +43,6 @@ const TeamMember* LeaderOf(Transaction& tx, std::int64_t team) {
     return members.empty() ? nullptr : members.front();
 }
 
-bool IsLedByPlayer(Transaction& tx, std::int64_t team) {
-    const TeamMember* leader = LeaderOf(tx, team);
-    return leader && !tx.Read<Manager>(leader->UserId)->IsMadeUp;
-}
-
 bool IsAway(Transaction& tx, std::int64_t manager) {
     const auto most = ConfigHelper::GetInt(ConfigTypes::remove_inactive_leaders_minutes);
     return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
@@ -120,7 +115,7 @@ bool TryToJoin(Transaction& tx, std::int64_t team, std::int64_t manager) {
 constexpr std::string_view called = "called";
 
 const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
-    if (!IsLedByPlayer(tx, job.Subject)) return;
+    if (!Teams::IsLedByPlayer(tx, job.Subject)) return;
     for (const std::int64_t manager : FindCandidates(tx, job.Subject, job.Argument == called))
         if (TryToJoin(tx, job.Subject, manager)) break;
     seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(2 * hour, 9 * hour), job.Subject);
@@ -128,7 +123,7 @@ const JobKind seek("TeamSeeksMembers", [](Transaction& tx, Job& job) {
 
 const JobKind answer("TeamAnswers", [](Transaction& tx, Job& job) {
     const TeamMember* wish = tx.Read<TeamMember>(job.Subject);
-    if (!wish || wish->Level != Pending || IsLedByPlayer(tx, wish->TeamId)) return;
+    if (!wish || wish->Level != Pending || Teams::IsLedByPlayer(tx, wish->TeamId)) return;
     Membership::Decide(tx, wish->TeamId, wish->UserId, !Teams::IsFull(tx, wish->TeamId));
 });
 
@@ -203,7 +198,7 @@ std::string TeamLife::AboutIn(const std::string& language, const Team& team) {
 }
 
 void TeamLife::Advertise(Transaction& tx, std::int64_t team) {
-    if (IsLedByPlayer(tx, team))
+    if (Teams::IsLedByPlayer(tx, team))
         seek.Plan(tx, tx.Now() + CustomRandom::RandomRange(5 * minute, 30 * minute), team, called);
 }
 
@@ -227,7 +222,7 @@ void TeamLife::EndInvitation(Transaction& tx, std::int64_t team, std::int64_t ma
 }
 
 void TeamLife::ThinkAbout(Transaction& tx, const TeamMember& wish) {
-    if (!IsLedByPlayer(tx, wish.TeamId))
+    if (!Teams::IsLedByPlayer(tx, wish.TeamId))
         answer.Plan(tx, tx.Now() + CustomRandom::RandomRange(minute, 15 * minute), wish.Id);
 }
 

@@ -211,18 +211,26 @@ TEST_F(TeamSeasonsTest, OnlyOwnersOfferFightersAndOnlyOfficersChoose) {
     EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams see it already";
 }
 
-TEST_F(TeamSeasonsTest, ATeamFightsAlsoIfItsOnlyOfficerForgetsToChoose) {
+// The leader accepts one weak fighter, and never chooses anybody for a match.
+TEST_F(TeamSeasonsTest, TheBestFightersGoWhereTheLeaderHasChosenNobody) {
+    constexpr std::uint8_t weightClass = 5;
     LeadTeam();
-    Transact([&](Transaction& tx) {
-        for (const TeamMember* mate : Teams::MembersOf(tx, team))
-            if (mate->UserId != captain) tx.Change<TeamMember>(mate->Id)->Level = TeamMembershipLevel::Member;
-    });
+    GoTo(0, 1);
+    const std::int64_t favourite = AddFighter(captain, weightClass);
+    ASSERT_TRUE(Decide(captain, favourite, Available));
+    GoTo(2, 1);
+    ASSERT_TRUE(Decide(captain, favourite, Accepted));
+    GoTo(2, 23);
+    EXPECT_EQ(Count("seasonFighters WHERE Status = 2 AND TeamId = " + std::to_string(team)), 1)
+        << "the leader may still decide about all places";
     GoTo(3, 1);
-    EXPECT_EQ(Count("seasonFighters WHERE Status = 2 AND TeamId = " + std::to_string(team)), 24) << "with substitutes";
+    EXPECT_EQ(Count("seasonFighters WHERE Status >= 2 AND TeamId = " + std::to_string(team)), 24) << "with substitutes";
     const auto next = Next(captain);
     Pass(TimeSpan::FromSeconds(next.Bracket->FightDate - 60 - server->CustomNow()));
     const auto ready = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = next.Bracket->Id});
-    EXPECT_EQ((ready.Bracket->RedTeam->TeamId == team ? ready.RedFighters : ready.BlueFighters).size(), 8U);
+    const auto& sent = ready.Bracket->RedTeam->TeamId == team ? ready.RedFighters : ready.BlueFighters;
+    EXPECT_EQ(sent.size(), 8U);
+    EXPECT_TRUE(std::ranges::any_of(sent, [&](const auto& one) { return one->Fighter->Id == favourite; }));
 }
 
 TEST_F(TeamSeasonsTest, AnOfferCountsFromTheFirstMomentOfASeason) {
