@@ -150,11 +150,11 @@ void CountScore(Transaction& tx, const Fight& fight) {
 void LeaveTraces(Transaction& tx, const Fight& fight, const FightDTO& record) {
     LeaveTraces(tx, fight, record, true);
     LeaveTraces(tx, fight, record, false);
-    // The characters of the story have no manager, but a record.
-    if (fight.Category == FightCategory::ManagerJourneyCustomFights)
-        if (Fighter* character = tx.Change<Fighter>(fight.BlueId)) {
-            CountResult(*character, fight, false);
-            CountMoves(*character, record, false);
+    // The opponents of the story and the campaign have no manager, but a record.
+    if (fight.Category == FightCategory::ManagerJourneyCustomFights || fight.Category == FightCategory::Campaign)
+        if (Fighter* opponent = tx.Change<Fighter>(fight.BlueId)) {
+            CountResult(*opponent, fight, false);
+            CountMoves(*opponent, record, false);
         }
     // The opponent of a rematch may have been released since the last fight.
     if (IsQuick(fight) || (fight.RedUserId && fight.BlueUserId)) CountScore(tx, fight);

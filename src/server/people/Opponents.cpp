@@ -30,6 +30,12 @@ constexpr std::int64_t ladder = 910'000;
 constexpr std::int64_t bosses = 920'000;
 constexpr std::int64_t ofAClass = 1000;
 
+// The strongest have fought and won the most.
+void GiveIdAndRecord(Fighter& fighter, std::int64_t id, double level) {
+    fighter.Id = fighter.Seed = id;
+    Growth::AddFights(fighter, 0, static_cast<std::int32_t>(3 + 3 * level), std::min(0.5 + 0.035 * level, 0.95));
+}
+
 Fighter Climber(std::uint8_t weightClass, int stage) {
     // The first opponents know almost as much as a new fighter, but have little health and are soon out of breath. So
     // beginners win, but not without being hit. The next ones have more and more health and energy.
@@ -47,6 +53,7 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
     const auto index = static_cast<std::size_t>(stage - 1);
     if (index < health.size()) fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[index]);
     if (index < energy.size()) fighter.MaxEnergy = static_cast<std::int32_t>(fighter.MaxEnergy * energy[index]);
+    GiveIdAndRecord(fighter, Opponents::OnLadder(weightClass, stage), level);
     return fighter;
 }
 
@@ -54,11 +61,13 @@ Fighter BossOf(std::uint8_t weightClass, int stage) {
     // Five members with one free attempt a day beat the first boss in two days; a good team of eight beats the last one
     // during the event. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the best.
     constexpr double firstHealth = 11'000, more = 1.093;
+    const double level = 1.2 + 0.72 * stage;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
     Fighter fighter =
         Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
-                          Schooling::DrawStyle(random), 1.2 + 0.72 * stage, 0.7);
+                          Schooling::DrawStyle(random), level, 0.7);
     fighter.MaxHealth = static_cast<std::int32_t>(firstHealth * std::pow(more, stage - 1) / 100) * 100;
+    GiveIdAndRecord(fighter, Opponents::Boss(weightClass, stage), level);
     return fighter;
 }
 
@@ -89,12 +98,10 @@ Fighter Character(const OpponentGRSI& row) {
     return fighter;
 }
 
-// The strongest characters have fought and won the most. The last opponent of the story is the champion.
+// The last opponent of the story is the champion.
 void GiveCareer(Fighter& fighter, const OpponentGRSI& row) {
-    fighter.Seed = fighter.Id;
+    GiveIdAndRecord(fighter, row.InnerKey(), row.Level);
     Disciplines::Equip(fighter);
-    Growth::AddFights(fighter, 0, static_cast<std::int32_t>(3 + 3 * row.Level),
-                      std::min(0.5 + 0.035 * row.Level, 0.95));
     const auto fights = Storage::GetGrid<ManagerJourneyFightsGSI>();
     const auto last = fights->Get(fights->Count());
     const auto champion = last ? Storage::GetGrid<CharactersGSI>()->Get(last->CharacterId) : nullptr;
@@ -136,11 +143,9 @@ std::shared_ptr<Fighter> Opponents::Make(std::int64_t id) {
     };
     auto fighter = place(ladder, stages, Climber);
     if (!fighter) fighter = place(bosses, Storage::GetGrid<TeamChallengeFightersGSI>()->Count(), BossOf);
-    if (fighter) fighter->Id = id;
     if (!fighter && id < ladder)
         if (const auto row = Storage::GetGrid<OpponentsGSI>()->Get(static_cast<std::int32_t>(id))) {
             fighter = std::make_shared<Fighter>(Character(*row));
-            fighter->Id = id;
             GiveCareer(*fighter, *row);
         }
     return fighter;

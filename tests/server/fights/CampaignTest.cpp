@@ -114,6 +114,19 @@ TEST_F(CampaignTest, PaysAMilestoneOnceInEachClass) {
     EXPECT_THROW(take(), Refusal);
 }
 
+TEST_F(CampaignTest, OpponentsHaveFoughtBeforeAndRememberEachFight) {
+    const auto losses = [&] {
+        return Transact([&](Transaction& tx) {
+            return tx.Read<Fighter>(Opponents::OnLadder(weightClass, 1))->GetWDLCount().Losses;
+        });
+    };
+    const int before = losses();
+    EXPECT_GT(before, 0);
+    Beat(1);
+    Open();
+    EXPECT_EQ(losses(), before + 1) << "also after a restart";
+}
+
 // The tutorial asks for two wins, so no player may get stuck here. But the opponents fight back.
 TEST_F(CampaignTest, ARecruitBeatsTheFirstThreeStages) {
     for (int stage = 1; stage <= 3; ++stage) {
