@@ -61,11 +61,14 @@ Fighter BossOf(std::uint8_t weightClass, int stage) {
     // Five members with one free attempt a day beat the first boss in two days; a good team of eight beats the last one
     // during the event. A fight takes 1,100 health from the boss with fighters of level 5, and 2,200 with the best.
     constexpr double firstHealth = 11'000, more = 1.093;
+    // The style that suits each discipline, because the boss's page tells how they fight.
+    constexpr std::array<std::uint8_t, 20> styles{4, 1, 5, 4, 6, 3, 1, 1, 3, 2, 4, 5, 6, 4, 5, 4, 3, 2, 3, 5};
+    const std::int32_t discipline = Storage::GetGrid<TeamChallengeFightersGSI>()->Get(stage)->Discipline;
     const double level = 1.2 + 0.72 * stage;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
     Fighter fighter =
         Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
-                          Schooling::DrawStyle(random), level, 0.7);
+                          styles.at(discipline - 1), level, 0.7);
     fighter.MaxHealth = static_cast<std::int32_t>(firstHealth * std::pow(more, stage - 1) / 100) * 100;
     GiveIdAndRecord(fighter, Opponents::Boss(weightClass, stage), level);
     return fighter;
