@@ -21,10 +21,12 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/TacticGSI.h"
 #include "texts/Fighters.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
@@ -203,6 +205,15 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
     Photograph("fighter-points-refused");
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
     EXPECT_FALSE(IsShown("confirm")) << "no points were assigned";
+
+    Press(Key::Escape);
+    world->Run(0.5);
+    fighter->SetCurrentActivityState(fighter->CurrentActivityState() |
+                                     static_cast<std::int32_t>(ActivityStateType::OfficialTournament));
+    Click("more");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_Popup::CantAssignResetSkillpoints))
+        << "the player need not pay to end the training";
 }
 
 TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {

@@ -81,6 +81,11 @@ bool FighterHelper::IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fight
     return FighterActivityHelper::MayAssignOrResetSkillpoints(fighter.CurrentActivityState());
 }
 
+bool FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter) {
+    return FighterActivityHelper::MayAssignOrResetSkillpoints(
+        fighter.CurrentActivityState() & ~FighterActivityHelper::Flags(ActivityStateType::Training));
+}
+
 std::string FighterHelper::GetGameplanName(const std::string& tacticKey) {
     return Texts::Get("Game/Tactic/" + tacticKey);
 }

@@ -28,6 +28,8 @@ bool IsAllowedToShowUnassignedSkillsButton(const FighterInfo& fighter);
 bool IsAllowedToShowResetSkillpointsButton(const FighterInfo& fighter);
 // False while the fighter is in an activity that depends on their skills.
 bool IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter);
+// The same for when the fighter's training has ended.
+bool WillBeAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter);
 
 // A game plan's name, and the fights that it is for.
 std::string GetGameplanName(const std::string& tacticKey);

@@ -174,10 +174,10 @@ bool FighterSkills::MayHandOut() {
     return points.IsChanged() || (!PopupSystem::Instance().IsShowingPopup() && IsFreeForChanges());
 }
 
-// A busy fighter keeps their skills: new ones would change the running activity.
+// A busy fighter keeps their skills: new ones would change the running activity. Players can only end a training.
 bool FighterSkills::IsFreeForChanges() {
-    if (!FighterIsFreeCheck(Fighter(), FighterAction::RedistributeSkillpoints, {})) return false;
-    if (FighterHelper::IsAllowedToAssignOrResetSkillpoints(*Fighter())) return true;
+    if (FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*Fighter()))
+        return FighterIsFreeCheck(Fighter(), FighterAction::RedistributeSkillpoints, {});
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
     return false;
 }
