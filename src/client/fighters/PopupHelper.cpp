@@ -46,7 +46,8 @@ void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer
 }
 
 void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
-    if (!FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
+    // The page offers to end a training.
+    if (!FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*fighter))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
     if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
     NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
