@@ -208,8 +208,9 @@ void TeamLife::CallForMembers(Transaction& tx, std::int32_t when) {
 }
 
 void TeamLife::Invite(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    if (tx.Read<Manager>(manager)->IsMadeUp && !follow.IsPlanned(tx, manager)) // the first invitation counts
-        follow.Plan(tx, tx.Now() + CustomRandom::RandomRange(minute, 2 * hour), manager, std::to_string(team));
+    if (!tx.Read<Manager>(manager)->IsMadeUp) return;
+    if (follow.IsPlanned(tx, manager)) throw Refusal(CustomErrorCode::InviteFrientToTeamFailed); // by another team
+    follow.Plan(tx, tx.Now() + CustomRandom::RandomRange(minute, 2 * hour), manager, std::to_string(team));
 }
 
 bool TeamLife::IsInvited(Transaction& tx, std::int64_t team, std::int64_t manager) {

@@ -23,7 +23,7 @@ std::string AboutIn(const std::string& language, const Team& team);
 void Advertise(Transaction& tx, std::int64_t team);
 // Lets a team with a server-made leader post in the recruitment channel.
 void CallForMembers(Transaction& tx, std::int32_t when);
-// Invites a server-made manager, who joins if they have no team.
+// Invites a server-made manager, who joins if they have no team. Refused while another team expects them.
 void Invite(Transaction& tx, std::int64_t team, std::int64_t manager);
 // True while the manager is deciding or has an unanswered letter.
 bool IsInvited(Transaction& tx, std::int64_t team, std::int64_t manager);

@@ -307,6 +307,12 @@ TEST_F(TeamsTest, ASimulatedFriendTakesTimeToAcceptAnInvitation) {
     EXPECT_FALSE(IsInvited());
     Ask(anna, Operations::InviteFrientToTeamOp, {.ToUserId = pal});
     EXPECT_TRUE(IsInvited());
+    Ask(ben, Operations::CreateTeamOp, Draft("Day Shift", "DSH", true));
+    Ask(ben, Operations::FriendsRequestOp, {.UserId = pal});
+    Transact([&](Transaction& tx) { Friends::Accept(tx, pal, ben); });
+    EXPECT_EQ(Refused(ben, Operations::InviteFrientToTeamOp, {.ToUserId = pal}),
+              CustomErrorCode::InviteFrientToTeamFailed)
+        << "the first invitation counts";
     Pass(TimeSpan::FromHours(2));
     EXPECT_EQ(LevelOf(pal, team), Member);
     EXPECT_FALSE(IsInvited());
