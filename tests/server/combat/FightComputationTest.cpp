@@ -125,6 +125,15 @@ TEST_F(FightComputationTest, PlansDecideHowFightersFight) {
     EXPECT_LT(fight().second, successful - 2);
 }
 
+// The game recommends it for fight clubs.
+TEST_F(FightComputationTest, AnAggressivePlanWinsMoreShortFights) {
+    constexpr std::uint8_t aggressive = 1, balanced = 18;
+    FightSetup setup{.red = Make(7.5), .blue = Make(7.5), .rounds = 1, .roundTime = 60};
+    setup.red.plan[balanced] = 0;
+    setup.red.plan[aggressive] = 1;
+    EXPECT_GT(Fight(setup, 600).Win(), 52);
+}
+
 TEST_F(FightComputationTest, NoPlanWinsAgainstAll) {
     for (const auto& [key, preset] : Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->Values()) {
         FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
