@@ -8,6 +8,7 @@
 #include "server/foundation/Transaction.h"
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
+#include "server/store/Ranking.h"
 #include "server/tables/Manager.h"
 #include "server/tournaments/FightClubs.h"
 #include "server/tournaments/TournamentRewards.h"
@@ -113,6 +114,7 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
     ArenaLeague::Leave(player.Tx, fighter.Id);
     Rosters::Drop(player.Tx, fighter.Id);
+    Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass).Remove(fighter.Id);
     fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
     player.Get<WeightClassState>().Switched.push_back(fighter.Id);
     Roster::Changed(player, fighter);

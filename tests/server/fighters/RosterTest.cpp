@@ -5,6 +5,7 @@
 #include "server/foundation/Adds.h"
 #include "server/gym/Gym.h"
 #include "server/player/Wallet.h"
+#include "server/store/Ranking.h"
 #include "server/store/Table.h"
 #include "server/tournaments/Trees.h"
 #include "server/training/Training.h"
@@ -385,6 +386,10 @@ TEST_F(RosterTest, MenCanOnlySwitchToMensWeightClasses) {
     Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
     switchTo(2);
     EXPECT_EQ(Now().WeightClass, 2);
+    Transact([&](Transaction& tx) {
+        EXPECT_EQ(Ranking::OfClass(tx.GetDatabase(), 1).PlaceOf(fighter), 0);
+        EXPECT_GT(Ranking::OfClass(tx.GetDatabase(), 2).PlaceOf(fighter), 0);
+    });
     EXPECT_THROW(switchTo(3), Refusal) << "only one switch per fighter";
 }
 
