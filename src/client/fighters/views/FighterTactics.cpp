@@ -38,6 +38,12 @@ constexpr std::uint8_t approachGroup = 1;
 constexpr std::uint8_t defenceGroup = 5;
 constexpr const char* noMoreReadyCheck = "noMoreReadyCheck";
 
+// In the order in which players choose from them.
+constexpr std::string_view everyPlan[] = {TacticConstants::Defense,          TacticConstants::Arena,
+                                          TacticConstants::Default,          TacticConstants::OfficialTournament,
+                                          TacticConstants::TeamVsTeam,       TacticConstants::TeamChallenge,
+                                          TacticConstants::PrivateTournament};
+
 // In the table's order.
 std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> TacticsOf(std::uint8_t place, std::uint8_t group = 0) {
     std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> tactics;
@@ -59,12 +65,7 @@ DESCRIBE(FighterTactics, VekScreen) {
 std::vector<std::string> FighterTactics::Plans() const {
     if (Subject().IsBeforeFight() || Subject().kind == InfoBundleType::GLADIATOR)
         return {std::string(TacticConstants::GetGameplanName(Subject().category, false))};
-    std::vector<std::string> plans;
-    for (const std::string_view name : {TacticConstants::Defense, TacticConstants::Arena, TacticConstants::Default,
-                                        TacticConstants::OfficialTournament, TacticConstants::TeamVsTeam,
-                                        TacticConstants::TeamChallenge, TacticConstants::PrivateTournament})
-        plans.emplace_back(name);
-    return plans;
+    return {std::begin(everyPlan), std::end(everyPlan)};
 }
 
 void FighterTactics::Open() {
@@ -308,10 +309,11 @@ void FighterTactics::OnApplyToAll() {
                 Fighter()->UpdateTactics(std::string(name), tactic, value);
         Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
     };
-    const auto ask = [this, apply] {
+    const auto ask = [this, names, apply] {
         std::vector<std::string> replaced;
-        for (const std::string& name : Plans())
-            if (name != selectedTacticKey) replaced.push_back(FighterHelper::GetGameplanName(name));
+        for (const std::string_view name : everyPlan)
+            if (name != selectedTacticKey && std::ranges::count(names, name) != 0)
+                replaced.push_back(FighterHelper::GetGameplanName(std::string(name)));
         PopupSystem::Instance().ShowConfirmationPopup(
             Screens_Tactics::ConfirmForAll.Text() + "\n\n" + Text::Join(replaced, ", "), {this, apply});
     };
