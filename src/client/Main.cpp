@@ -24,6 +24,7 @@
 #include "client/startup/QuickStart.h"
 #include "client/startup/RunningGame.h"
 #include "client/startup/TemplatePreview.h"
+#include "client/startup/VisitFolder.h"
 
 #include <csignal>
 #include <iostream>
@@ -60,6 +61,7 @@ void UseServer(const LaunchOptions& options) {
     DeploymentSettings& settings = DeploymentSettings::Current();
     settings.UseServer(options.server, ReadFor("--trust", options.trust));
     settings.administratorSecret = Text::Trim(ReadFor("--secret", options.secret));
+    if (options.templatePath.empty()) VisitFolder::Enter(options.server, settings.trusted);
 }
 
 void PrintError(const LogEntry& entry) {
@@ -130,12 +132,11 @@ bool Run(const LaunchOptions& options) {
     if (running && options.data.empty())
         DesktopEntry::Write(Application::Get().dataFolder.parent_path() / "applications");
     Application::Get().launchLink = options.link;
+    if (!options.server.empty()) UseServer(options);
     ApplySettings(options);
 
     std::optional<LocalGameServer> server; // starts while the window opens
-    if (!options.server.empty())
-        UseServer(options);
-    else if (options.templatePath.empty())
+    if (options.server.empty() && options.templatePath.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
     Window::Options window;

@@ -289,14 +289,16 @@ TEST_F(ServicesTest, NonsenseFromPartnersChangesNothing) {
 }
 
 TEST_F(ServicesTest, ACrashIsReportedAtTheNextStart) {
-    const auto reports = server.Folder() / "client/reports";
     const pid_t game = StartProgram();
     const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (ToldTo("devtodev").empty() && std::chrono::steady_clock::now() < patience)
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     kill(game, SIGSEGV);
     waitpid(game, nullptr, 0);
-    ASSERT_TRUE(std::filesystem::exists(reports / "crash.txt"));
+    // The program has a folder for this server, unlike the game of the test.
+    const std::filesystem::path folder = std::filesystem::directory_iterator(server.Folder() / "client/visits")->path();
+    ASSERT_TRUE(std::filesystem::exists(folder / "reports/crash.txt"));
+    std::filesystem::rename(folder / "reports", server.Folder() / "client/reports");
     EXPECT_EQ(CrashOnTheServer(), "");
 
     Enter();

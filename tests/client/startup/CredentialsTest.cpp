@@ -3,12 +3,14 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/Resources.h"
 #include "base/ui/TextInput.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/LocalUserData.h"
 #include "client/startup/QuickStart.h"
+#include "client/startup/VisitFolder.h"
 #include "client/startup/views/EmailVerificationPopup.h"
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
@@ -199,6 +201,34 @@ TEST_F(CredentialsTest, PlaysWithAnotherLoginAndReturnsToTheAddress) {
     AccountManager::SetCustomSocialIDEnabled(false);
     StartAgain();
     EXPECT_EQ(AccountId(), own);
+}
+
+TEST_F(CredentialsTest, KeepsTheOwnLoginAndMarksDuringAVisitToAnotherServer) {
+    SignInByEmail("ann@home.example");
+    const std::string device = LocalUserData::deviceID();
+    UserPlayerPrefs::SetBool("Seen", true);
+
+    const auto visit = [this](const char* address, const char* certificate) {
+        Restart();
+        VisitFolder::Enter(address, certificate);
+        Begin();
+        return LocalUserData::deviceID();
+    };
+    EXPECT_EQ(visit("https://192.168.1.20:4433", "club"), device) << "it may have opened a gym there already";
+    EXPECT_TRUE(CredentialsManager::ActiveCredential().IsLoggedIn());
+    // The player signs out there, and the account may have the same id.
+    CredentialsManager::LogOut(LoginInfoKind::Email, true);
+    LocalUserData::ForgetIdentity();
+    UserPlayerPrefs::DeleteAll();
+    const std::string atClub = LocalUserData::deviceID();
+    EXPECT_EQ(visit("https://192.168.1.20:4433", "dojo"), device);
+    EXPECT_EQ(visit("https://192.168.1.99:4433", "club"), atClub) << "the club has moved";
+
+    StartAgain();
+    EXPECT_EQ(LocalUserData::deviceID(), device);
+    EXPECT_EQ(CredentialsManager::ActiveCredential().LoginId(), "ann@home.example");
+    EXPECT_TRUE(CredentialsManager::ActiveCredential().IsLoggedIn());
+    EXPECT_TRUE(UserPlayerPrefs::GetBool("Seen"));
 }
 
 TEST_F(CredentialsTest, RequestsALostTokenAgain) {
