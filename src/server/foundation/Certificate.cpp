@@ -32,15 +32,11 @@ auto ReadFile(const std::filesystem::path& file, Read read) {
     return stream ? read(stream.get(), nullptr, nullptr, nullptr) : nullptr;
 }
 
-// Whether both files are readable, belong together, match this address, and are valid now and for another month.
-bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile,
-              const std::string& address) {
-    const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
-    const PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
+// Whether both exist, belong together, and are valid now and for another month.
+bool AreSound(const Document& certificate, const PrivateKey& key) {
     std::time_t now = std::time(nullptr);
     std::time_t soon = now + 30 * day;
     return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
-           X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1 &&
            X509_cmp_time(X509_get0_notBefore(certificate.get()), &now) < 0 &&
            X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
 }
@@ -55,33 +51,51 @@ std::string TextOf(Write write) {
     return {text, static_cast<std::size_t>(size)};
 }
 
-}
-
-void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile,
-                       const std::string& address) {
-    if (AreSound(certificate, keyFile, address)) return;
-    const PrivateKey key(EVP_EC_gen("P-256"), EVP_PKEY_free);
-    const Document document(X509_new(), X509_free);
-    if (!key || !document) throw std::runtime_error("The certificate cannot be created.");
+// Signs itself if there is no issuer.
+Document Certify(const PrivateKey& key, const std::string& address, const Document& issuer) {
+    Document document(X509_new(), X509_free);
+    if (!document) throw std::runtime_error("The certificate cannot be created.");
     X509_set_version(document.get(), 2);
-    ASN1_INTEGER_set(X509_get_serialNumber(document.get()), 1);
+    ASN1_INTEGER_set(X509_get_serialNumber(document.get()), issuer ? 2 : 1);
     // The machine's clock may be wrong now and set right while the game runs.
     ASN1_TIME_set_string(X509_getm_notBefore(document.get()), "700101000000Z");
     ASN1_TIME_set_string(X509_getm_notAfter(document.get()), "99991231235959Z");
     X509_set_pubkey(document.get(), key.get());
     X509_NAME* name = X509_get_subject_name(document.get());
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1,
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC,
+                               reinterpret_cast<const unsigned char*>(issuer ? address.c_str() : "localhost"), -1, -1,
                                0);
-    X509_set_issuer_name(document.get(), name);
-    AddExtension(document.get(), NID_basic_constraints, "critical,CA:TRUE");
+    X509_set_issuer_name(document.get(), issuer ? X509_get_subject_name(issuer.get()) : name);
+    AddExtension(document.get(), NID_basic_constraints, issuer ? "critical,CA:FALSE" : "critical,CA:TRUE");
     AddExtension(document.get(), NID_subject_alt_name, ("DNS:localhost,IP:127.0.0.1,IP:" + address).c_str());
     if (!X509_sign(document.get(), key.get(), EVP_sha256()))
         throw std::runtime_error("The certificate cannot be signed.");
+    return document;
+}
 
-    const std::string keyText = TextOf(
-        [&](BIO* out) { return PEM_write_bio_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr); });
-    Files::Write(keyFile, keyText, Files::Readers::OnlyTheUser);
-    Files::Write(certificate, TextOf([&](BIO* out) { return PEM_write_bio_X509(out, document.get()); }));
+void Write(const std::filesystem::path& file, const Document& certificate) {
+    Files::Write(file, TextOf([&](BIO* out) { return PEM_write_bio_X509(out, certificate.get()); }));
+}
+
+}
+
+std::filesystem::path EnsureCertificate(const std::filesystem::path& file, const std::filesystem::path& keyFile,
+                                        const std::string& address) {
+    Document certificate(ReadFile(file, PEM_read_X509), X509_free);
+    PrivateKey key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
+    if (!AreSound(certificate, key)) {
+        key.reset(EVP_EC_gen("P-256"));
+        if (!key) throw std::runtime_error("The certificate cannot be created.");
+        certificate = Certify(key, address, {nullptr, X509_free});
+        const std::string keyText = TextOf(
+            [&](BIO* out) { return PEM_write_bio_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr); });
+        Files::Write(keyFile, keyText, Files::Readers::OnlyTheUser);
+        Write(file, certificate);
+    }
+    if (X509_check_ip_asc(certificate.get(), address.c_str(), 0) == 1) return file;
+    const std::filesystem::path moved = file.string() + ".moved";
+    Write(moved, Certify(key, address, certificate));
+    return moved;
 }
 
 }

@@ -65,9 +65,8 @@ std::string ToText(const std::vector<std::uint8_t>& bytes) {
 }
 
 HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers handlers) {
-    const auto certificate = options.dataFolder / "certificate.pem";
     const auto key = options.dataFolder / "certificate.key";
-    EnsureCertificate(certificate, key, options.address);
+    const auto certificate = EnsureCertificate(options.dataFolder / "certificate.pem", key, options.address);
     return {options.port, certificate, key, std::move(handlers), options.address};
 }
 

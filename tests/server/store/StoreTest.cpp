@@ -4,6 +4,7 @@
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "server/fighters/Roster.h"
+#include "server/foundation/Certificate.h"
 #include "server/foundation/Worlds.h"
 #include "server/quests/QuestBook.h"
 #include "server/store/Migrations.h"
@@ -255,6 +256,25 @@ TEST_F(StoreTest, ACertificateFromTheFutureIsReplacedByOneForAnyTime) {
         EXPECT_LT(X509_cmp_time(X509_get0_notBefore(read().get()), &time), 0);
         EXPECT_GT(X509_cmp_time(X509_get0_notAfter(read().get()), &time), 0);
     }
+}
+
+TEST_F(StoreTest, GamesStillTrustAServerThatHasMoved) {
+    const std::filesystem::path known = folder / "known.pem", key = folder / "known.key";
+    EXPECT_EQ(EnsureCertificate(known, key, "192.168.1.20"), known);
+    const std::string given = Files::Read(known).value();
+    const std::string shown = EnsureCertificate(known, key, "192.168.1.99");
+    EXPECT_EQ(Files::Read(known), given);
+
+    const std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file(shown.c_str(), "r"), BIO_free);
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(
+        PEM_read_bio_X509(file.get(), nullptr, nullptr, nullptr), X509_free);
+    const std::unique_ptr<X509_STORE, decltype(&X509_STORE_free)> trusted(X509_STORE_new(), X509_STORE_free);
+    X509_STORE_load_file(trusted.get(), known.c_str());
+    const std::unique_ptr<X509_STORE_CTX, decltype(&X509_STORE_CTX_free)> check(X509_STORE_CTX_new(),
+                                                                                X509_STORE_CTX_free);
+    X509_STORE_CTX_init(check.get(), trusted.get(), certificate.get(), nullptr);
+    X509_VERIFY_PARAM_set1_ip_asc(X509_STORE_CTX_get0_param(check.get()), "192.168.1.99");
+    EXPECT_EQ(X509_verify_cert(check.get()), 1) << X509_verify_cert_error_string(X509_STORE_CTX_get_error(check.get()));
 }
 
 TEST_F(StoreTest, CapitalsInAnAddressLeadToTheSameAccount) {
