@@ -134,10 +134,17 @@ std::vector<LeaguePay> LeagueRewards(Player& player) {
     const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
     std::vector<LeaguePay> rewards;
     const auto ofDivisions = Storage::GetGrid<DailyRankingRewardsGSI>();
-    for (const Fighter* fighter : Roster::All(player))
-        if (fighter->Division == champions || ArenaLeague::Plays(*fighter))
-            rewards.push_back({fighter, ofDivisions->GetDailyRankingReward(fighter->Division)
-                                            ->GetScaledRewards(player.Get<AccountState>().Cohorts)});
+    for (const Fighter* fighter : Roster::All(player)) {
+        if (fighter->Division != champions && !ArenaLeague::Plays(*fighter)) continue;
+        ItemIdCounts reward =
+            ofDivisions->GetDailyRankingReward(fighter->Division)->GetScaledRewards(player.Get<AccountState>().Cohorts);
+        // Only those who take part can use the tickets.
+        if (fighter->GcRegistrationStatus != GcFighterRegistrationStatus::Registered)
+            std::erase_if(reward, [](const ItemIdCount& item) {
+                return item.CurrencyType() == CurrencyType::ChampionshipTicket;
+            });
+        rewards.push_back({fighter, std::move(reward)});
+    }
     return rewards;
 }
 

@@ -307,10 +307,22 @@ TEST_F(TodayTest, LeaguePayListsTheChampionshipTickets) {
         Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::ChampionshipDivision);
     const DateTime now = CustomDate::ToDateTime(server->CustomNow());
     if (!event->IsOngoing(now)) Advance(static_cast<int>((event->GetNextInstance(now) - now).TotalSeconds()) + 60);
-    std::map<std::int16_t, std::int32_t> promised, received;
-    for (const auto& pay : Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards)
-        for (const auto& item : pay->Rewards)
-            promised[item->BaseItemId] += item->Count;
+    const auto promise = [&] {
+        std::map<std::int16_t, std::int32_t> items;
+        for (const auto& pay : Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards)
+            for (const auto& item : pay->Rewards)
+                items[item->BaseItemId] += item->Count;
+        return items;
+    };
+    EXPECT_FALSE(promise().contains(static_cast<std::int16_t>(CurrencyType::ChampionshipTicket)))
+        << "the champions haven't signed up";
+    Transact([&](Transaction& tx) {
+        for (const Fighter* fighter : Roster::All(tx.PlayerOf(manager)))
+            if (fighter->Division == 1)
+                tx.Change<Fighter>(fighter->Id)->GcRegistrationStatus = GcFighterRegistrationStatus::Registered;
+    });
+    const auto promised = promise();
+    std::map<std::int16_t, std::int32_t> received;
     for (const auto& item : Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems)
         received[item->BaseItemId] += item->Count;
     EXPECT_GT(received[static_cast<std::int16_t>(CurrencyType::ChampionshipTicket)], 0);
