@@ -138,6 +138,9 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     EXPECT_TRUE(Reads("Growl!")) << "the corner's call is shown";
     Photograph("fight-replay");
     Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
+    Click("word");
+    Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
     world->Run(2);
     Photograph("fight-breakdown");

@@ -6,6 +6,7 @@
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/FightScreens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
 #include "client/link/CustomNetwork.h"
@@ -178,6 +179,9 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     EXPECT_TRUE(FightManager::Instance().ShowingAReplay());
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->FightData->Id, held);
     Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
+    Click("word");
+    Click("readyButton");
     EXPECT_TRUE(StepUntil([&] { return IsShown("ShareFightButton"); })) << "they can share it too";
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
@@ -200,6 +204,9 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Pull("{}");
     Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
+    Click("word");
+    Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("ShareFightButton"); }));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());

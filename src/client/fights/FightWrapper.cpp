@@ -24,8 +24,8 @@ FightWrapper::FightWrapper(FighterPointer left, FighterPointer right, Record<Fig
       RightFighter(std::move(right)),
       FightData(std::move(fight)),
       FightCategory(category),
-      LeftFighterTrophyChange(leftTrophyChange),
-      RightFighterTrophyChange(rightTrophyChange),
+      LeftFighterTrophyChange(isReplay ? 0 : leftTrophyChange),
+      RightFighterTrophyChange(isReplay ? 0 : rightTrophyChange),
       Reward(std::move(reward)),
       IsReplay(isReplay),
       ArenaID(arenaID) {

@@ -25,7 +25,7 @@ public:
     FighterPointer RightFighter;
     Record<FightDTO> FightData;
     tolvex::FightCategory FightCategory{};
-    double LeftFighterTrophyChange = 0;
+    double LeftFighterTrophyChange = 0; // a replay changes nothing
     double RightFighterTrophyChange = 0;
     ItemIdCounts Reward;
     bool IsReplay = false;

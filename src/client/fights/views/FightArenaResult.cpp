@@ -46,9 +46,11 @@ DESCRIBE(FightArenaResult, FightResultBase) {
 
 namespace {
 
+// Spectators are happy for any winner.
 bool PlayerHasWon(const FightWrapper& fight) {
     const FighterPointer own = fight.GetSupportedFighter();
-    return fight.GetWinnerID() == (own ? own : fight.LeftFighter)->ID();
+    const auto winner = fight.GetWinnerID();
+    return winner && (!own || *winner == own->ID());
 }
 
 bool CanMultiply(const FightWrapper& fight) {
@@ -192,7 +194,7 @@ void WriteChange(ui::Label& label, double change, const std::string& whose = "")
 void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
     const bool isRanked = fight.FightCategory == FightCategory::QuickFightRanked;
     const auto division = isRanked ? fight.LeftFighter->CurrentDivisionData() : nullptr;
-    const bool isOfLeague = FightManager::Instance().IsArenaFight();
+    const bool isOfLeague = !fight.IsReplay && FightManager::Instance().IsArenaFight();
     const double points = PlayerHasWon(fight) ? ConfigHelper::Get(ConfigTypes::arena_win_points) : 0;
     const double change = isOfLeague ? points : fight.LeftFighterTrophyChange;
     trophySection->SetActive(isOfLeague || change != 0);

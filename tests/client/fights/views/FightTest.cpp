@@ -38,7 +38,7 @@ class FightTest : public RecordedKnockout {
 protected:
     Fight& Enter() {
         Fight& fight = Fight::Enter();
-        fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, FightCategory::QuickFightUnranked, 0, 0,
+        fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, FightCategory::QuickFightUnranked, 30, -12,
                                                       ItemIdCounts(), true, 1));
         return fight;
     }
@@ -121,7 +121,7 @@ TEST_F(FightTest, FightsBeginWithoutAPress) {
     }
 }
 
-TEST_F(FightTest, SkippingOpensTheBreakdownAndRestoresTheSpeed) {
+TEST_F(FightTest, SkippingOpensTheResultAndRestoresTheSpeed) {
     Fight& fight = Enter();
     Watch(fight, 12);
     fight.SetFightSpeed(2);
@@ -129,7 +129,9 @@ TEST_F(FightTest, SkippingOpensTheBreakdownAndRestoresTheSpeed) {
     World::Current().Run(1);
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
-    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
+    ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Result));
+    const SceneObject& result = ScreensManager::Instance().CurrentScreen()->Object();
+    EXPECT_FALSE(result.FindDeepChild("trophySection")->ActiveSelf()) << "a replay wins nothing";
 }
 
 // The button that ends the break between rounds is in the same place.
