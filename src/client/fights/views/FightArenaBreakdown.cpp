@@ -148,7 +148,7 @@ void FightArenaBreakdown::ShowPoints() {
     const std::int32_t left = leftIsRed ? red : blue, right = leftIsRed ? blue : red;
     const auto show = [&](ui::Label& label, std::int32_t own, std::int32_t other) {
         label.SetText(GlobalizationServiceFormatter::NumberToString(own));
-        label.SetAlpha(own < other ? 0.55F : 1);
+        label.SetAlpha(isVerdict && own < other ? 0.55F : 1);
     };
     show(*leftPoints, left, right);
     show(*rightPoints, right, left);
