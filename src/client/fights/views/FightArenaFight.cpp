@@ -69,6 +69,7 @@ void FightArenaFight::StartClock(std::int32_t seconds) {
 
 void FightArenaFight::StopClock() {
     if (std::exchange(isClockStoped, true) || !IsTimeUp()) return;
+    ShowTime(0); // the last frame may have come slightly before the bell
     AudioManager::Instance().PlaySFXInFight(FightRoundSituationSound::RoundEnd);
 }
 
