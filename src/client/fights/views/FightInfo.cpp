@@ -58,24 +58,32 @@ void FightInfo::HandleFailure(std::int16_t errorCode) {
 void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     for (const FighterPointer& fighter : fighters)
         (fighter->ID() == Subject().entry->RedId ? left : right) = fighter;
-    if (left && right) return ShowFight();
-    LoadWhoIsNoMore();
+    if (Subject().entry->HasRecord || !left || !right) return LoadRecord();
+    ShowFight(*left->fighterSimpleDTO(), *right->fighterSimpleDTO());
 }
 
-// Loads fighters who no longer exist from the fight's record, as long as it is available.
-void FightInfo::LoadWhoIsNoMore() {
+// The record shows both fighters as they were, also those who no longer exist.
+void FightInfo::LoadRecord() {
     const auto loaded = [this](const FightResponse& response) {
-        isOneNoMore = true;
-        if (!left) left = std::make_shared<FighterInfo>(response.Fight->RedFighter);
-        if (!right) right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
-        ShowFight();
+        isOneNoMore = !left || !right;
+        const auto complete = [](FighterPointer& fighter, const Record<FighterSimpleDTO>& then) {
+            if (!fighter) fighter = std::make_shared<FighterInfo>(then);
+            then->Association = fighter->fighterSimpleDTO()->Association; // records lack the gym and the team
+            then->TeamTag = fighter->fighterSimpleDTO()->TeamTag;
+        };
+        complete(left, response.Fight->RedFighter);
+        complete(right, response.Fight->BlueFighter);
+        ShowFight(*response.Fight->RedFighter, *response.Fight->BlueFighter);
     };
-    const auto failed = [this](std::int16_t) { CloseWithMessage(Screens_FightInfo::CantLoadFight); };
+    const auto failed = [this](std::int16_t) {
+        if (!left || !right) return CloseWithMessage(Screens_FightInfo::CantLoadFight);
+        ShowFight(*left->fighterSimpleDTO(), *right->fighterSimpleDTO());
+    };
     Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},
         {.answered = {this, loaded}, .failed = {this, failed}, .failure = Failure::IsSilent, .during = CoverScreen()});
 }
 
-void FightInfo::ShowFight() {
+void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& blue) {
     const FightHistoryDTO& entry = *Subject().entry;
     details->SetActive(true);
     const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {
@@ -84,13 +92,14 @@ void FightInfo::ShowFight() {
     };
     pose(leftFigure, left);
     pose(rightFigure, right);
-    tape->Show("", *left->fighterSimpleDTO(), *right->fighterSimpleDTO());
+    tape->Show("", red, blue);
 
-    const FighterPointer winner = entry.FightResult == FightResult::Tie         ? nullptr
-                                  : entry.FightResult == FightResult::RedWinner ? left
-                                                                                : right;
-    result->SetText(winner ? ui::Markup::Escape(winner->GetFullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
-                           : Game_Fight::draw.Text());
+    const FighterSimpleDTO* const winner = entry.FightResult == FightResult::Tie         ? nullptr
+                                           : entry.FightResult == FightResult::RedWinner ? &red
+                                                                                         : &blue;
+    result->SetText(winner
+                        ? ui::Markup::Escape(winner->Info->FullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
+                        : Game_Fight::draw.Text());
     const DateTime date = CustomDate::ToDateTime(entry.Date).ToLocal();
     const auto time = Service::Get<IGlobalizationService>().LocalizeToShortTime(date, false);
     dateLabel->SetText(GlobalizationServiceFormatter::FormatShortDate(date) + " · " + time.value_or(""));

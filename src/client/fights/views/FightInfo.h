@@ -30,8 +30,8 @@ public:
 private:
     void Load();
     void Show(const std::vector<FighterPointer>& fighters);
-    void LoadWhoIsNoMore();
-    void ShowFight();
+    void LoadRecord();
+    void ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& blue);
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;
     bool WasArenaFight() const;
