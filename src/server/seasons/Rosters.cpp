@@ -30,11 +30,6 @@ using enum TeamVsTeamFighterStatus;
 constexpr std::int32_t visitsOfAStage = 4;
 constexpr std::int32_t allVisits = std::numeric_limits<std::int32_t>::max();
 
-std::int32_t LowestLevel() {
-    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);
-    return gate ? gate->MinFighterLevel : 1;
-}
-
 std::int32_t MostAccepted() {
     return ConfigHelper::GetInt(ConfigTypes::accepted_fighters_in_passive_roster_max_count);
 }
@@ -94,7 +89,7 @@ void DecideAsOwner(Player& player, std::int64_t fighterId, TeamVsTeamFighterStat
         return tx.Remove<SeasonFighter>(row->Id);
     }
     const auto rivals = InClass(tx, team, fighter.WeightClass);
-    if (status != Available || team == 0 || row || fighter.Level < LowestLevel() ||
+    if (status != Available || team == 0 || row || fighter.Level < Rosters::LowestLevel() ||
         std::ranges::count(rivals, player.Id(), &SeasonFighter::UserId) > 0)
         throw Refusal(refusal);
     Offer(tx, fighter, team);
@@ -108,7 +103,7 @@ void OfferTheirs(Transaction& tx, std::int64_t team, std::int32_t visit) {
         std::uint8_t before = 0;
         for (const Fighter* fighter :
              tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
-                                 member->UserId, FighterRole::User, LowestLevel())) {
+                                 member->UserId, FighterRole::User, Rosters::LowestLevel())) {
             if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
             const auto offered = InClass(tx, team, fighter->WeightClass);
             if (std::ranges::count(offered, member->UserId, &SeasonFighter::UserId) > 0) continue;
@@ -144,10 +139,15 @@ void AcceptAtOnce(Transaction& tx, std::int64_t team) {
         " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
         " AND f.Level >= ?6) WHERE Place <= ?7";
     tx.Write();
-    tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
-                         MostAccepted());
+    tx.GetDatabase().Run(best, team, Accepted, tx.Now(), TeamMembershipLevel::Pending, FighterRole::User,
+                         Rosters::LowestLevel(), MostAccepted());
 }
 
+}
+
+std::int32_t Rosters::LowestLevel() {
+    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);
+    return gate ? gate->MinFighterLevel : 1;
 }
 
 std::vector<const SeasonFighter*> Rosters::Of(Transaction& tx, std::int64_t team) {

@@ -16,6 +16,8 @@ struct EventInstance;
 // for every matchup.
 namespace Rosters {
 
+// The level that fighters need for a season.
+std::int32_t LowestLevel();
 std::vector<const SeasonFighter*> Of(Transaction& tx, std::int64_t team);
 const SeasonFighter* Find(Transaction& tx, std::int64_t fighter);
 

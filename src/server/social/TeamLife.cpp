@@ -13,6 +13,7 @@
 #include "server/people/Career.h"
 #include "server/player/Letters.h"
 #include "server/player/Teams.h"
+#include "server/seasons/Rosters.h"
 #include "server/social/Managers.h"
 #include "server/social/Membership.h"
 #include "server/tables/Manager.h"
@@ -61,16 +62,17 @@ std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs h
     return std::nullopt;
 }
 
-// Managers without a team, in any order. Only a call brings them to teams that are as large as others and have fighters
-// of their classes.
+// Managers without a team, in any order. Only a call brings them to teams that are as large as others and have a fighter
+// of each class for the team season.
 std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team, bool isCall) {
     auto found = tx.GetDatabase().Query(
         "SELECT DISTINCT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id WHERE m.IsMadeUp AND m.TeamId = 0"
         " AND m.Id NOT IN (SELECT UserId FROM teamMembers WHERE TeamId = ?1)" // applicants
-        " AND (?4 OR (SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.WeightClass NOT IN"
-        "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId WHERE t.TeamId = ?1))"
+        " AND (?4 OR (SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.Level >= ?5 AND f.WeightClass NOT IN"
+        "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
+        "       WHERE t.TeamId = ?1 AND o.Level >= ?5))"
         " ORDER BY (m.Id * 7919 + ?2) % 1009",
-        team, CustomRandom::RandomRange(0, 1009), Career::smallestTeam, isCall);
+        team, CustomRandom::RandomRange(0, 1009), Career::smallestTeam, isCall, Rosters::LowestLevel());
     std::vector<std::int64_t> candidates;
     while (found.Next())
         candidates.push_back(found.Number(0));

@@ -243,6 +243,15 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
                                               team);
         EXPECT_TRUE(classes.Next() && classes.Number(0) == 8) << "members join until each class has a fighter";
     });
+    const auto before = members();
+    Transact([&](Transaction& tx) {
+        tx.GetDatabase().Run(
+            "DELETE FROM fighters WHERE WeightClass = 8 AND UserId IN (SELECT UserId FROM teamMembers WHERE TeamId = ?)",
+            team);
+        Roster::AddFighter(tx.PlayerOf(anna), 8, 30);
+    });
+    Pass(TimeSpan::FromDays(1));
+    EXPECT_GT(members(), before) << "a beginner is too weak for the team season";
     const auto afterAWeek = members();
     EXPECT_GE(afterAWeek, 7U) << "as many as in other teams";
     Pass(TimeSpan::FromDays(7));
