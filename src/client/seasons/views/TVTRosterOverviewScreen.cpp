@@ -7,6 +7,8 @@
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "texts/TeamVsTeam.h"
@@ -30,8 +32,12 @@ void TVTRosterOverviewFighterSlot::Init(const TeamFighterPointer& fighter) {
     shown = fighter;
     button->SetInteractable(fighter != nullptr);
     emptyPlace->SetActive(!fighter);
-    ownedFighterIndicator->SetActive(fighter && Gym::Current() && Gym::Current()->IsFighterOwned(fighter->ID()));
-    assignedIndicator->SetActive(fighter && fighter->Status == TeamVsTeamFighterStatus::Assigned);
+    const bool isOwned = fighter && Gym::Current() && Gym::Current()->IsFighterOwned(fighter->ID());
+    ownedFighterIndicator->SetActive(isOwned);
+    const auto& team = UserController::UserTeam().UserTeamData();
+    assignedIndicator->SetActive(
+        fighter && fighter->Status == TeamVsTeamFighterStatus::Assigned && team &&
+        team->IsUserAllowedToViewHiddenTVTChoices(UserController::CurrentOrLastUserID(), isOwned));
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->FighterInfo()->LastName()) : "");
     if (fighter)
         fighterPortrait->Show(fighter->FighterInfo()->GetAppearanceData());
