@@ -39,11 +39,6 @@ namespace {
 
 using enum TeamMembershipLevel;
 
-const TeamMember* LeaderOf(Transaction& tx, std::int64_t team) {
-    const auto members = Teams::MembersOf(tx, team);
-    return members.empty() ? nullptr : members.front();
-}
-
 bool IsAway(Transaction& tx, std::int64_t manager) {
     const auto most = ConfigHelper::GetInt(ConfigTypes::remove_inactive_leaders_minutes);
     return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
@@ -166,8 +161,7 @@ const JobKind watch(
         constexpr auto members = "SELECT Id FROM managers WHERE Id > ? AND NOT IsMadeUp AND TeamId <> 0 ORDER BY Id";
         job.ForEach(tx, members, [&](std::int64_t id) {
             const std::int64_t team = tx.Read<Manager>(id)->TeamId;
-            const TeamMember* leader = LeaderOf(tx, team);
-            if (!leader || leader->UserId != id || !IsAway(tx, id)) return;
+            if (Teams::LevelOf(tx, team, id) != Leader || !IsAway(tx, id)) return;
             // A server-made manager would never give the team back.
             if (const auto heir = FindHeir(tx, team, Heirs::Players)) Membership::HandOver(tx, team, *heir);
         });
