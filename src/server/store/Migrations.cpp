@@ -539,6 +539,14 @@ void ForgetUnchangedPlans(Database& database) {
                      static_cast<std::int64_t>(style), FormerRules::FirstPlans.at(style));
 }
 
+// Earlier versions left fighters who switched their weight class in the ranking of the old one too.
+void RankFightersInOneClass(Database& database) {
+    RunAll(database, {"DELETE FROM rankings WHERE Board / 10000 = 3"
+                      " AND Board IS NOT 30000 + (SELECT WeightClass FROM fighters WHERE Id = Who)",
+                      "UPDATE rankingBands SET Members = (SELECT COUNT(*) FROM rankings"
+                      " WHERE rankings.Board = rankingBands.Board AND rankings.Band = rankingBands.Band)"});
+}
+
 // The steps from each version to the next. Never change a released step: it may only use SQL, Json and FormerRules. Add
 // new ones at the end.
 constexpr std::array steps{AccountsWithPieces,
@@ -573,7 +581,8 @@ constexpr std::array steps{AccountsWithPieces,
                            SendRewardsOfEndedEvents,
                            NameActorsOfAnswers,
                            DateAnswers,
-                           ForgetUnchangedPlans};
+                           ForgetUnchangedPlans,
+                           RankFightersInOneClass};
 
 }
 

@@ -112,13 +112,14 @@ CREATE INDEX cardsByOwner ON cards (UserId);
 -- rankingBands
 CREATE TABLE rankingBands (Board INTEGER, Band INTEGER, Members INTEGER NOT NULL, PRIMARY KEY (Board, Band)) WITHOUT ROWID;
 INSERT INTO rankingBands VALUES (30003, 0, 1);
-INSERT INTO rankingBands VALUES (30004, 0, 1);
+INSERT INTO rankingBands VALUES (30004, 0, 2);
 INSERT INTO rankingBands VALUES (30005, 135, 1);
 -- rankings
 CREATE TABLE rankings (Board INTEGER, Who INTEGER, Band INTEGER NOT NULL, Points INTEGER NOT NULL, PRIMARY KEY (Board, Who)) WITHOUT ROWID;
 CREATE INDEX rankingsByPlace ON rankings (Board, Band, Points, Who);
 INSERT INTO rankings VALUES (30003, 1000000, 0, 0);
 INSERT INTO rankings VALUES (30004, 1000001, 0, 0);
+INSERT INTO rankings VALUES (30004, 1000002, 0, 0);
 INSERT INTO rankings VALUES (30005, 1000002, 135, 350);
 -- version 7
 -- eventInstances
@@ -406,3 +407,15 @@ INSERT INTO fighters VALUES (1000002, 1, 0, 5, 1, 70, 1, 350.5, 10, '{"Skills":{
 INSERT INTO fighters VALUES (1000004, 1, 0, 5, 1, 7000, 1, 9000.0, 1, '{"Skills":{"1":70},"GcRegistrationStatus":"Registered","LastChampionship":2}', 0);
 INSERT INTO fighters VALUES (1000005, 1, 0, 5, 1, 70, 1, 0.0, 10, '{"FighterBackgroundId":2,"GamePlans":{"Defense":{"1":0,"2":6,"3":4,"4":3,"5":0,"6":0,"7":7,"8":0,"9":0,"10":0,"11":0,"12":0,"13":7,"14":0,"15":0,"16":0,"17":0,"18":1,"19":0,"20":3,"21":0,"22":0,"23":0,"24":1,"25":0,"26":0}}}', 0);
 INSERT INTO fighters VALUES (1000006, 1, 0, 5, 1, 70, 1, 0.0, 10, '{"FighterBackgroundId":2,"GamePlans":{"Default":{"1":0,"2":6,"3":4,"4":3,"5":0,"6":0,"7":7,"8":0,"9":0,"10":0,"11":0,"12":0,"13":7,"14":0,"15":0,"16":0,"17":0,"18":1,"19":0,"20":3,"21":0,"22":0,"23":0,"24":0,"25":1,"26":0},"Defense":{"1":0,"2":6,"3":4,"4":3,"5":0,"6":0,"7":7,"8":0,"9":0,"10":0,"11":0,"12":0,"13":7,"14":0,"15":0,"16":0,"17":0,"18":1,"19":0,"20":3,"21":0,"22":0,"23":0,"24":1,"25":0,"26":0}}}', 0);
+-- version 34
+-- rankingBands
+CREATE TABLE rankingBands (Board INTEGER, Band INTEGER, Members INTEGER NOT NULL, PRIMARY KEY (Board, Band)) WITHOUT ROWID;
+INSERT INTO rankingBands VALUES (30003, 0, 1);
+INSERT INTO rankingBands VALUES (30004, 0, 1);
+INSERT INTO rankingBands VALUES (30005, 135, 1);
+-- rankings
+CREATE TABLE rankings (Board INTEGER, Who INTEGER, Band INTEGER NOT NULL, Points INTEGER NOT NULL, PRIMARY KEY (Board, Who)) WITHOUT ROWID;
+CREATE INDEX rankingsByPlace ON rankings (Board, Band, Points, Who);
+INSERT INTO rankings VALUES (30003, 1000000, 0, 0);
+INSERT INTO rankings VALUES (30004, 1000001, 0, 0);
+INSERT INTO rankings VALUES (30005, 1000002, 135, 350);
