@@ -13,6 +13,7 @@
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/fighters/views/WeightClassScreens.h"
+#include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/gym/visit/Screens.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -214,6 +215,7 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
     world->Run(0.5);
     EXPECT_TRUE(Reads(ScriptLocalization::Screens_Popup::CantAssignResetSkillpoints))
         << "the player need not pay to end the training";
+    EXPECT_TRUE(FightManager::IsReady(fighter)) << "they can fight without these points";
 }
 
 TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {

@@ -86,6 +86,10 @@ bool FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(const FighterInfo& f
         fighter.CurrentActivityState() & ~FighterActivityHelper::Flags(ActivityStateType::Training));
 }
 
+bool FighterHelper::ShouldAssignSkillpoints(const FighterInfo& fighter) {
+    return fighter.HasUnassignedSkillpoints() && WillBeAllowedToAssignOrResetSkillpoints(fighter);
+}
+
 std::string FighterHelper::GetGameplanName(const std::string& tacticKey) {
     return Texts::Get("Game/Tactic/" + tacticKey);
 }

@@ -30,6 +30,9 @@ bool IsAllowedToShowResetSkillpointsButton(const FighterInfo& fighter);
 bool IsAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter);
 // The same for when the fighter's training has ended.
 bool WillBeAllowedToAssignOrResetSkillpoints(const FighterInfo& fighter);
+// True if the player should assign points before a fight. A fighter who must keep their skills fights without them, but
+// can't join another tournament.
+bool ShouldAssignSkillpoints(const FighterInfo& fighter);
 
 // A game plan's name, and the fights that it is for.
 std::string GetGameplanName(const std::string& tacticKey);

@@ -33,9 +33,16 @@ VekBundleScreens* PagesOf(const FighterPointer& fighter) {
     return isFightersPage && pages->HoldsScreen(Screens::Fighter_Skills) ? pages : nullptr;
 }
 
+void GoToPointDistribution(const FighterPointer& fighter) {
+    if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
+}
+
 }
 
 void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter) {
+    if (!FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*fighter))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
     AskToHandOut(Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
@@ -43,14 +50,6 @@ void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter) 
 void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter) {
     AskToHandOut(Screens_TrainingScreen::FighterHasUnassignedSkillPoints(NameOf(fighter)),
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
-}
-
-void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
-    // The page offers to end a training.
-    if (!FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*fighter))
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
-    if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
 }
 
 }

@@ -7,10 +7,9 @@ namespace tolvex {
 // Warnings about unassigned skill points before a fight or a training.
 namespace PopupHelper {
 
-// Offers to assign the points of the player's own fighter.
+// Offers to assign the points of the player's own fighter, or says that this fighter must keep their skills.
 void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter);
 void ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter);
-void GoToPointDistribution(const FighterPointer& fighter);
 
 }
 

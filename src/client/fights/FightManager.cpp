@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/arena/Screens.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/FakeFight.h"
@@ -115,7 +116,7 @@ FightManager& FightManager::Instance() {
 // Requesting fights
 
 bool FightManager::IsReady(const FighterPointer& fighter) {
-    if (!fighter->HasUnassignedSkillpoints()) return true;
+    if (!FighterHelper::ShouldAssignSkillpoints(*fighter)) return true;
     PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
     return false;
 }

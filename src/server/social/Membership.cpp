@@ -155,7 +155,7 @@ void Enter(Transaction& tx, const Team& team, std::int64_t manager, TeamMembersh
     TeamLife::EndInvitation(tx, team.Id, manager);
     Manager& profile = *tx.Change<Manager>(manager);
     profile.TeamId = team.Id;
-    if (profile.IsMadeUp) profile.LastSeen = tx.Now(); // whoever joins is there
+    if (profile.IsMadeUp) profile.LastSeen = tx.Now(); // managers are online when they join
     const TeamMember& member =
         tx.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = tx.Now()});
     tx.Write(); // count the new member's trophies for the team

@@ -142,8 +142,8 @@ const Adds<AccountEnd> hostLeaves([](Player& player, AccountEnd&) {
 });
 
 // Server-made managers also join on their own. They keep a place free for the host and for each invited player, but not
-// more than half of all places, so that the host can start. The game tells hosts only when their tournament is full, so a
-// host who takes part waits less than a day for the guests.
+// more than half of all places, so that the host can start. The game tells hosts only when their tournament is full.
+// So the places are kept free for less than a day if the host takes part.
 const JobKind somebodyComes("SomebodyJoinsPrivateTournament", [](Transaction& tx, Job& job) {
     const PrivateTournament* cup = tx.Read<PrivateTournament>(job.Subject);
     if (!cup || cup->Status != TournamentState::Recruitment) return;
