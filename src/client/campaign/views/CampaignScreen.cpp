@@ -154,7 +154,7 @@ std::string ObstacleTo(std::uint8_t weightClass, const FighterInfo& opponent) {
     const auto own = Gym::Current()->GetFightersInWeightClass(weightClass);
     if (own.empty())
         return Screens_Campaign::LockedWeightClassDisclaimer(FighterHelper::WeightClassString(weightClass));
-    // With such a difference, beginners still win one fight in seven, and strong fighters one in three.
+    // With a greater difference, fighters win about one fight in four at most.
     const std::int32_t strength = opponent.fighterSimpleDTO()->SumSkills;
     const bool isFair = std::ranges::any_of(
         own, [=](const auto& one) { return 1.7 * one->fighterSimpleDTO()->SumSkills + 100 >= strength; });
