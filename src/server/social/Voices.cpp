@@ -89,7 +89,7 @@ bool HasRisen(Fighter fighter, std::int32_t now) {
 std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
                    const std::string& subject, const std::string& language, const std::string& other,
                    const std::string& boss = {}) {
-    auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
     if (subject == "LevelUp") {
         std::erase_if(fighters, [&](const Fighter* fighter) { return !HasRisen(*fighter, tx.Now()); });
         if (fighters.empty()) return Phrase(tx, random, speaker, channel, "TrashTalk", language, other);

@@ -5,6 +5,8 @@
 #include "server/foundation/Phrases.h"
 #include "server/player/Account.h"
 #include "server/social/Friends.h"
+#include "server/store/Table.h"
+#include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
@@ -130,6 +132,14 @@ TEST_F(ChatTest, AChannelKeepsItsMessagesHoweverOftenAPlayerJoins) {
         EXPECT_EQ(HistoryOf(anna, Chat::TeamChannel(team)), history) << team;
     }
     EXPECT_FALSE(HistoryOf(anna, "United States").empty()) << "rows leave out this country";
+}
+
+TEST_F(ChatTest, ManagersTalkWhenTheirGladiatorsAreTheirStrongestFighters) {
+    Transact([](Transaction& tx) {
+        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp"))
+            tx.Change<Fighter>(Table::FirstComputedId + manager->Id)->SumSkills = 5000;
+    });
+    EXPECT_FALSE(HistoryOf(anna, "Global").empty());
 }
 
 TEST_F(ChatTest, RefusesEmptyTooLongAndTooManyMessages) {
