@@ -181,7 +181,7 @@ void Return(Transaction& tx, std::int64_t id, std::int64_t seed) {
     tx.GetDatabase().Run("INSERT OR IGNORE INTO managers (Id) VALUES (?)", id);
     Manager& manager = *tx.Change<Manager>(id);
     manager.Seed = seed;
-    manager.Created = tx.ReadFirst<Fighter>("WHERE UserId = ?", id)->Since;
+    manager.Created = tx.ReadFirst<Fighter>("WHERE UserId = ? AND Role = 0", id)->Since;
     if (const auto* membership = tx.ReadFirst<TeamMember>("WHERE UserId = ?", id)) manager.TeamId = membership->TeamId;
     Introduce(manager, Career(seed), tx.Now());
 }
@@ -198,7 +198,7 @@ void ReplaceFighters(Transaction& tx, const Manager& manager) {
 }
 
 static const Adds<StoreRepair, Transaction> lostPopulation([](Transaction& tx, StoreRepair&) {
-    constexpr auto orphans = "SELECT DISTINCT UserId, Seed / ? FROM fighters WHERE Seed <> 0"
+    constexpr auto orphans = "SELECT DISTINCT UserId, Seed / ? FROM fighters WHERE Role = 0 AND Seed <> 0"
                              " AND UserId NOT IN (SELECT Id FROM managers)";
     std::map<std::int64_t, std::int64_t> lost; // ids with seeds
     for (auto rows = tx.GetDatabase().Query(orphans, Career::fightersAtMost); rows.Next();)

@@ -6,6 +6,7 @@
 #include "server/store/Backup.h"
 #include "server/store/Store.h"
 #include "server/store/StoredTables.h"
+#include "server/store/Table.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
@@ -63,7 +64,10 @@ struct DamageTest : StoredWorld {
             MakeCopy();
             Open();
             MakeCopy();
-            Transact([&](Transaction& tx) { tx.PlayerOf(veteran).Profile().GymName = "Renamed today"; });
+            Transact([&](Transaction& tx) {
+                tx.PlayerOf(veteran).Profile().GymName = "Renamed today";
+                tx.Change<Fighter>(Table::FirstComputedId + 1); // the gladiator of a server-made manager
+            });
             server.reset();
             replace(folder.Path(), made.Path());
         }
