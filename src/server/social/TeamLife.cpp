@@ -62,10 +62,10 @@ std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs h
 std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team, bool isCall) {
     auto found = tx.GetDatabase().Query(
         "SELECT DISTINCT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id WHERE m.IsMadeUp AND m.TeamId = 0"
-        " AND m.Id NOT IN (SELECT UserId FROM teamMembers WHERE TeamId = ?1)" // applicants
+        " AND +f.Role = 0 AND m.Id NOT IN (SELECT UserId FROM teamMembers WHERE TeamId = ?1)" // applicants
         " AND (?4 OR (SELECT COUNT(*) FROM teamMembers WHERE TeamId = ?1) < ?3 OR f.Level >= ?5 AND f.WeightClass NOT IN"
         "      (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
-        "       WHERE t.TeamId = ?1 AND o.Level >= ?5))"
+        "       WHERE t.TeamId = ?1 AND +o.Role = 0 AND o.Level >= ?5))"
         " ORDER BY (m.Id * 7919 + ?2) % 1009",
         team, CustomRandom::RandomRange(0, 1009), Career::smallestTeam, isCall, Rosters::LowestLevel());
     std::vector<std::int64_t> candidates;

@@ -249,9 +249,10 @@ TEST_F(TeamsTest, SimulatedManagersAcceptPlayersAndJoinTheirTeams) {
             "DELETE FROM fighters WHERE WeightClass = 8 AND UserId IN (SELECT UserId FROM teamMembers WHERE TeamId = ?)",
             team);
         Roster::AddFighter(tx.PlayerOf(anna), 8, 30);
+        Roster::AddFighter(tx.PlayerOf(anna), 8, 1500).Role = FighterRole::Gladiator;
     });
     Pass(TimeSpan::FromDays(1));
-    EXPECT_GT(members(), before) << "a beginner is too weak for the team season";
+    EXPECT_GT(members(), before) << "beginners are too weak for the team season, and gladiators don't take part";
     const auto afterAWeek = members();
     EXPECT_GE(afterAWeek, 7U) << "as many as in other teams";
     Pass(TimeSpan::FromDays(7));
