@@ -79,7 +79,6 @@ std::string EventNow(Transaction& tx) {
 
 // Whether the fighter has reached a new level since yesterday.
 bool HasRisen(Fighter fighter, std::int32_t now) {
-    fighter.Records = {}; // a copy shares them with the original
     Growth::Bring(fighter, now - day);
     return FighterSkillHelper::GetFighterLevel(fighter.SumSkills) < fighter.Level;
 }
