@@ -221,7 +221,7 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
     PopupSystem::Instance().HideMessagePopup();
     EXPECT_EQ(Player().Id, first) << "the player stays signed in when the server can't check the login";
     Click("signOut");
-    ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("To open your gym again"); }));
     Photograph("sign-out");
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return IsShown("guestButton"); }));
@@ -248,7 +248,7 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     Click("accounts");
     world->Run(0.4);
     Click("signOut");
-    ASSERT_TRUE(StepUntil([&] { return Reads("forgets your gym"); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("To open your gym again"); }));
     Confirm();
     ASSERT_TRUE(StepUntil([&] { return IsShown("emailSignInButton"); }));
     Click("emailSignInButton");

@@ -137,4 +137,8 @@ Routine OwnMachine::WaitUntilReady() {
         co_await Tell(news, "", [] { return false; });
 }
 
+std::string OwnMachine::HowToMove() {
+    return LocalGameServer::Current() ? "\n\n" + Game_Trouble::gymStays(Shown(Application::Get().dataFolder)) : "";
+}
+
 }

@@ -15,6 +15,7 @@
 #include "client/settings/Screens.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
+#include "client/startup/OwnMachine.h"
 #include "client/widgets/Screens.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
@@ -26,11 +27,12 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(SettingsAccountPanel, PopupPanel) {
-    FIELDS(emailOption, emailState, link, signOut, zazeConnectOption);
+    FIELDS(why, emailOption, emailState, link, signOut, zazeConnectOption);
     HANDLERS(OnEmailClicked, OnZazeConnectClicked, OnDeleteAccountClicked, ClearIcons, OnWipeLocalData);
 }
 
 void SettingsAccountPanel::Refresh() {
+    why->SetText(Screens_Settings::WhyLink.Text() + OwnMachine::HowToMove());
     emailOption->SetActive(AccountLink::IsOffered(LoginInfoKind::Email));
     const bool isLinked = AccountLink::IsLinked(LoginInfoKind::Email);
     emailState->SetText(isLinked

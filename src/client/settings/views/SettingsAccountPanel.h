@@ -29,6 +29,7 @@ public:
 private:
     void LightConnection(bool isLinked);
 
+    Ref<ui::Label> why;
     Ref<SceneObject> emailOption;
     Ref<ui::Label> emailState;
     Ref<SceneObject> link;

@@ -118,7 +118,7 @@ void VekSettingsScreen::RefreshScreen() {
                           std::to_string(StorageClient::Version()) + LoginForDevelopers());
     serverName->SetText(UserController::CurrentOrLastUserWorld());
     const bool isSynced = AccountLink::IsAccountSynced();
-    syncState->SetText(isSynced ? Screens_Settings::Synced : Screens_Settings::OnlyHere);
+    syncState->SetText(isSynced ? Screens_Settings::Synced : Screens_Settings::NotSynced);
     syncState->SetColor(ui::Ink::Named(isSynced ? "good" : "bad"));
 }
 

@@ -6,6 +6,7 @@
 #include "base/ui/TextInput.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/OwnMachine.h"
 #include "texts/Startup.h"
 #include "texts/Trouble.h"
 
@@ -60,7 +61,7 @@ void EmailVerificationPopup::UpdateEmailAddress(const std::string& email) {
 }
 
 void EmailVerificationPopup::TellCode(const std::string& code) {
-    enterCodeLabel->SetText(Game_Trouble::codeIsHere(code));
+    enterCodeLabel->SetText(Game_Trouble::codeIsHere(code) + OwnMachine::HowToMove());
 }
 
 void EmailVerificationPopup::OnConfirmEmailSend() {
