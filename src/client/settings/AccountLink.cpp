@@ -81,7 +81,9 @@ void IsOwn(LoginInfoKind kind, const Delegate<bool>& done) {
     const std::int64_t player = UserController::CurrentOrLastUserID();
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto failed = [done, cover](std::int16_t code) {
-        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::AppAuthSecretExpired) return done(false);
+        const auto error = static_cast<CustomErrorCode>(code);
+        if (error == CustomErrorCode::AppAuthSecretExpired || error == CustomErrorCode::LinkDeviceFailed)
+            return done(false);
         OperationErrorHandler::SimpleMessageShowPopup(code);
     };
     CredentialsManager::GetAccountInfo(

@@ -63,6 +63,13 @@ std::int64_t Worlds::Beside(Store& store, std::int64_t other, std::int64_t accou
     return there == accounts.end() ? account : there->second;
 }
 
+bool Worlds::MeetElsewhere(Store& store, std::int64_t account, std::int64_t other) {
+    const auto others = AccountsOf(store, other);
+    return HomeOf(store, account).player != HomeOf(store, other).player &&
+           std::ranges::any_of(AccountsOf(store, account),
+                               [&](const auto& own) { return own.second != account && others.contains(own.first); });
+}
+
 std::int64_t Worlds::Enter(Store& store, const AuthData& login, std::int32_t now) {
     const std::string key = login.CacheKey();
     store.ForgetCapitals(key);

@@ -20,6 +20,9 @@ bool IsFirst(Store& store, std::int64_t account);
 // The account that the player of `account` has in the same world as `other`, or `account` if there is none.
 std::int64_t Beside(Store& store, std::int64_t other, std::int64_t account);
 
+// Whether these are two players who both have an account in another world than that of `account`.
+bool MeetElsewhere(Store& store, std::int64_t account, std::int64_t other);
+
 // A login enters the world that it names, or the last one. The first visit creates a new account there.
 std::int64_t Enter(Store& store, const AuthData& login, std::int32_t now);
 

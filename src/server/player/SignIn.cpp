@@ -138,6 +138,8 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
     Store& store = player.Server().GetStore();
     const auto account = store.FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
+    // The player would compare two gyms and also lose one that they don't see.
+    if (Worlds::MeetElsewhere(store, player.Id(), *account)) throw Refusal(CustomErrorCode::LinkDeviceFailed);
     // The login may have stayed in another world, and still belong to the same player.
     Player& other = player.Tx.PlayerOf(Worlds::Beside(store, player.Id(), *account));
     response.UserId = other.Id();

@@ -82,6 +82,21 @@ TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     });
 }
 
+TEST_F(WorldsTest, NobodyChoosesBetweenTwoGymsAndLosesAThirdOne) {
+    Open();
+    const std::int64_t home = Enter("device");
+    const std::int64_t abroad = Enter("device", "Harbour");
+    const std::int64_t ada = Enter("ada");
+    const auto compare = [&](std::int64_t player) {
+        const AuthData login{.LoginInfoKind = LoginInfoKind::DeviceId, .LoginId = "ada"};
+        return Ask(player, Operations::GetAccountInfoOp, {{}, login.ToString()}).UserId;
+    };
+    EXPECT_THROW(compare(abroad), Refusal) << "the gyms at home";
+    EXPECT_EQ(compare(home), ada);
+    Enter("ada", "Harbour");
+    EXPECT_THROW(compare(home), Refusal) << "the gyms abroad";
+}
+
 TEST_F(WorldsTest, ANewManagersCountryFitsTheirLanguage) {
     Open();
     for (const auto& [language, country] : std::vector<std::pair<std::string, std::string>>{
