@@ -72,16 +72,16 @@ void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmRes
 }
 
 void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusResponse& response) {
-    auto& state = player.Get<AdvertisingState>();
-    // The time limit of the perks begins when the player first sees them.
-    if (state.PerksSince == 0) state.PerksSince = player.Tx.Now();
+    const auto& state = player.Get<AdvertisingState>();
     response.AdPerkWatchCounts = state.PerkViews;
-    response.ActivationDate = CustomDate::ToDateTime(state.PerksSince);
+    response.ActivationDate = CustomDate::ToDateTime(state.PerkViews.Size() > 0 ? state.PerksSince : player.Tx.Now());
 }
 
 void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAdResponse&) {
     const auto perk = Storage::GetGrid<AdPerksGSI>()->Get(request.PerkId);
-    std::int32_t& views = player.Get<AdvertisingState>().PerkViews[request.PerkId];
+    auto& state = player.Get<AdvertisingState>();
+    if (state.PerkViews.Size() == 0) state.PerksSince = player.Tx.Now(); // the first video starts the time limit
+    std::int32_t& views = state.PerkViews[request.PerkId];
     if (!perk || !Advertising::OffersPerks(player) || views >= perk->TotalAdsToMax())
         throw Refusal(CustomErrorCode::WatchPerkAdFailed);
     Advertising::Redeem(player, VideoAd::AdPerk, CustomErrorCode::WatchPerkAdFailed);

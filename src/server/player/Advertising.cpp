@@ -118,7 +118,7 @@ bool Advertising::OffersPerks(Player& player) {
     const auto& state = player.Get<AdvertisingState>();
     const auto lasts =
         static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time).TotalSeconds());
-    const bool isOver = state.PerksSince != 0 && lasts > 0 && player.Tx.Now() >= state.PerksSince + lasts;
+    const bool isOver = state.PerkViews.Size() > 0 && lasts > 0 && player.Tx.Now() >= state.PerksSince + lasts;
     return !isOver && ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && player.Get<AccountState>().IsInTest(test) &&
            UserAdsEcpmHelper::IsCohortFeatureEnabled(test, false, state.Ecpms);
 }

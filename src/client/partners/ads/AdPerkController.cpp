@@ -53,7 +53,8 @@ bool AdPerkController::IsFeatureActive() {
 
 std::optional<DateTime> AdPerkController::ExpiryTime() const {
     const TimeSpan lasts = ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time);
-    return activationDate && lasts > TimeSpan() ? std::optional(*activationDate + lasts) : std::nullopt;
+    const bool hasBegun = activationDate && watchCounts.Size() > 0; // with the first video
+    return hasBegun && lasts > TimeSpan() ? std::optional(*activationDate + lasts) : std::nullopt;
 }
 
 bool AdPerkController::HasExpired() const {
