@@ -1,7 +1,9 @@
 // Rewards for advertisements and surveys.
 #include "base/core/CustomDate.h"
+#include "server/fighters/Gains.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Adds.h"
+#include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
@@ -77,6 +79,13 @@ void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusRes
     response.ActivationDate = CustomDate::ToDateTime(state.PerkViews.Size() > 0 ? state.PerksSince : player.Tx.Now());
 }
 
+const JobKind keepPerkGains("KeepPerkGains", [](Transaction& tx, Job& job) {
+    Player& player = tx.PlayerOf(job.Subject);
+    if (!Advertising::OffersPerks(player)) return; // the account may be deleted
+    KeepGains(player);
+    Gyms::KeepAllPrestige(player);
+});
+
 void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAdResponse&) {
     const auto perk = Storage::GetGrid<AdPerksGSI>()->Get(request.PerkId);
     auto& state = player.Get<AdvertisingState>();
@@ -87,6 +96,8 @@ void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAd
     Advertising::Redeem(player, VideoAd::AdPerk, CustomErrorCode::WatchPerkAdFailed);
     Gyms::Stash(player); // store the income earned so far without the perk
     ++views;
+    constexpr std::int32_t lastSeconds = 10;
+    keepPerkGains.Plan(player.Tx, Advertising::EndOfPerks(player) - lastSeconds, player.Id());
 }
 
 // The reward for a completed survey that isn't paid yet; empty without one.

@@ -112,15 +112,19 @@ RecordList<AdImpressionDTO> Advertising::Allowances(Player& player) {
     return allowances;
 }
 
-// Only players in the test group get perks, and only while their advertisements earn little.
-bool Advertising::OffersPerks(Player& player) {
-    constexpr const char* test = "ab_ad_perk_test";
+std::int32_t Advertising::EndOfPerks(Player& player) {
     const auto& state = player.Get<AdvertisingState>();
     const auto lasts =
         static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time).TotalSeconds());
-    const bool isOver = state.PerkViews.Size() > 0 && lasts > 0 && player.Tx.Now() >= state.PerksSince + lasts;
-    return !isOver && ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && player.Get<AccountState>().IsInTest(test) &&
-           UserAdsEcpmHelper::IsCohortFeatureEnabled(test, false, state.Ecpms);
+    return state.PerkViews.Size() > 0 && lasts > 0 ? state.PerksSince + lasts : INT32_MAX;
+}
+
+// Only players in the test group get perks, and only while their advertisements earn little.
+bool Advertising::OffersPerks(Player& player) {
+    constexpr const char* test = "ab_ad_perk_test";
+    return player.Tx.Now() < EndOfPerks(player) && ConfigHelper::GetBool(ConfigTypes::ad_perk_test) &&
+           player.Get<AccountState>().IsInTest(test) &&
+           UserAdsEcpmHelper::IsCohortFeatureEnabled(test, false, player.Get<AdvertisingState>().Ecpms);
 }
 
 AdPerkViews Advertising::PerksOf(Player& player) {

@@ -56,6 +56,8 @@ void CountView(Player& player, VideoAd placement);
 // How many more views can be rewarded for each placement, and where the player has already watched one.
 RecordList<AdImpressionDTO> Allowances(Player& player);
 
+// When the time limit of the player's perks is over; far away without one.
+std::int32_t EndOfPerks(Player& player);
 // Whether the player can get perks for watching advertisements, and their time limit isn't over.
 bool OffersPerks(Player& player);
 // The active perks from advertisements; none after their time limit.

@@ -1,20 +1,21 @@
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"
+#include "server/player/WatchedAd.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Advertising.h"
 #include "shared/messages/GymStash.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/GameEventGSI.h"
-#include "support/StoredWorld.h"
 
 namespace tolvex::server {
 
 namespace {
 
-struct EventGainsTest : StoredWorld {
+struct GainsTest : StoredWorld {
     std::int64_t manager = 0;
 
-    EventGainsTest() {
+    GainsTest() {
         Open();
         manager = AddManager("veteran");
     }
@@ -30,23 +31,35 @@ struct EventGainsTest : StoredWorld {
     double Cash() {
         return *Ask(manager, Operations::GetGymstashOp, {}).Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
     }
+    // The last hour of a bonus brings as much as the one before, also for players who come afterwards.
+    void ExpectCashUntil(DateTime end) {
+        const TimeSpan hour = TimeSpan::FromHours(1);
+        PassUntil(end - hour - hour);
+        Ask(manager, Operations::CollectGymstashOp, {});
+        PassUntil(end - hour);
+        const double during = Cash();
+        Ask(manager, Operations::CollectGymstashOp, {});
+        PassUntil(end);
+        EXPECT_GT(Cash(), 0.98 * during);
+    }
 };
 
 }
 
-TEST_F(EventGainsTest, TheStashKeepsTheCashOfAnEvent) {
-    const DateTime end = EndOfNext(GameEventType::GymCashBoost);
-    const TimeSpan hour = TimeSpan::FromHours(1);
-    PassUntil(end - hour - hour);
-    Ask(manager, Operations::CollectGymstashOp, {});
-    PassUntil(end - hour);
-    const double during = Cash();
-    Ask(manager, Operations::CollectGymstashOp, {});
-    PassUntil(end);
-    EXPECT_GT(Cash(), 0.98 * during);
+TEST_F(GainsTest, TheStashKeepsTheCashOfAnEvent) {
+    ExpectCashUntil(EndOfNext(GameEventType::GymCashBoost));
 }
 
-TEST_F(EventGainsTest, FightersKeepTheStaminaOfAnEvent) {
+TEST_F(GainsTest, TheStashKeepsTheCashOfAPerk) {
+    Ask(manager, Operations::TrackUserEcpmOp, {.Ecpm = 1.5F});
+    for (int view = 0; view < 3; ++view) {
+        Watch(*this, manager, VideoAd::AdPerk);
+        Ask(manager, Operations::WatchPerkAdOp, {.PerkId = 3});
+    }
+    ExpectCashUntil(Ask(manager, Operations::GetAdPerkStatusOp, {}).ActivationDate + TimeSpan::FromDays(7));
+}
+
+TEST_F(GainsTest, FightersKeepTheStaminaOfAnEvent) {
     PassUntil(EndOfNext(GameEventType::GymPumpWeekend));
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);

@@ -1,0 +1,32 @@
+#include "server/fighters/Gains.h"
+
+#include "server/events/GameEvents.h"
+#include "server/fighters/Roster.h"
+#include "server/foundation/Jobs.h"
+#include "server/gym/Gym.h"
+
+namespace tolvex::server {
+
+void KeepGains(Player& player) {
+    Gyms::Stash(player);
+    for (const Fighter* one : Roster::All(player)) {
+        Fighter& fighter = Roster::Find(player, one->Id);
+        Roster::SpendStamina(player.Tx, fighter, 0);
+        Roster::Changed(player, fighter);
+    }
+}
+
+namespace {
+
+const JobKind keepGains("KeepEventGains", [](Transaction& tx, Job& job) { job.ForEachPlayer(tx, KeepGains); });
+
+const EventListener gainsBegin(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
+    constexpr std::int32_t lastSeconds = 10;
+    const GameEventType type = EventTypeOf(event);
+    if (type == GameEventType::GymCashBoost || type == GameEventType::GymPumpWeekend)
+        keepGains.Plan(tx, event.Ends - lastSeconds, event.Id);
+});
+
+}
+
+}

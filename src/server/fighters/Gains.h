@@ -1,0 +1,11 @@
+#pragma once
+
+namespace tolvex::server {
+
+class Player;
+
+// Saves the player's income and the stamina of their fighters up to now. Both are calculated with the bonuses of the
+// moment, so call this while a bonus that ends still counts.
+void KeepGains(Player& player);
+
+}
