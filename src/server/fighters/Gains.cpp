@@ -9,6 +9,11 @@ namespace tolvex::server {
 
 void KeepGains(Player& player) {
     Gyms::Stash(player);
+    for (GymItemDTO& item : player.Get<GymState>().Items) {
+        if (item.UnCollectedPrestige > 0) continue; // or items of absent players would earn more and more
+        Gyms::KeepPrestige(player, item);
+        Gyms::Changed(player, item);
+    }
     for (const Fighter* one : Roster::All(player)) {
         Fighter& fighter = Roster::Find(player, one->Id);
         Roster::SpendStamina(player.Tx, fighter, 0);
@@ -23,7 +28,8 @@ const JobKind keepGains("KeepEventGains", [](Transaction& tx, Job& job) { job.Fo
 const EventListener gainsBegin(EventMoment::Begins, [](Transaction& tx, EventInstance& event) {
     constexpr std::int32_t lastSeconds = 10;
     const GameEventType type = EventTypeOf(event);
-    if (type == GameEventType::GymCashBoost || type == GameEventType::GymPumpWeekend)
+    if (type == GameEventType::GymCashBoost || type == GameEventType::GymPumpWeekend ||
+        type == GameEventType::ItemPrestigeBoost)
         keepGains.Plan(tx, event.Ends - lastSeconds, event.Id);
 });
 

@@ -76,13 +76,6 @@ void Gyms::KeepPrestige(Player& player, GymItemDTO& item) {
         item.Generated = std::min(now, since + static_cast<std::int32_t>(std::ceil(earned / perHour * hour)));
 }
 
-void Gyms::KeepAllPrestige(Player& player) {
-    for (GymItemDTO& item : player.Get<GymState>().Items) {
-        KeepPrestige(player, item);
-        Changed(player, item);
-    }
-}
-
 void Gyms::PutAway(Player& player, GymItemDTO& item) {
     KeepPrestige(player, item);
     item.PositionX = item.PositionY = item.Rotation = std::nullopt;

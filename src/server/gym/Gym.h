@@ -39,8 +39,6 @@ void Changed(Player& player, const GymItemDTO& item);
 PrestigeBonuses BonusesOf(Player& player);
 // Saves the prestige that the item has earned so far. Call this before changing the item.
 void KeepPrestige(Player& player, GymItemDTO& item);
-// The same for all items. Call this while a bonus that ends still counts.
-void KeepAllPrestige(Player& player);
 // Moves the item to the store room.
 void PutAway(Player& player, GymItemDTO& item);
 // The player's current floor with its items. Items that don't fit there are left out, and moved to the store room if

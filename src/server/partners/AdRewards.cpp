@@ -81,9 +81,7 @@ void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusRes
 
 const JobKind keepPerkGains("KeepPerkGains", [](Transaction& tx, Job& job) {
     Player& player = tx.PlayerOf(job.Subject);
-    if (!Advertising::OffersPerks(player)) return; // the account may be deleted
-    KeepGains(player);
-    Gyms::KeepAllPrestige(player);
+    if (Advertising::OffersPerks(player)) KeepGains(player); // the account may be deleted
 });
 
 void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAdResponse&) {

@@ -3,6 +3,7 @@
 #include "server/player/WatchedAd.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Advertising.h"
+#include "shared/messages/Gym.h"
 #include "shared/messages/GymStash.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -28,26 +29,46 @@ struct GainsTest : StoredWorld {
         const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         return event->GetNextInstance() + event->Duration;
     }
-    double Cash() {
-        return *Ask(manager, Operations::GetGymstashOp, {}).Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
+    std::int32_t Collect(CurrencyType currency) {
+        const std::int32_t before = Owned(manager, currency);
+        Ask(manager, Operations::CollectGymstashOp, {});
+        for (const auto& item : Ask(manager, Operations::GetGymItemsOp, {}).GymItems)
+            Ask(manager, Operations::GymItemGenerateOp, {.GymItemId = item->Id});
+        return Owned(manager, currency) - before;
     }
     // The last hour of a bonus brings as much as the one before, also for players who come afterwards.
-    void ExpectCashUntil(DateTime end) {
+    void ExpectGainsUntil(DateTime end, CurrencyType currency) {
         const TimeSpan hour = TimeSpan::FromHours(1);
         PassUntil(end - hour - hour);
-        Ask(manager, Operations::CollectGymstashOp, {});
+        Collect(currency);
         PassUntil(end - hour);
-        const double during = Cash();
-        Ask(manager, Operations::CollectGymstashOp, {});
+        const std::int32_t during = Collect(currency);
         PassUntil(end);
-        EXPECT_GT(Cash(), 0.98 * during);
+        EXPECT_GT(Collect(currency), 0.98 * during);
     }
 };
 
 }
 
 TEST_F(GainsTest, TheStashKeepsTheCashOfAnEvent) {
-    ExpectCashUntil(EndOfNext(GameEventType::GymCashBoost));
+    ExpectGainsUntil(EndOfNext(GameEventType::GymCashBoost), CurrencyType::Cash);
+}
+
+TEST_F(GainsTest, ItemsKeepThePrestigeOfAnEvent) {
+    ExpectGainsUntil(EndOfNext(GameEventType::ItemPrestigeBoost), CurrencyType::Prestige);
+}
+
+TEST_F(GainsTest, ItemsOfAbsentPlayersGainNoMoreWithEachEvent) {
+    const auto kept = [&] {
+        PassUntil(EndOfNext(GameEventType::ItemPrestigeBoost));
+        std::int32_t sum = 0;
+        for (const auto& item : Ask(manager, Operations::GetGymItemsOp, {}).GymItems)
+            sum += item->UnCollectedPrestige;
+        return sum;
+    };
+    const std::int32_t once = kept();
+    EXPECT_GT(once, 0);
+    EXPECT_EQ(kept(), once);
 }
 
 TEST_F(GainsTest, TheStashKeepsTheCashOfAPerk) {
@@ -56,7 +77,8 @@ TEST_F(GainsTest, TheStashKeepsTheCashOfAPerk) {
         Watch(*this, manager, VideoAd::AdPerk);
         Ask(manager, Operations::WatchPerkAdOp, {.PerkId = 3});
     }
-    ExpectCashUntil(Ask(manager, Operations::GetAdPerkStatusOp, {}).ActivationDate + TimeSpan::FromDays(7));
+    ExpectGainsUntil(Ask(manager, Operations::GetAdPerkStatusOp, {}).ActivationDate + TimeSpan::FromDays(7),
+                     CurrencyType::Cash);
 }
 
 TEST_F(GainsTest, FightersKeepTheStaminaOfAnEvent) {
