@@ -107,7 +107,7 @@ TEST_F(ServicesTest, AQuestionIsAnswered) {
     TypeInto("letterText", "The bell rang twice, and my fighter went home.\nIs he coming back?");
     Photograph("help-letter");
     Click("send");
-    ASSERT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("An automatic answer comes"); }));
     world->Run(0.4);
     Click("okayButton");
     world->Run(0.4);
@@ -154,13 +154,13 @@ TEST_F(ServicesTest, APlayerWhoCannotLogInGetsAnAnswer) {
     Click("writeToUs");
     TypeInto("letterText", "The lights go on, and that's all.");
     Click("send");
-    ASSERT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
+    ASSERT_TRUE(StepUntil([&] { return Reads("An automatic answer comes"); }));
     Advance(10 * 60);
     openHelp();
     Click("ticketsTab");
     ASSERT_TRUE(StepUntil([&] { return Reads("The lights go on"); }));
     Photograph("help-locked-out");
-    EXPECT_TRUE(Reads("Answered"));
+    EXPECT_TRUE(Reads("Automatic answer"));
 }
 
 // The stash fills up while the game is in the background.
@@ -269,7 +269,7 @@ TEST_F(ServicesTest, NonsenseFromPartnersChangesNothing) {
         TypeInto("letterText", "Who rings the bell?");
         Click("send");
         ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
-        EXPECT_FALSE(Reads("We'll answer here."));
+        EXPECT_FALSE(Reads("An automatic answer comes"));
     }
     // The letter is still there when the partner is back.
     Photograph("help-closed");
@@ -285,7 +285,7 @@ TEST_F(ServicesTest, NonsenseFromPartnersChangesNothing) {
     Click("writeToUs");
     world->Run(0.2);
     Click("send");
-    EXPECT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
+    EXPECT_TRUE(StepUntil([&] { return Reads("An automatic answer comes"); }));
 }
 
 TEST_F(ServicesTest, ACrashIsReportedAtTheNextStart) {

@@ -53,7 +53,7 @@ constexpr std::array subjects = std::to_array<Subject>({
 // Reports that the client sends by itself have a tag in the subject line.
 constexpr std::array reports = std::to_array<Subject>({
     {"-Member#", "Member"},
-    {"-Chat#", "Chat"},
+    {"-Chat#", "Member"},
     {"-Support#", "Ban"},
 });
 

@@ -63,7 +63,8 @@ void HelpEntryRow::Fill(const TicketEntry& entry) {
     answer->SetActive(entry.IsAnswer);
     question->SetActive(!entry.IsAnswer);
     (entry.IsAnswer ? answerText : questionText)->SetText(ui::Markup::Escape(entry.Text));
-    (entry.IsAnswer ? answerTime : questionTime)->SetText(TimeAgo(entry.Time));
+    answerTime->SetText(Support_Desk::Answered.Text() + " · " + TimeAgo(entry.Time));
+    questionTime->SetText(TimeAgo(entry.Time));
 }
 
 void HelpCenter::Created() {
