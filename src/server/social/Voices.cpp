@@ -151,7 +151,8 @@ bool Says(const std::string& words, std::string_view wanted) {
 std::string TopicOf(Transaction& tx, std::int64_t player, const std::string& channel) {
     const auto* said = tx.ReadFirst<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC", channel, player);
     const std::string text = said ? said->Text : "";
-    constexpr std::array<const char*, 7> topics{"HowAreYou", "Thanks", "Praise", "Bye", "Team", "Fight", "Hello"};
+    constexpr std::array<const char*, 8> topics{"Human", "HowAreYou", "Thanks", "Praise",
+                                                "Bye",   "Team",      "Fight",  "Hello"};
     const std::string words = WordsOf(text);
     auto& phrases = Process::Get<Phrases>();
     for (const std::string topic : topics) {

@@ -230,12 +230,22 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
         const char* said;
         std::string answered; // the topic of the expected answer
     };
-    const Case cases[]{{"en", "Hey, what's up?", "Well"},           {"DE", "Vielen Dank!!", "Welcome"},
-                       {"TR", "Bir dövüşe ne dersin", "TrashTalk"}, {"ja", "またね。", "Bye"},
-                       {"ar-EG", "هل تربح؟", "Question"},           {"en", "This knowledge is free", "Answer"}};
+    const Case cases[]{{"en", "Hey, what's up?", "Well"},
+                       {"DE", "Vielen Dank!!", "Welcome"},
+                       {"TR", "Bir dövüşe ne dersin", "TrashTalk"},
+                       {"ja", "またね。", "Bye"},
+                       {"ar-EG", "هل تربح؟", "Question"},
+                       {"en", "This knowledge is free", "Answer"},
+                       {"en", "Are you a real person?", "Human"},
+                       {"DE", "Hallo! Bist du ein Mensch?", "Human"},
+                       {"zh-CN", "你是机器人吗？", "Human"},
+                       {"en", "That was a human mistake.", "Answer"},
+                       {"en", "I'll show you a real knockout.", "TrashTalk"},
+                       {"DE", "Hast du echt gewonnen?", "Question"},
+                       {"DE", "Er bot mir einen Kampf an.", "TrashTalk"}};
     std::vector<std::int64_t> managers;
     Transact([&](Transaction& tx) {
-        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
+        for (const Manager* manager : tx.ReadAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT ?", std::ssize(cases)))
             managers.push_back(manager->Id);
     });
     for (std::size_t i = 0; i < std::size(cases); ++i) {
