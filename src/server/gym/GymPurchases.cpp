@@ -15,7 +15,30 @@
 
 namespace tolvex::server {
 
+// How the player has left their gyms.
+struct GymLayoutsState {
+    OrderedMap<std::uint8_t, std::vector<GymItemDTO>> Items;
+    DESCRIBED(GymLayoutsState)
+};
+DESCRIBE(GymLayoutsState) {
+    FIELDS(Items);
+}
+
 namespace {
+
+// Items that the player has bought since then stay where they are if there is room.
+void Restore(Player& player, const std::vector<GymItemDTO>& layout) {
+    for (GymItemDTO& item : player.Get<GymState>().Items) {
+        const auto left = std::ranges::find(layout, item.Id, &GymItemDTO::Id);
+        if (left == layout.end()) continue;
+        Gyms::KeepPrestige(player, item);
+        item.PositionX = left->PositionX;
+        item.PositionY = left->PositionY;
+        item.Rotation = left->Rotation;
+        item.HasEntranceConnection = left->HasEntranceConnection;
+        Gyms::Changed(player, item);
+    }
+}
 
 void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
     auto& gym = player.Get<GymState>();
@@ -53,7 +76,10 @@ void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&)
     else if (!player.Get<TrainingState>().Trainings.empty())
         throw Refusal(CustomErrorCode::CantChangeGymFinishTraining);
     gym.NewHome = 0;
+    auto& layouts = player.Get<GymLayoutsState>().Items;
+    layouts[gym.Current] = gym.Items;
     Gyms::Use(player, request.StorageGymTypeId);
+    Restore(player, layouts[gym.Current]);
     Gyms::FloorOf(player, Gyms::Misfits::PutAway);
 }
 

@@ -116,12 +116,20 @@ TEST_F(GymTest, ThingsStandOnFreeCellsAlone) {
     EXPECT_EQ(Item(same.Id).PositionX, bag.PositionX);
 }
 
-TEST_F(GymTest, ItemsThatDontFitIntoASmallerGymAreStored) {
+TEST_F(GymTest, ItemsThatDontFitIntoASmallerGymAreStoredUntilThePlayerComesBack) {
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
     Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<TrainingState>().Trainings.clear(); });
+    const std::uint8_t home = See([](Player& player) { return player.Get<GymState>().Current; });
+    const GymItemDTO atHome[] = {Item(1), Item(8)};
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = 1});
     EXPECT_TRUE(Item(1).PositionX);
     EXPECT_FALSE(Item(8).PositionX) << "the new gym is smaller";
+    Ask(manager, Operations::UnPutGymItemOp, {.GymItemIds = {1}});
+    Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = home});
+    for (const GymItemDTO& item : atHome) {
+        EXPECT_EQ(Item(item.Id).PositionX, item.PositionX);
+        EXPECT_EQ(Item(item.Id).PositionY, item.PositionY);
+    }
 }
 
 TEST_F(GymTest, PaysPrestigeOnceForEachSource) {
