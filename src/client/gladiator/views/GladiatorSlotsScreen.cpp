@@ -179,6 +179,14 @@ std::int32_t GladiatorPlace::DisciplineOfOther() const {
     return 0;
 }
 
+std::string GladiatorPlace::Loss() const {
+    const auto held = fighter->Disciplines().find(slot);
+    if (held == fighter->Disciplines().end() || !held->second.DisciplineId) return {};
+    const auto row =
+        Storage::GetGrid<DisciplineGSI>()->Get(static_cast<std::int32_t>(held->second.DisciplineStorageId.value_or(0)));
+    return row ? Screens_Popups_AssignGladiatorDisciplinePopup::Forgets(row->Name()) : "";
+}
+
 // Suggests a random discipline each time, but keeps the last chosen rarity.
 void AssignGladiatorDisciplinePopup::Refresh() {
     std::vector<ui::DropDownItemData> types;
@@ -213,12 +221,14 @@ void AssignGladiatorDisciplinePopup::ShowSummary() {
     const auto row = Storage::GetGrid<DisciplineGSI>()->Get(selectedDisciplineType);
     if (!row) return;
     const bool isTaken = Subject().DisciplineOfOther() == selectedDisciplineType;
+    const std::string loss = Subject().Loss();
     disciplinePreview->DisplayTypeAndRarity(selectedDisciplineType, selectedRarity);
     const auto rarity = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(selectedRarity));
     description->SetText(row->Description(static_cast<int>(rarity->MaxLevel)));
     disciplineUsedDisclaimer->SetText(
-        isTaken ? Screens_Popups_AssignGladiatorDisciplinePopup::TakenDisciplineTypeDisclaimer(row->Name())
-                : std::string(Screens_Popups_AssignGladiatorDisciplinePopup::PurchaseDisclaimer));
+        isTaken        ? Screens_Popups_AssignGladiatorDisciplinePopup::TakenDisciplineTypeDisclaimer(row->Name())
+        : loss.empty() ? std::string(Screens_Popups_AssignGladiatorDisciplinePopup::PurchaseDisclaimer)
+                       : loss);
     disciplineUsedDisclaimer->SetColor(ui::Ink::Named(isTaken ? "bad" : "secondary"));
     disciplineCost->Init(Price());
     disciplineCost->ValidateAmountAgainstUserCurrencies();
@@ -227,7 +237,9 @@ void AssignGladiatorDisciplinePopup::ShowSummary() {
 
 void AssignGladiatorDisciplinePopup::OnBuyClicked() {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Price())) return;
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popups::AssignGladiatorDisciplineConfirmation,
+    const std::string loss = Subject().Loss();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popups::AssignGladiatorDisciplineConfirmation.Text() +
+                                                              (loss.empty() ? "" : "\n" + loss),
                                                           {this, &AssignGladiatorDisciplinePopup::Learn}, {}, Price());
 }
 

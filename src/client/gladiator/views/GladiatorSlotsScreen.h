@@ -95,6 +95,7 @@ struct GladiatorPlace {
     std::int32_t slot = 0;
 
     std::int32_t DisciplineOfOther() const; // 0 for none
+    std::string Loss() const;               // what the new card replaces; empty for an empty slot
 };
 
 // Chooses a gladiator's new card: any discipline except that of the other card, in any rarity.
