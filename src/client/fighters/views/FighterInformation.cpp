@@ -393,15 +393,15 @@ void FighterInformation::ConfirmRemoval() {
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInOfficialTournament);
     if (fighter.IsInPrivateTournament())
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInPrivateTournament);
-    const bool isMissed =
-        TeamVsTeamController::Instance().UserTeamVsTeamData().CheckIfFighterIsTheOnlyFighterInItsWeightClass(
-            fighter.ID());
-    popups.Show(Popups::SecureDeletePopup,
-                SecureQuestion{isMissed
-                                   ? Screens_FighterInformation::RemoveFighterIsTheOnlyOneInTvt(
-                                         FighterHelper::WeightClassString(fighter.WeightclassID()))
-                                   : Screens_Popup::fighters_removeConfirm(ui::Markup::Escape(fighter.GetFullName())),
-                               {this, &FighterInformation::Remove}});
+    const SecureQuestion question{Screens_Popup::fighters_removeConfirm(ui::Markup::Escape(fighter.GetFullName())),
+                                  {this, &FighterInformation::Remove}};
+    const auto askForCode = [question] { PopupSystem::Instance().Show(Popups::SecureDeletePopup, question); };
+    if (!TeamVsTeamController::Instance().UserTeamVsTeamData().CheckIfFighterIsTheOnlyFighterInItsWeightClass(
+            fighter.ID()))
+        return askForCode();
+    popups.ShowConfirmationPopup(Screens_FighterInformation::RemoveFighterIsTheOnlyOneInTvt(
+                                     FighterHelper::WeightClassString(fighter.WeightclassID())),
+                                 {this, askForCode});
 }
 
 // Then the pages close (FighterBundleScreens).
