@@ -264,6 +264,8 @@ bool TeamVsTeamController::CheckIfMemberHasFighterParticipatingInTvT(std::int64_
 TeamSeasonTie TeamVsTeamController::TieOf(std::int64_t memberID) const {
     using enum TeamSeasonTie::Reason;
     if (CheckIfMemberHasFighterParticipatingInTvT(memberID)) return {Participates};
+    const auto& own = Own().UserTeamData();
+    if (own && own->GetMembers().size() == 1) return {}; // the team ends with its last member
     if (const auto fighter = team.GetTheOnlyRegisteredFighter(memberID))
         return {OnlyRegisteredFighter, fighter->WeightClass()};
     if (const auto fighter = team.GetTheOnlyAcceptedFighter(memberID))

@@ -1,5 +1,6 @@
 #include "client/events/GameEventController.h"
 #include "client/foundation/FrameHookService.h"
+#include "client/gym/Gym.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -76,8 +77,8 @@ struct TeamMatchTest : GameClient {
 
 // The season as reported by the server. Each test begins in the pause between two seasons.
 struct SeasonClockTest : GameClient {
-    SeasonClockTest() {
-        Login("captain");
+    explicit SeasonClockTest(const std::string& login = "captain") {
+        Login(login);
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
         Listen();
         const auto isOn = [] { return SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::None; };
@@ -95,6 +96,10 @@ struct SeasonClockTest : GameClient {
                 R"(, "managers": 0)");
         Listen();
     }
+};
+
+struct OwnTeamTest : SeasonClockTest {
+    OwnTeamTest() : SeasonClockTest("veteran") {}
 };
 
 }
@@ -247,6 +252,19 @@ TEST_F(SeasonClockTest, FindsAMembersOnlyFighterInAClass) {
     EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(anna)), 0);
     EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 13);
     EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(ben)), 0) << "this fighter is in the line-up";
+}
+
+// The question before leaving must say that the team ends, not which weight class lacks a fighter.
+TEST_F(OwnTeamTest, NobodyMissesTheFighterOfTheLastMember) {
+    GoTo(SeasonClock::GetCurrentPhaseEndTime());
+    CreateTeamRequest founded{.Name = "Night Shift", .Tag = "NSH", .Description = "We train at night."};
+    founded.IsPrivate = true;
+    UserController::UserTeam().JoinTeam(std::make_shared<TeamData>(Ask(Operations::CreateTeamOp, founded).TeamDto));
+    auto& season = TeamVsTeamController::Instance();
+    const std::int64_t self = UserController::User()->Id;
+    season.ChangeTeamVsTeamFighterStatus(Gym::Current()->OwnedFighterIDs().front(), Available, {});
+    ASSERT_TRUE(StepUntil([&] { return season.UserTeamVsTeamData().GetTheOnlyRegisteredFighter(self) != nullptr; }));
+    EXPECT_EQ(season.TieOf(self).reason, TeamSeasonTie::Reason::None);
 }
 
 // Changes are marked as new only in the current phase and until the player has seen them.
