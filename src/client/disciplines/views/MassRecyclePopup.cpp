@@ -119,8 +119,11 @@ void MassRecyclePopup::OnMassRecycle() {
         if (worked) Refresh();
     };
     const auto go = [this, ids, recycled] { DisciplinesController::RecycleDisciplines(ids, {this, recycled}); };
+    const auto upgraded = std::ranges::count_if(
+        ids, [](std::int64_t id) { return UserController::UserDisciplines().GetDiscipline(id)->Level > 1; });
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_MassRecycleDisciplines::ConfirmMassRecycle(GlobalizationServiceFormatter::NumberToString(ids.size())),
+        Screens_MassRecycleDisciplines::ConfirmMassRecycle(GlobalizationServiceFormatter::NumberToString(ids.size()),
+                                                           GlobalizationServiceFormatter::NumberToString(upgraded)),
         {this, go});
 }
 
