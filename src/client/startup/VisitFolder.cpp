@@ -3,6 +3,7 @@
 #include "base/core/Files.h"
 #include "base/core/Hashing.h"
 #include "base/engine/Application.h"
+#include "client/startup/LocalUserData.h"
 
 #include <unistd.h>
 
@@ -14,7 +15,10 @@ void VisitFolder::Enter(const std::string& address, const std::string& certifica
     const fs::path home = folder;
     // A server keeps its certificate when its address changes.
     const std::string& server = certificate.empty() ? address : certificate;
-    folder = home / "visits" / Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, server));
+    const fs::path visit = home / "visits" / Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, server));
+    // Creates the login of new players at home, so that a visit with another copy of the certificate finds it too.
+    if (!fs::exists(visit) && !fs::exists(home / "preferences.db")) LocalUserData::deviceID();
+    folder = visit;
     if (fs::exists(folder)) return;
 
     // Begins with the player's settings and with their login, because older versions used one login on all servers.

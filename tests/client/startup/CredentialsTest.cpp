@@ -231,6 +231,20 @@ TEST_F(CredentialsTest, KeepsTheOwnLoginAndMarksDuringAVisitToAnotherServer) {
     EXPECT_TRUE(UserPlayerPrefs::GetBool("Seen"));
 }
 
+TEST_F(CredentialsTest, KeepsAGuestWhoOnlyPlaysOnAServerWithANewCertificate) {
+    const fs::path home = Application::Get().dataFolder / "new";
+    const auto visit = [&](const char* certificate) {
+        Restart();
+        Application::Get().dataFolder = home;
+        VisitFolder::Enter("https://192.168.1.20:4433", certificate);
+        Begin();
+        return LocalUserData::deviceID();
+    };
+    const std::string guest = visit("old");
+    EXPECT_EQ(visit("new"), guest);
+    EXPECT_EQ(visit("old"), guest);
+}
+
 TEST_F(CredentialsTest, RequestsALostTokenAgain) {
     SignInByEmail("ada@gym.example");
     std::optional<bool> renewed;
