@@ -217,6 +217,8 @@ void Fight::Run(const FightFlowModule& module) {
         Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(Screens::Fight_Arena_Breakdown);
     case FightFlowModuleType::RESULT:
+        if (fightWrapper->FightCategory == FightCategory::TeamChallenge) // a replay
+            return Run({.ModuleType = FightFlowModuleType::TeamChallengResult});
         Present(AutoArenaCameraControl::Scene::Result);
         return ShowScreen(Screens::Fight_Arena_Result);
     case FightFlowModuleType::PostFightCutScene:

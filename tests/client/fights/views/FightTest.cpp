@@ -295,6 +295,10 @@ TEST_F(FightTest, TheCageIsNeverEmptyAfterAFightAgainstABoss) {
         ASSERT_TRUE(fight.FighterObject(true)->ActiveSelf() || fight.FighterObject(false)->ActiveSelf()) << i;
     }
     EXPECT_FALSE(fight.Simulation().IsPlaying());
+    fight.ResultAfterSkip();
+    world.Run(1);
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Teams_TeamChallenge_TeamChallengeResultScreen))
+        << "a boss with health left hasn't lost";
 }
 
 // The left health bar is always red, whatever the record says.
