@@ -35,9 +35,9 @@ FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
     info.FighterTactics.Emplace();
     if (fighter.UserId != asker.Id()) return info;
     auto plans = fighter.GamePlans;
-    plans[std::string(TacticConstants::Default)] = Roster::UsualPlan(fighter);
-    for (const auto& [plan, tactics] : plans)
-        for (const auto& [tactic, value] : tactics) {
+    plans[std::string(TacticConstants::Default)]; // always has one
+    for (const auto& [plan, changed] : plans)
+        for (const auto& [tactic, value] : Roster::PlanOf(fighter, plan)) {
             auto one = std::make_shared<FighterTacticDTO>();
             one->FighterId = fighter.Id;
             one->StorageTacticId = tactic;

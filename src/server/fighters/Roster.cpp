@@ -160,9 +160,14 @@ void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
     player.Changes.AddedRestingFighters.Emplace().push_back(RestOf(fighter));
 }
 
-Schooling::Plan Roster::UsualPlan(const Fighter& fighter) {
-    const Schooling::Plan* const own = fighter.GamePlans.Find(std::string(TacticConstants::Default));
-    return own ? *own : Schooling::PlanFor(fighter.Skills);
+Schooling::Plan Roster::PlanOf(const Fighter& fighter, std::string_view name) {
+    Schooling::Plan plan = Schooling::PlanFor(fighter.Skills);
+    const Schooling::Plan* changed = fighter.GamePlans.Find(std::string(name));
+    if (!changed) changed = fighter.GamePlans.Find(std::string(TacticConstants::Default));
+    if (changed)
+        for (const auto& [tactic, points] : *changed)
+            plan[tactic] = points;
+    return plan;
 }
 
 void Roster::OpenTalentSlots(Fighter& fighter) {

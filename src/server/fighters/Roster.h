@@ -24,8 +24,9 @@ const Fighter& Get(Player& player, std::int64_t fighterId);
 // Call this after a fighter has learned something: updates their health and level. A new level counts for quests,
 // restores some stamina, allows a free skill reset for one day, and lets the fighter score for the team again.
 void Rise(Player& player, Fighter& fighter);
-// The fighter's game plan for every kind of fight without its own. Until the player changes it, it follows the skills.
-Schooling::Plan UsualPlan(const Fighter& fighter);
+// The fighter's game plan with this name, or else the default one. Each part of it follows the skills until the player
+// changes it.
+Schooling::Plan PlanOf(const Fighter& fighter, std::string_view name);
 // Opens the talent slots for the fighter's level; existing slots don't change.
 void OpenTalentSlots(Fighter& fighter);
 

@@ -18,10 +18,12 @@
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
+#include "shared/tables/TacticGSI.h"
 #include "shared/tables/TalentV2GSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
+#include <set>
 
 namespace tolvex::server {
 
@@ -36,6 +38,17 @@ DESCRIBE(TalentState) {
 
 namespace {
 
+// Removes the parts that are as the skills suggest.
+void KeepChanges(Schooling::Plan& plan, const Fighter& fighter) {
+    const Schooling::Plan usual = Schooling::PlanFor(fighter.Skills);
+    const auto tactics = Storage::GetGrid<TacticGSI>()->Values();
+    std::set<std::uint8_t> changed;
+    for (const auto& [tactic, row] : tactics)
+        if (plan.At(tactic) != usual.At(tactic)) changed.insert(row->DisciplineId);
+    for (const auto& [tactic, row] : tactics)
+        if (!changed.contains(row->DisciplineId)) plan.Erase(tactic);
+}
+
 void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, UpdateFighterTacticResponse&) {
     Fighter& fighter = Roster::FindAny(player, request.FighterId);
     OrderedMap<std::uint8_t, std::uint8_t> plan = Fights::PlanFrom(request.Tactics);
@@ -44,6 +57,7 @@ void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, Up
         request.Gameplan.empty() ? std::string(TacticConstants::Default) : std::string(request.Gameplan);
     if (std::ranges::find(names, name) == names.end() || plan.Empty())
         throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
+    KeepChanges(plan, fighter);
     if (request.ReplaceAll)
         for (const std::string_view every : names)
             fighter.GamePlans[std::string(every)] = plan;

@@ -82,9 +82,7 @@ void AddHelp(Transaction& tx, const Fighter& fighter, Corner& corner, bool again
 }
 
 Plan PlanOf(const Fighter& fighter, FightCategory category, bool isDefender) {
-    const std::string name(TacticConstants::GetGameplanName(category, isDefender));
-    const Plan* const own = fighter.GamePlans.Find(name);
-    return own ? *own : Roster::UsualPlan(fighter);
+    return Roster::PlanOf(fighter, TacticConstants::GetGameplanName(category, isDefender));
 }
 
 void SetLength(FightSetup& setup, FightCategory category, const FightRules& rules) {

@@ -99,8 +99,16 @@ TEST_F(RecruitsTest, TheUsualGamePlanFollowsTheSkills) {
     request.FighterBackgroundId = 0;
     fighter = Ask(manager, Operations::RecruitFighterOp, request).FighterId;
     EXPECT_EQ(plan(), Schooling::PlanOf(kickboxing));
+    // The player only chooses the aggressive approach.
+    UpdateFighterTacticRequest change{.FighterId = fighter};
+    for (const auto& [tactic, points] : plan())
+        change.Tactics.Set(tactic, tactic == 1 ? std::uint8_t{1} : tactic == 18 ? std::uint8_t{0} : points);
+    Ask(manager, Operations::UpdateFighterTacticOp, change);
     Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->Teach({{15, 20}, {16, 20}}); });
-    EXPECT_EQ(plan(), Schooling::PlanOf(taekwondo));
+    Schooling::Plan wanted = Schooling::PlanOf(taekwondo);
+    wanted[1] = 1;
+    wanted[18] = 0;
+    EXPECT_EQ(plan(), wanted);
 }
 
 TEST_F(RecruitsTest, CandidatesStayUntilNewOnesArePaidFor) {
