@@ -147,22 +147,27 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Click("readyButton");
     EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_HistoryFightInfo); }));
 
-    // The opponent is deleted.
-    constexpr std::int64_t nobody = 999'999'999;
-    past = std::make_shared<FightHistoryDTO>(*past);
-    past->BlueId = nobody;
-    const auto openAnew = [&] {
+    // The fight's record or the opponent is deleted.
+    constexpr std::int64_t none = 999'999'999;
+    const std::int64_t fight = past->Id, opponent = past->BlueId;
+    const auto openAnew = [&](std::int64_t id, std::int64_t blueId) {
+        past = std::make_shared<FightHistoryDTO>(*past);
+        past->Id = id;
+        past->BlueId = blueId;
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(0.5);
         ScreensManager::Instance().Open(Screens::Fight_HistoryFightInfo, HistoryFight{.entry = past});
     };
-    ASSERT_NO_FATAL_FAILURE(openAnew());
+    ASSERT_NO_FATAL_FAILURE(openAnew(fight, none));
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     EXPECT_FALSE(IsShown("rematchButton"));
+    EXPECT_TRUE(IsShown("knockouts"));
     Photograph("fight-past-nobody");
-    past->Id = nobody; // the fight itself is also gone
-    ASSERT_NO_FATAL_FAILURE(openAnew());
+    ASSERT_NO_FATAL_FAILURE(openAnew(none, opponent));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    EXPECT_FALSE(IsShown("knockouts")) << "numbers of today";
+    ASSERT_NO_FATAL_FAILURE(openAnew(none, none));
     ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown."); }));
     Click("okayButton");
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -55,15 +55,10 @@ void FightInfo::HandleFailure(std::int16_t errorCode) {
     ++loadAttempts < mostAttempts ? Load() : CloseAfterError(errorCode);
 }
 
+// The record shows both fighters as they were, also those who no longer exist.
 void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     for (const FighterPointer& fighter : fighters)
         (fighter->ID() == Subject().entry->RedId ? left : right) = fighter;
-    if (Subject().entry->HasRecord || !left || !right) return LoadRecord();
-    ShowFight(*left->fighterSimpleDTO(), *right->fighterSimpleDTO());
-}
-
-// The record shows both fighters as they were, also those who no longer exist.
-void FightInfo::LoadRecord() {
     const auto loaded = [this](const FightResponse& response) {
         isOneNoMore = !left || !right;
         const auto complete = [](FighterPointer& fighter, const Record<FighterSimpleDTO>& then) {
@@ -77,6 +72,7 @@ void FightInfo::LoadRecord() {
     };
     const auto failed = [this](std::int16_t) {
         if (!left || !right) return CloseWithMessage(Screens_FightInfo::CantLoadFight);
+        tape->HideNumbers();
         ShowFight(*left->fighterSimpleDTO(), *right->fighterSimpleDTO());
     };
     Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},

@@ -30,7 +30,6 @@ public:
 private:
     void Load();
     void Show(const std::vector<FighterPointer>& fighters);
-    void LoadRecord();
     void ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& blue);
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;

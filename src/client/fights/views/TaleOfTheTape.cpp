@@ -77,4 +77,9 @@ void TaleOfTheTape::Show(const std::string& title, const FighterSimpleDTO& left,
     Compare(*decisions, left.PointsWins(), right.PointsWins());
 }
 
+void TaleOfTheTape::HideNumbers() {
+    for (const auto& row : {level, skill, strength, knockouts, submissions, decisions})
+        row->SetActive(false);
+}
+
 }

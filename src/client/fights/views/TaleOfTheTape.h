@@ -13,6 +13,8 @@ class Label;
 class TaleOfTheTape : public Component {
 public:
     void Show(const std::string& title, const FighterSimpleDTO& left, const FighterSimpleDTO& right);
+    // For an old fight, of which today's numbers would tell the wrong story.
+    void HideNumbers();
 
     DESCRIBED(TaleOfTheTape)
 
