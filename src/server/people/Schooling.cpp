@@ -1,7 +1,10 @@
 #include "server/people/Schooling.h"
 
 #include "shared/data/Storage.h"
+#include "shared/enums/AllSkillsEnum.h"
+#include "shared/enums/AllTacticsEnum.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TacticConstants.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/CustomRecruitTacticsPresetsGSI.h"
 #include "shared/tables/SkillGSI.h"
@@ -15,6 +18,7 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::int32_t mostOfASkill = 1000;
+constexpr std::uint8_t general = 1; // discipline of the tactics that apply everywhere
 
 }
 
@@ -68,7 +72,6 @@ std::int32_t Schooling::BaseStatAt(double level) {
 }
 
 Schooling::Plan Schooling::PlanOf(std::uint8_t style) {
-    constexpr std::uint8_t general = 1; // discipline of the tactics that apply everywhere
     const auto preset = Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->First(
         &CustomRecruitTacticsPresetsGRSI::FightStyleId, style);
     Plan plan;
@@ -81,14 +84,39 @@ Schooling::Plan Schooling::PlanOf(std::uint8_t style) {
 }
 
 Schooling::Plan Schooling::PlanFor(const Skills& skills) {
-    const auto presets = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>();
-    const auto likeness = [&](std::uint8_t style) {
-        std::int32_t sum = 0;
-        for (const auto& [skill, value] : presets->Get(style)->SkillIdValue)
-            if (const std::int32_t* const points = skills.Find(skill)) sum += value * *points;
-        return sum;
+    using enum AllSkillsEnum;
+    constexpr std::int32_t untrained = 5; // beginners win more if they also try what they haven't learned
+    const auto pointsIn = [&](AllSkillsEnum skill) {
+        const std::int32_t* const points = skills.Find(static_cast<std::uint8_t>(skill));
+        return untrained + (points ? *points : 0);
     };
-    return PlanOf(std::ranges::max(presets->Keys(), {}, likeness));
+    const std::int32_t onFeet = std::max({pointsIn(Punches), pointsIn(LowKicks), pointsIn(HighKicks), pointsIn(Knees)});
+    const bool isGrappler = pointsIn(Takedown) > onFeet;
+    const auto worthOf = [&](std::uint8_t id, const TacticGRSI& row) {
+        using enum AllTacticsEnum;
+        const auto tactic = static_cast<AllTacticsEnum>(id);
+        const bool goesDown = tactic == StandingTakedown || tactic == ClinchTakedown;
+        const bool getsUp = tactic == GetOffTheGround || tactic == GetOutOfClinch;
+        // Going into the clinch helps the opponent as much. And after a loss, the trainer criticises plans that want to
+        // be on the ground and on the feet.
+        if (tactic == GoIntoClinch || (isGrappler ? getsUp : goesDown)) return 0.0;
+        const double points = getsUp ? onFeet : pointsIn(static_cast<AllSkillsEnum>(row.AttackSkill));
+        return points * points; // the best skills win the most
+    };
+    const auto tactics = Storage::GetGrid<TacticGSI>()->Values();
+    OrderedMap<std::uint8_t, double> worthOfPlace, given;
+    for (const auto& [tactic, row] : tactics)
+        worthOfPlace[row->DisciplineId] += worthOf(tactic, *row);
+    Plan plan = PlanOf(0);
+    for (const auto& [tactic, row] : tactics) {
+        if (row->DisciplineId == general) continue;
+        // Rounding the sum instead of each share gives exactly all points of a place.
+        double& sum = given[row->DisciplineId];
+        const double before = std::round(sum);
+        sum += TacticConstants::MaxSectionPoints * worthOf(tactic, *row) / worthOfPlace[row->DisciplineId];
+        plan[tactic] = static_cast<std::uint8_t>(std::round(sum) - before);
+    }
+    return plan;
 }
 
 std::uint8_t Schooling::DrawStyle(RandomGenerator& random) {

@@ -23,7 +23,7 @@ std::int32_t PointsAt(double level);
 std::int32_t BaseStatAt(double level);
 
 Plan PlanOf(std::uint8_t style);
-// The plan of the style that these fight skills suit best.
+// A plan for these fight skills: the fighter mostly tries what they can do best.
 Plan PlanFor(const Skills& skills);
 std::uint8_t DrawStyle(RandomGenerator& random);
 

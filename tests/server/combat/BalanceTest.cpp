@@ -64,5 +64,35 @@ TEST_F(BalanceTest, NoTalentCardOrAbilityDecidesFightsOrHarmsItsFighter) {
     }
 }
 
+TEST_F(BalanceTest, AllRoundersWinAsOftenWithTheirUsualPlanAsWithThatOfAnyStyle) {
+    constexpr double high = 14.5;
+    const auto winWith = [&](const Schooling::Plan& plan) {
+        FightSetup setup{.red = Make(high)};
+        for (const auto& [tactic, points] : plan)
+            setup.red.plan[tactic] = points;
+        Tally tally;
+        for (std::uint8_t style = 1; style <= styles; ++style) {
+            setup.blue = Make(high, style);
+            tally += Fight([&](int) { return setup; }, 100);
+        }
+        return tally.Win();
+    };
+    const double usual = winWith(Schooling::PlanFor(Schooling::SkillsAt(high, 0, 0)));
+    for (std::uint8_t style = 1; style <= styles; ++style)
+        EXPECT_GT(usual, winWith(Schooling::PlanOf(style)) - 6) << "style " << int{style};
+}
+
+TEST_F(BalanceTest, TheTrainerNeverCriticisesTheUsualPlanForContradictions) {
+    constexpr std::uint8_t takedown = 2, intoClinch = 5, offTheGround = 6, clinchTakedown = 13, outOfClinch = 16;
+    for (std::uint8_t style = 0; style <= styles; ++style)
+        for (const double reached : {0.3, 4.5, 14.5})
+            for (const double bent : {0.3, 1.0}) {
+                const Schooling::Plan plan = Schooling::PlanFor(Schooling::SkillsAt(reached, style, bent));
+                const std::string fighter = "style " + std::to_string(style) + ", level " + std::to_string(reached);
+                EXPECT_EQ((plan.At(takedown) + plan.At(clinchTakedown)) * plan.At(offTheGround), 0) << fighter;
+                EXPECT_EQ(plan.At(intoClinch) * plan.At(outOfClinch), 0) << fighter;
+            }
+}
+
 }
 }

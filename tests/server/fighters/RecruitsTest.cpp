@@ -85,12 +85,12 @@ TEST_F(RecruitsTest, SignsOnlyValidContracts) {
 }
 
 TEST_F(RecruitsTest, TheUsualGamePlanFollowsTheSkills) {
-    constexpr std::uint8_t taekwondo = 3, kickboxing = 4;
+    constexpr std::uint8_t punches = 3, highKicks = 17;
     std::int64_t fighter = 0;
-    const auto plan = [&] {
+    const auto plan = [&](const char* name = "Default") {
         const auto shown = Ask(manager, Operations::FighterAdditionalOp, {.FighterIds = {fighter}});
         Schooling::Plan plan;
-        for (const auto& tactic : shown.Fighters.front().FighterTactics.At("Default"))
+        for (const auto& tactic : shown.Fighters.front().FighterTactics.At(name))
             plan[tactic->StorageTacticId] = tactic->Priority;
         return plan;
     };
@@ -98,17 +98,24 @@ TEST_F(RecruitsTest, TheUsualGamePlanFollowsTheSkills) {
     request.Skills = {{2, 25}, {9, 15}}; // punches and takedowns
     request.FighterBackgroundId = 0;
     fighter = Ask(manager, Operations::RecruitFighterOp, request).FighterId;
-    EXPECT_EQ(plan(), Schooling::PlanOf(kickboxing));
-    // The player only chooses the aggressive approach.
-    UpdateFighterTacticRequest change{.FighterId = fighter};
+    EXPECT_GT(plan()[punches], 5);
+    EXPECT_EQ(plan()[highKicks], 0);
+    // The player only chooses the aggressive approach, but not for the league.
+    UpdateFighterTacticRequest change{.FighterId = fighter, .Gameplan = "Arena"};
     for (const auto& [tactic, points] : plan())
-        change.Tactics.Set(tactic, tactic == 1 ? std::uint8_t{1} : tactic == 18 ? std::uint8_t{0} : points);
+        change.Tactics.Set(tactic, points);
+    Ask(manager, Operations::UpdateFighterTacticOp, change);
+    change.Gameplan = "Default";
+    change.Tactics.Set(1, std::uint8_t{1});
+    change.Tactics.Set(18, std::uint8_t{0});
     Ask(manager, Operations::UpdateFighterTacticOp, change);
     Transact([&](Transaction& tx) { tx.Change<Fighter>(fighter)->Teach({{15, 20}, {16, 20}}); });
-    Schooling::Plan wanted = Schooling::PlanOf(taekwondo);
-    wanted[1] = 1;
-    wanted[18] = 0;
-    EXPECT_EQ(plan(), wanted);
+    EXPECT_EQ(plan()[1], 1);
+    EXPECT_EQ(plan("Arena")[1], 0);
+    for (const char* name : {"Default", "Arena"}) {
+        EXPECT_EQ(plan(name)[punches], 0) << name;
+        EXPECT_GT(plan(name)[highKicks], 4) << name;
+    }
 }
 
 TEST_F(RecruitsTest, CandidatesStayUntilNewOnesArePaidFor) {
