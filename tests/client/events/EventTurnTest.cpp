@@ -1,10 +1,13 @@
 #include "client/events/GameEventController.h"
+#include "client/events/Screens.h"
 #include "client/hub/EnteredGame.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/widgets/MilestoneChest.h"
 
 #include <cstdlib>
 
@@ -38,6 +41,25 @@ TEST_F(EventTurnTest, TheHolidayShopClosesAndNewEventsComeDespiteAFailure) {
     EXPECT_FALSE(screens.CurrentBundle()->HoldsScreen(Screens::IAPStore_HolidayPackages));
     EXPECT_TRUE(screens.CurrentBundle()->HoldsScreen(Screens::IAPStore_SpecialDeals));
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup()) << "the player is told";
+}
+
+// It needs no points, but the server gives out rewards only once the fights have begun.
+TEST_F(EventTurnTest, TheFirstChestOfATeamSeasonGlowsFromTheFirstFights) {
+    Enter("captain");
+    const auto season = [] {
+        return GameEventController::Instance().GetOngoingGameEventData(GameEventType::TeamVsTeam);
+    };
+    TeamsController::Instance().LoadUserTeamData();
+    Advance(5 * 86400, R"(, "managers": 0)");
+    ASSERT_TRUE(StepUntil([&] { return season() && season()->GetGameEventTiming() == GameEventTiming::Active; }));
+    ScreensManager::Instance().Open(Screens::GameEvents_GameEventDetails, season());
+    world->Run(2);
+    MilestoneChest& first = *world->FindComponents<MilestoneChest>().front();
+    ASSERT_EQ(first.Data().RequiredTreshold, 0);
+    EXPECT_NE(first.CurrentStatus(), MilestoneStatus::UNLOCKED);
+    Advance(3 * 86400, R"(, "managers": 0)");
+    first.RefreshStatus();
+    EXPECT_EQ(first.CurrentStatus(), MilestoneStatus::UNLOCKED);
 }
 
 TEST_F(EventTurnTest, AnEventRefusesTheDataOfAnUnknownOne) {

@@ -156,7 +156,7 @@ MilestoneStatus GameEventDetails::StatusOf(const MilestoneData& milestone) const
     if (std::ranges::count(event.WrappedDTO()->ClaimedMilestones, milestone.ID) > 0) return MilestoneStatus::OPENED;
     const bool isOver = event.GetGameEventTiming() == GameEventTiming::Unavailable; // also for unclaimed rewards
     if (isOver || event.Score() < milestone.RequiredTreshold) return MilestoneStatus::LOCKED;
-    return event.TeamChanged() ? MilestoneStatus::LOCKEDDUETOTEAMCHANGED : MilestoneStatus::UNLOCKED;
+    return GameEventController::HasReward(event) ? MilestoneStatus::UNLOCKED : MilestoneStatus::LOCKEDDUETOTEAMCHANGED;
 }
 
 void GameEventDetails::ClaimMilestone(std::int32_t milestone) {
