@@ -8,6 +8,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
+#include "client/privatetournaments/PrivateTournamentData.h"
 #include "client/privatetournaments/Screens.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -18,6 +19,7 @@
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/JoinTeamScreen.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
@@ -163,6 +165,21 @@ TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {
     ASSERT_FALSE(Reads("Friday cup"));
     ASSERT_FALSE(ben.Tell("invite " + Self()).empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("Friday cup"); }, 10));
+}
+
+// The server-made managers who join here have no credits left.
+TEST_F(OpenScreensTest, APrivateTournamentNamesOnlyAPrizeThatItCanReach) {
+    Enter("veteran-anna");
+    PrivateTournamentDTO cup{.SplitReward = true, .Reward = 100, .Stages = 2, .Fee = 25, .ActualReward = 30};
+    cup.Fighters.Emplace();
+    for (const char* prize : {"100", "80", "55", "30"}) {
+        cup.Fighters.push_back(
+            std::make_shared<FighterSimpleDTO>(FighterSimpleDTO{.Info = std::make_shared<FighterInfoDTO>()}));
+        ScreensManager::Instance().Open(Screens::privateTournament_privateTournamentLobbyScreen,
+                                        std::make_shared<PrivateTournamentData>(cup));
+        world->Run(0.5);
+        EXPECT_TRUE(Reads(prize)) << prize;
+    }
 }
 
 TEST_F(OpenScreensTest, FriendsSeeAtOnceWhoHasANewNameOrIsGone) {

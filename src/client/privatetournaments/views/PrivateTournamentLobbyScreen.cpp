@@ -113,9 +113,10 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
         100 * ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))));
     expireTimer->StartupNewCountdownWithCustomPrefixFormat(
         tournament.ExpirationDate(), {this, [](const std::string& left) { return ExpirationDisclaimer(left); }});
-    reward->Init(ItemIdCount{CurrencyType::Credits, data.Reward});
-    // Server-made fighters pay less than players.
-    prizeNowLabel->Object().SetActive(data.SplitReward && data.ActualReward < data.Reward);
+    // Server-made managers pay less than players, so the chosen prize may be out of reach once they have joined.
+    const std::int32_t prize = std::min(data.Reward, data.ActualReward + data.Fee * (places - joined));
+    reward->Init(ItemIdCount{CurrencyType::Credits, prize});
+    prizeNowLabel->Object().SetActive(data.ActualReward < prize);
     prizeNowLabel->SetText(PrizeNow(GlobalizationServiceFormatter::NumberToString(data.ActualReward),
                                     GlobalizationServiceFormatter::NumberToString(data.Fee)));
     joinedFightersLabel->SetText(JoinedFighter(joined, places));
