@@ -108,6 +108,13 @@ struct SettingsTest : PlayedGame {
         TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
         Click("confirmButton");
     }
+    // On the page that asks newcomers for their name.
+    void HaveGymAlready() {
+        UserController::User()->ManagerName = "";
+        ScreensManager::Instance().Open(Screens::Settings_ChooseManagerName);
+        world->Run(0.5);
+        Click("linkOld");
+    }
     static const UserInfo& Player() { return *UserController::User(); }
     static QualitySettingLevels Quality() {
         return Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
@@ -259,6 +266,26 @@ TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
     TypeMailedCode();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Player().Id, first);
+}
+
+TEST_F(SettingsTest, WhoHasAGymAlreadyGetsBackToIt) {
+    Enter();
+    const std::int64_t home = Player().Id;
+    OpenSettings();
+    Click("changeWorld");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+    world->Run(0.3);
+    PressRow(1);
+    Confirm();
+    WaitForReload();
+    EXPECT_NE(Player().Id, home);
+    HaveGymAlready();
+    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+    world->Run(0.3);
+    PressRow(0);
+    Confirm();
+    WaitForReload();
+    EXPECT_EQ(Player().Id, home);
 }
 
 TEST_F(SettingsTest, DeletingAGymLeadsToThePlayersGymInTheOtherWorld) {

@@ -8,11 +8,14 @@
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/settings/AccountLink.h"
+#include "client/settings/Screens.h"
 #include "client/settings/views/NameField.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "shared/rules/NameGuru.h"
 #include "texts/Popups.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -35,7 +38,7 @@ void ChooseManagerName::Init() {
     managerField->onChange += {this, &ChooseManagerName::CheckButtons};
     gymField->onChange += {this, &ChooseManagerName::CheckButtons};
     avatar->SetTexture(UserController::User()->SelectedAvatarID(), false);
-    linkOld->SetActive(HasNoName() && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
+    linkOld->SetActive(HasNoName());
     CheckButtons();
     VekScreen::Init();
 }
@@ -78,7 +81,16 @@ void ChooseManagerName::LinkOld() {
         if (kind != LoginInfoKind::DeviceId)
             PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
     };
-    CredentialsManager::ChooseOtherLogin(chosen);
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto loaded = [chosen, cover](const UserController::Worlds* worlds) {
+        const auto hasGym = [](const auto& world) { return world->UserId != 0; };
+        const bool hasOther = worlds && std::ranges::count_if(*worlds, hasGym) > 1; // besides this one
+        if (hasOther || !CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest())
+            PopupSystem::Instance().Show(Popups::WorldChoosePopup);
+        else
+            CredentialsManager::ChooseOtherLogin(chosen);
+    };
+    UserController::GetAvailableWorldsList({this, loaded});
 }
 
 void ChooseManagerName::OnClose() {

@@ -19,7 +19,7 @@ public:
     void Apply();
     // Suggests realistic names; most players keep one of them.
     void Suggest();
-    // For a player who already has a gym under another login.
+    // For a player who already has a gym in another world, or under another login.
     void LinkOld();
     void OnClose();
 

@@ -98,9 +98,10 @@ void WorldSelectItem::Fill(const ShownWorld& entry) {
     serverGroupNameLabel->SetText(Game_Screens_GameServers::Group(world.WorldGroup));
     worldName->SetText(ui::Markup::Escape(world.Name));
     const bool hasProgress = world.UserId != 0;
-    managerName->SetText(hasProgress ? ui::Markup::Escape(world.ManagerName) + " · " +
-                                           Screens_GameServers::IDFormatting(world.UserId)
-                                     : Screens_Settings::NoGymThere);
+    const std::string name = ui::Markup::Escape(world.ManagerName); // newcomers have none yet
+    managerName->SetText(hasProgress
+                             ? name + (name.empty() ? "" : " · ") + Screens_GameServers::IDFormatting(world.UserId)
+                             : Screens_Settings::NoGymThere);
     managerPoints->SetText(GlobalizationServiceFormatter::NumberToString(world.ManagerScore));
     progressSection->SetActive(hasProgress);
     recommended->SetActive(world.Recommended);
