@@ -71,6 +71,14 @@ struct SettingsTest : PlayedGame {
             if (row->Index() == index) return row->Press();
         ADD_FAILURE() << "there is no row " << index;
     }
+    void ChooseWorld(int index) {
+        ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+        world->Run(0.3);
+        Photograph("worlds");
+        PressRow(index);
+        Confirm();
+        WaitForReload();
+    }
     std::string MailedCode() const {
         const auto mail = Files::Read(server.Folder() / "mail.txt").value_or("");
         return mail.empty() ? "" : mail.substr(mail.find_last_of(' ') + 1, 6);
@@ -107,6 +115,34 @@ struct SettingsTest : PlayedGame {
         const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
         TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
         Click("confirmButton");
+    }
+    // Links a new gym to Ada's address and returns the player's number. The accounts are open then.
+    std::int64_t LinkGymToAda() {
+        Enter();
+        const std::int64_t player = Player().Id;
+        OpenSettings();
+        LinkAddress("ada@gym.example");
+        Confirm();
+        WaitForReload();
+        OpenSettings();
+        Click("accounts");
+        world->Run(0.4);
+        return player;
+    }
+    // The same, and signs out.
+    std::int64_t LeaveGymToAda() {
+        const std::int64_t player = LinkGymToAda();
+        Click("signOut");
+        EXPECT_TRUE(StepUntil([&] { return Reads("To open your gym again"); }));
+        Confirm();
+        EXPECT_TRUE(StepUntil([&] { return IsShown("guestButton"); }));
+        return player;
+    }
+    void SignInWith(const std::string& address) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("emailSignInButton"); }));
+        Click("emailSignInButton");
+        AskForCode(address);
+        TypeMailedCode();
     }
     // On the page that asks newcomers for their name.
     void HaveGymAlready() {
@@ -174,12 +210,7 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     const std::int64_t home = Player().Id;
     OpenSettings();
     Click("changeWorld");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
-    world->Run(0.3);
-    Photograph("worlds");
-    PressRow(1);
-    Confirm();
-    WaitForReload();
+    ChooseWorld(1);
     EXPECT_NE(Player().Id, home);
     EXPECT_EQ(Player().CurrentWorld, "Harbour");
     EXPECT_TRUE(TutorialManager::HasTutorialPassed()) << "the player knows the game";
@@ -212,16 +243,8 @@ TEST_F(SettingsTest, TheServerWritesInTheNewLanguageToo) {
 
 // Someone else can then play on the same device.
 TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
-    Enter();
-    const std::int64_t first = Player().Id;
+    const std::int64_t first = LinkGymToAda();
     const std::string gym = Player().GymName;
-    OpenSettings();
-    LinkAddress("ada@gym.example");
-    Confirm();
-    WaitForReload();
-    OpenSettings();
-    Click("accounts");
-    world->Run(0.4);
     Pull(R"({"path": "GetAccountInfo", "times": 1, "code": 32625})");
     Click("signOut");
     ASSERT_TRUE(StepUntil([&] { return Reads("That didn't work."); }));
@@ -245,19 +268,7 @@ TEST_F(SettingsTest, SigningOutLeavesTheGymToItsAddress) {
 }
 
 TEST_F(SettingsTest, SigningInAgainOpensTheSameGym) {
-    Enter();
-    const std::int64_t first = Player().Id;
-    OpenSettings();
-    LinkAddress("ada@gym.example");
-    Confirm();
-    WaitForReload();
-    OpenSettings();
-    Click("accounts");
-    world->Run(0.4);
-    Click("signOut");
-    ASSERT_TRUE(StepUntil([&] { return Reads("To open your gym again"); }));
-    Confirm();
-    ASSERT_TRUE(StepUntil([&] { return IsShown("emailSignInButton"); }));
+    const std::int64_t first = LeaveGymToAda();
     Click("emailSignInButton");
     AskForCode("ada@gym.example");
     world->Run(60); // the player looks for the mail
@@ -273,19 +284,48 @@ TEST_F(SettingsTest, WhoHasAGymAlreadyGetsBackToIt) {
     const std::int64_t home = Player().Id;
     OpenSettings();
     Click("changeWorld");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
-    world->Run(0.3);
-    PressRow(1);
-    Confirm();
-    WaitForReload();
+    ChooseWorld(1);
     EXPECT_NE(Player().Id, home);
     HaveGymAlready();
-    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
-    world->Run(0.3);
-    PressRow(0);
+    ChooseWorld(0);
+    EXPECT_EQ(Player().Id, home);
+}
+
+TEST_F(SettingsTest, WhoHasAGymAlreadyOpensItWithItsAddress) {
+    const std::int64_t first = LeaveGymToAda();
+    Click("guestButton");
+    WaitForReload();
+    const std::int64_t second = Player().Id;
+    EXPECT_NE(second, first);
+    HaveGymAlready();
+    Pull(R"({"path": "GetAccountInfo", "silent": true})");
+    SignInWith("nobody@gym.example");
+    Pull("{}");
+    Enter(); // the player closed the game before the server answered
+    EXPECT_EQ(Player().Id, second);
+    HaveGymAlready();
+    SignInWith("nobody@gym.example");
+    ASSERT_TRUE(StepUntil([&] { return Reads("There is no such account."); })) << "it opens no other gym";
+    Click("okayButton");
+    Click("linkOld");
+    SignInWith("ada@gym.example");
     Confirm();
     WaitForReload();
-    EXPECT_EQ(Player().Id, home);
+    EXPECT_EQ(Player().Id, first);
+}
+
+TEST_F(SettingsTest, WhoSignedInWithTheWrongAddressCanUseAnother) {
+    const std::int64_t first = LeaveGymToAda();
+    SignInWith("eda@gym.example");
+    WaitForReload();
+    EXPECT_NE(Player().Id, first);
+    HaveGymAlready();
+    ASSERT_TRUE(StepUntil([&] { return Reads("To open your gym again"); }));
+    Photograph("wrong-address");
+    Confirm();
+    SignInWith("ada@gym.example");
+    WaitForReload();
+    EXPECT_EQ(Player().Id, first);
 }
 
 TEST_F(SettingsTest, DeletingAGymLeadsToThePlayersGymInTheOtherWorld) {
@@ -297,11 +337,7 @@ TEST_F(SettingsTest, DeletingAGymLeadsToThePlayersGymInTheOtherWorld) {
     WaitForReload();
     OpenSettings();
     Click("changeWorld");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
-    world->Run(0.3);
-    PressRow(1);
-    Confirm();
-    WaitForReload();
+    ChooseWorld(1);
     EXPECT_NE(Player().Id, home);
     OpenSettings();
     Click("accounts");

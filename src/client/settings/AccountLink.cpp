@@ -58,11 +58,7 @@ void Activate(LoginInfoKind kind) {
 void Bind(LoginInfoKind kind, const Delegate<bool>& result) {
     const auto bound = [kind, result](bool succeeded) {
         result(succeeded);
-        if (!succeeded || !CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest()) return;
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, {GetReceiver(), [kind] {
-                                                                                         Activate(kind);
-                                                                                         AccountLink::Reauthenticate();
-                                                                                     }});
+        if (succeeded && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest()) AccountLink::Open(kind);
     };
     CredentialsManager::SyncAccount(kind, {GetReceiver(), bound});
 }
@@ -202,6 +198,14 @@ FILL_HOOK(LeaveLostAccount, [] {
     PopupSystem::Instance().ShowMessagePopup(Game_Account::changedElsewhere, {&loading, &LoadingManager::Authentiate});
     return true;
 });
+
+void AccountLink::Open(LoginInfoKind kind) {
+    const auto open = [kind] {
+        Activate(kind);
+        Reauthenticate();
+    };
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, {GetReceiver(), open});
+}
 
 void AccountLink::Reauthenticate() {
     GameManager::Instance().SetFinishLoadAction([] {

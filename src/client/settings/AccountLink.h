@@ -30,6 +30,8 @@ public:
     // the same address.
     static void ForgetAll();
 
+    // Tells the player that the game reloads, and then opens the account of this login.
+    static void Open(LoginInfoKind kind);
     // Reloads the game and starts in the gym.
     static void Reauthenticate();
 };

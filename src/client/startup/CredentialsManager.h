@@ -38,7 +38,7 @@ public:
     static void SetShouldForceLogin(bool value);
     // Shows the choice over the splash screen. It ends only after a successful login, which becomes the active one.
     static void ChooseLoginType(const Delegate<LoginInfoKind>& onSelected);
-    // The same choice during the game, where the player can also cancel.
+    // The same choice during the game, where the player can also cancel. The login doesn't become the active one.
     static void ChooseOtherLogin(const Delegate<LoginInfoKind>& onSelected);
 
     // Only one login runs at a time; `activate` makes it the active one on success.

@@ -1,6 +1,7 @@
 #include "client/settings/views/ChooseManagerName.h"
 
 #include "base/ui/Button.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
@@ -77,20 +78,32 @@ void ChooseManagerName::HandleSent(bool succeeded) {
 }
 
 void ChooseManagerName::LinkOld() {
-    const auto chosen = [](LoginInfoKind kind) {
-        if (kind != LoginInfoKind::DeviceId)
-            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
-    };
     const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const auto loaded = [chosen, cover](const UserController::Worlds* worlds) {
+    const auto loaded = [this, cover](const UserController::Worlds* worlds) {
         const auto hasGym = [](const auto& world) { return world->UserId != 0; };
-        const bool hasOther = worlds && std::ranges::count_if(*worlds, hasGym) > 1; // besides this one
-        if (hasOther || !CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest())
+        if (worlds && std::ranges::count_if(*worlds, hasGym) > 1) // besides this one
             PopupSystem::Instance().Show(Popups::WorldChoosePopup);
+        else if (CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest())
+            CredentialsManager::ChooseOtherLogin({this, &ChooseManagerName::HandleLogin});
         else
-            CredentialsManager::ChooseOtherLogin(chosen);
+            AccountLink::Logout(CredentialsManager::ActiveInfoKind(), {}); // it was the wrong address
     };
     UserController::GetAvailableWorldsList({this, loaded});
+}
+
+// An address without a gym would open a new one.
+void ChooseManagerName::HandleLogin(LoginInfoKind kind) {
+    if (kind == LoginInfoKind::DeviceId) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto failed = [kind, cover](std::int16_t code) {
+        // Linking this login would cost a gym, but signing in costs none.
+        if (static_cast<CustomErrorCode>(code) == CustomErrorCode::LinkDeviceFailed) return AccountLink::Open(kind);
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
+    const auto found = [kind, failed](const GetAccountInfoResponse* account) {
+        account ? AccountLink::Open(kind) : failed(static_cast<std::int16_t>(CustomErrorCode::AppAuthFailedNoUser));
+    };
+    CredentialsManager::GetAccountInfo(*CredentialsManager::GetCredentialKind(kind), {this, found}, {this, failed});
 }
 
 void ChooseManagerName::OnClose() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/views/VekScreen.h"
+#include "shared/enums/LoginInfoKind.h"
 
 namespace tolvex {
 
@@ -28,6 +29,7 @@ public:
 private:
     void CheckButtons();
     void HandleSent(bool succeeded);
+    void HandleLogin(LoginInfoKind kind);
 
     Ref<AvatarDisplay> avatar;
     Ref<NameField> managerField;

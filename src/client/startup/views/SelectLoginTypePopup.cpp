@@ -37,7 +37,8 @@ void SelectLoginTypePopup::Open(const Delegate<LoginInfoKind>& onSelected, Place
 
 void SelectLoginTypePopup::LoginWithCredential(LoginInfoKind kind) {
     if (std::exchange(loginButtonPressedSpamLock, true)) return;
-    CredentialsManager::Login(kind, {this, [this, kind](bool succeeded) { HandleLogin(kind, succeeded); }}, true);
+    const bool isAtStart = !onClose;
+    CredentialsManager::Login(kind, {this, [this, kind](bool succeeded) { HandleLogin(kind, succeeded); }}, isAtStart);
 }
 
 void SelectLoginTypePopup::HandleLogin(LoginInfoKind kind, bool succeeded) {

@@ -14,8 +14,8 @@ class SelectLoginTypePopup : public PopupPanel {
 public:
     enum class Place : bool { AmongPopups, OverSplash };
 
-    // `onSelected` is called after a successful login, which is then the active one. Without `onClose` the player must
-    // choose.
+    // `onSelected` is called after a successful login. Without `onClose` the player must choose, and the login becomes
+    // the active one.
     static void Open(const Delegate<LoginInfoKind>& onSelected, Place place, const Delegate<>& onClose = {});
 
     void CloseOnBackButton() override { OnCloseClicked(); }
