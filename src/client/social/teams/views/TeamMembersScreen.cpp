@@ -117,7 +117,8 @@ void TeamMembersScreen::OnChangeMembershipLevel() {
         return PopupSystem::Instance().ShowMessagePopup(Screens_TeamInfo::MaxNoVeteransReached(
             GlobalizationServiceFormatter::NumberToString(ConfigHelper::Get(ConfigTypes::max_team_veterans))));
     PopupSystem::Instance().ShowConfirmationPopup(
-        next == Level::Leader ? Screens_TeamInfo::PromoteMember : Screens_TeamInfo::PromoteVeteranMessage,
+        next == Level::Leader ? Screens_TeamInfo::PromoteMember(managerNameLabel->Text())
+                              : Screens_TeamInfo::PromoteVeteranMessage,
         {this, [member, next] { TeamsController::Instance().ChangeMembershipLevel(member, next); }}, {},
         {.yesNo = true});
 }
