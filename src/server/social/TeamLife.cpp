@@ -44,19 +44,6 @@ bool IsAway(Transaction& tx, std::int64_t manager) {
     return tx.Now() - Managers::LastSeen(tx, *tx.Read<Manager>(manager)) > most * minute;
 }
 
-enum class Heirs : bool { Everybody, Players };
-
-// Finds an active member, veterans first.
-std::optional<std::int64_t> FindHeir(Transaction& tx, std::int64_t team, Heirs heirs) {
-    auto members = Teams::MembersOf(tx, team);
-    std::ranges::stable_partition(members, [](const TeamMember* member) { return member->Level == Veteran; });
-    for (const TeamMember* member : members)
-        if (member->Level != Leader && !IsAway(tx, member->UserId) &&
-            (heirs == Heirs::Everybody || !tx.Read<Manager>(member->UserId)->IsMadeUp))
-            return member->UserId;
-    return std::nullopt;
-}
-
 // Managers without a team, in any order. Only a call brings them to teams that are as large as others and have a fighter
 // of each class for the team season.
 std::vector<std::int64_t> FindCandidates(Transaction& tx, std::int64_t team, bool isCall) {
@@ -163,7 +150,8 @@ const JobKind watch(
             const std::int64_t team = tx.Read<Manager>(id)->TeamId;
             if (Teams::LevelOf(tx, team, id) != Leader || !IsAway(tx, id)) return;
             // A server-made manager would never give the team back.
-            if (const auto heir = FindHeir(tx, team, Heirs::Players)) Membership::HandOver(tx, team, *heir);
+            const auto heir = TeamLife::HeirOf(tx, team);
+            if (heir && !tx.Read<Manager>(*heir)->IsMadeUp) Membership::HandOver(tx, team, *heir);
         });
     },
     JobKind::Missed::OnlyTheLast);
@@ -224,7 +212,13 @@ void TeamLife::ThinkAbout(Transaction& tx, const TeamMember& wish) {
 }
 
 std::optional<std::int64_t> TeamLife::HeirOf(Transaction& tx, std::int64_t team) {
-    return FindHeir(tx, team, Heirs::Everybody);
+    auto members = Teams::MembersOf(tx, team);
+    std::erase_if(members,
+                  [&](const TeamMember* member) { return member->Level == Leader || IsAway(tx, member->UserId); });
+    const auto heir = std::ranges::min_element(members, {}, [&](const TeamMember* member) {
+        return std::pair(tx.Read<Manager>(member->UserId)->IsMadeUp, member->Level != Veteran);
+    });
+    return heir == members.end() ? std::nullopt : std::optional((*heir)->UserId);
 }
 
 }

@@ -32,7 +32,7 @@ void EndInvitation(Transaction& tx, std::int64_t team, std::int64_t manager);
 // Server-made leaders answer after some minutes; players decide themselves.
 void ThinkAbout(Transaction& tx, const TeamMember& wish);
 
-// The next leader: an active veteran or else the active member who joined first.
+// The next leader: an active player or else a server-made manager, veterans first and then whoever joined first.
 std::optional<std::int64_t> HeirOf(Transaction& tx, std::int64_t team);
 
 }

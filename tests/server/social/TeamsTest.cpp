@@ -453,4 +453,12 @@ TEST_F(TeamsTest, AnActivePlayerReplacesAnAbsentLeader) {
         << "Anna reads it when she comes back";
 }
 
+TEST_F(TeamsTest, APlayerInheritsTheTeamOfADeletedLeader) {
+    const std::int64_t team = Found(false);
+    Pass(TimeSpan::FromMinutes(45)); // a server-made manager joins first
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    Transact([&](Transaction& tx) { Accounts::End(tx.PlayerOf(anna)); });
+    EXPECT_EQ(LevelOf(ben, team), Leader);
+}
+
 }
