@@ -452,6 +452,10 @@ bool TeamVsTeamController::IsEligibleForRewardsThisSeason() {
     return fights && member && CustomDate::ToDateTime(member->WrappedDTO()->Joined) < *fights;
 }
 
+bool TeamVsTeamController::HasRewardsToCome() const {
+    return nextMatchupID && IsEligibleForRewardsThisSeason() && !SeasonClock::IsBetaTestSeason();
+}
+
 std::optional<std::pair<std::int32_t, ItemIdCounts>> TeamVsTeamController::GetFirstAvailableStageReward() {
     const auto season = SeasonClock::TeamVsTeamEventData();
     if (!season || SeasonClock::IsBetaTestSeason() || season->StagesReward().empty()) return std::nullopt;

@@ -95,6 +95,7 @@ public:
                                       const Delegate<const std::vector<DisciplinePointer>*>& onComplete);
 
     static bool IsEligibleForRewardsThisSeason(); // true for players who joined the team before the fights began
+    bool HasRewardsToCome() const;                // the player can still earn some with the team's next fights
     // The first stage with a reward that the player can claim, and the reward. nullopt in a season without rewards.
     static std::optional<std::pair<std::int32_t, ItemIdCounts>> GetFirstAvailableStageReward();
     static void ClaimSeasonReward(std::int64_t instanceID, std::int32_t stage, const Delegate<bool>& onComplete);

@@ -73,13 +73,16 @@ void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::st
                     const Delegate<>& onGo) {
     using enum TeamSeasonTie::Reason;
     PopupSystem& popups = PopupSystem::Instance();
-    const TeamSeasonTie tie = TeamVsTeamController::Instance().TieOf(userId);
+    const TeamVsTeamController& season = TeamVsTeamController::Instance();
+    const TeamSeasonTie tie = season.TieOf(userId);
     if (tie.reason == Participates) return popups.ShowMessagePopup(texts.participates);
     const auto weightClass = Storage::GetGrid<WeightClassGSI>()->Get(tie.weightClass);
     const std::string name = weightClass ? weightClass->Name() : "";
-    popups.ShowConfirmationPopup(tie.reason == OnlyRegisteredFighter ? texts.onlyRegistered(name)
-                                 : tie.reason == OnlyAcceptedFighter ? texts.onlyAccepted(name)
-                                                                     : question,
+    const bool losesRewards = userId == Self() && season.HasRewardsToCome();
+    popups.ShowConfirmationPopup((losesRewards ? Screens_TeamInfo::LeaveTeamInSeason.Text() + "\n" : "") +
+                                     (tie.reason == OnlyRegisteredFighter ? texts.onlyRegistered(name)
+                                      : tie.reason == OnlyAcceptedFighter ? texts.onlyAccepted(name)
+                                                                          : question),
                                  onGo);
 }
 
