@@ -11,7 +11,7 @@ class Label;
 class TextInput;
 }
 
-// The player enters their e-mail address, and then the code that was sent to it. The caller sends and checks the code,
+// The player enters their e-mail address, and then the server's code for it. The caller requests and checks the code,
 // and hides the popup after the right one.
 class EmailVerificationPopup : public PopupPanel {
 public:
@@ -20,7 +20,7 @@ public:
     void Show(Delegate<const std::string&> onConfirmEmailPressed, Delegate<const std::string&> onConfirmCodePressed,
               const Delegate<>& onClose);
     void UpdateEmailAddress(const std::string& email);
-    // Shows the code to players whose server sends no e-mails.
+    // Shows the code to players on their own server.
     void TellCode(const std::string& code);
     // With an empty field, for another try.
     void AskCode() { ShowPart(Part::Code); }
