@@ -1,6 +1,8 @@
 #include "client/events/GameEventController.h"
 #include "client/events/Screens.h"
 #include "client/hub/EnteredGame.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -60,6 +62,14 @@ TEST_F(EventTurnTest, TheFirstChestOfATeamSeasonGlowsFromTheFirstFights) {
     Advance(3 * 86400, R"(, "managers": 0)");
     first.RefreshStatus();
     EXPECT_EQ(first.CurrentStatus(), MilestoneStatus::UNLOCKED);
+
+    const auto own = UserController::UserTeam().UserTeamData()->GetTeamMember(UserController::User()->Id);
+    own->WrappedDTO()->Joined = CustomDate::ToCustomDate(CustomDate::ServerNow());
+    first.RefreshStatus();
+    EXPECT_NE(first.CurrentStatus(), MilestoneStatus::UNLOCKED);
+    GameEventController::Instance().OnGameEventsUpdated({});
+    const SceneObject& page = ScreensManager::Instance().CurrentScreen()->Object();
+    EXPECT_TRUE(page.FindDeepChild("noteModule")->ActiveInHierarchy()) << "it says who gets the chests";
 }
 
 TEST_F(EventTurnTest, AnEventRefusesTheDataOfAnUnknownOne) {

@@ -10,6 +10,7 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/social/challenge/Screens.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -17,6 +18,7 @@
 #include "texts/Common.h"
 #include "texts/Events.h"
 #include "texts/Shop.h"
+#include "texts/TeamVsTeam.h"
 
 #include <algorithm>
 #include <array>
@@ -117,9 +119,12 @@ void GameEventDetails::UpdateView() {
         eventNameLabel->SetGradient(ui::Ink::Named("white"), ui::Ink::Named("info"));
     eventDescriptionLabel->SetText(event.gameEventStorageData().LongDescription());
     perks->Show(PerksOf(event));
-    noteModule->SetActive(event.EventScope() == GameEventScope::Team && event.TeamChanged() &&
-                          !event.GetAssociatedMilestones().empty()); // it is about their chests
     const bool hasBegun = event.HasBackendData() && event.GetGameEventTiming() != GameEventTiming::Upcoming;
+    const bool isSeason = event.EventType() == GameEventType::TeamVsTeam;
+    const bool isTooLate = isSeason ? hasBegun && !TeamVsTeamController::IsEligibleForRewardsThisSeason()
+                                    : event.EventScope() == GameEventScope::Team && event.TeamChanged();
+    noteModule->Object().SetActive(isTooLate && !event.GetAssociatedMilestones().empty()); // it is about their chests
+    noteModule->SetText(isSeason ? Game_TeamVsTeam::NotEligibleForRewards : Screens_GameEventsDetails::TeamChanged);
     leaderBoardButton->SetActive(hasBegun);
     teamContributionButton->SetActive(hasBegun && event.EventScope() == GameEventScope::Team);
     goToEventButton->SetActive(static_cast<bool>(GameEventWays::ToFights(event)));

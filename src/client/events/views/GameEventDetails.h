@@ -82,7 +82,7 @@ private:
     Ref<SceneObject> milestones;
     Ref<MilestoneHandler> milestoneHandler;
     Ref<ui::Label> currentPointsLabel;
-    Ref<SceneObject> noteModule; // for players who have changed their team
+    Ref<ui::Label> noteModule; // for members who can't collect the team's chests
     Ref<SceneObject> leaderBoardButton;
     Ref<SceneObject> teamContributionButton;
     Ref<SceneObject> goToEventButton;
