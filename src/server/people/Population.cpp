@@ -182,7 +182,9 @@ void Return(Transaction& tx, std::int64_t id, std::int64_t seed) {
     Manager& manager = *tx.Change<Manager>(id);
     manager.Seed = seed;
     manager.Created = tx.ReadFirst<Fighter>("WHERE UserId = ? AND Role = 0", id)->Since;
-    if (const auto* membership = tx.ReadFirst<TeamMember>("WHERE UserId = ?", id)) manager.TeamId = membership->TeamId;
+    if (const auto* member =
+            tx.ReadFirst<TeamMember>("WHERE UserId = ? AND Level <> ?", id, TeamMembershipLevel::Pending))
+        manager.TeamId = member->TeamId;
     Introduce(manager, Career(seed), tx.Now());
 }
 

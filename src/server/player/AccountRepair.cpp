@@ -32,7 +32,8 @@ void RenewProfile(Player& player) {
     manager.Trophies = Wallet::Count(player, CurrencyType::Trophies);
     const std::int64_t start = player.Get<AccountState>().OnboardingCompletedTicks;
     manager.Created = start == 0 ? player.Tx.Now() : CustomDate::ToCustomDate({start, DateTimeKind::Utc});
-    if (const auto* member = player.Tx.ReadFirst<TeamMember>("WHERE UserId = ?", player.Id()))
+    if (const auto* member = player.Tx.ReadFirst<TeamMember>("WHERE UserId = ? AND Level <> ?", player.Id(),
+                                                             TeamMembershipLevel::Pending))
         manager.TeamId = member->TeamId;
 }
 

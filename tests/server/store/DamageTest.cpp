@@ -8,6 +8,7 @@
 #include "server/store/StoredTables.h"
 #include "server/store/Table.h"
 #include "server/tables/Manager.h"
+#include "server/tables/TeamMember.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -67,6 +68,7 @@ struct DamageTest : StoredWorld {
             Transact([&](Transaction& tx) {
                 tx.PlayerOf(veteran).Profile().GymName = "Renamed today";
                 tx.Change<Fighter>(Table::FirstComputedId + 1); // the gladiator of a server-made manager
+                tx.Add(TeamMember{.TeamId = 1, .UserId = veteran, .Level = TeamMembershipLevel::Pending});
             });
             server.reset();
             replace(folder.Path(), made.Path());
@@ -252,6 +254,7 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
             state = {player.Profile().Gym, player.Get<AccountState>().Unlocks.size()};
             EXPECT_EQ(player.Get<GymState>().Current, state.first);
             EXPECT_NE(player.Profile().ManagerName, "");
+            EXPECT_EQ(player.Profile().TeamId, 0) << "the player has only applied";
             EXPECT_NE(player.Get<AccountState>().OnboardingCompletedTicks, 0);
         });
         return state;
