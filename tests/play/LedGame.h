@@ -14,7 +14,8 @@ struct LedGame : PlayedGame {
     template<class Condition>
     void Follow(Condition until, const std::string& what) {
         for (int press = 0; press < 60; ++press) {
-            if (!StepUntil([&] { return until() || !Lit().empty(); }, 30)) {
+            constexpr double longestFight = 180;
+            if (!StepUntil([&] { return until() || !Lit().empty(); }, longestFight)) {
                 Photograph("hour-stuck");
                 FAIL() << "nothing is lit on the way to " << what;
             }
