@@ -104,6 +104,11 @@ DESCRIBE(FightHistoryDTO, FightSimpleDTO) {
     MEMBER(30, BlueTeamTag, Optional);
 }
 
+bool FightHistoryDTO::IsBossStanding() const {
+    return FightCategory == tolvex::FightCategory::TeamChallenge &&
+           (WinTypeId == FightResultTypesEnum::Points || WinTypeId == FightResultTypesEnum::Draw);
+}
+
 std::uint8_t FightHistoryDTO::OwnerWon(std::int64_t ownerId) const {
     using Result = tolvex::FightResult;
     if (FightResult == Result::Tie || (ownerId != RedId && ownerId != BlueId)) return 0;
