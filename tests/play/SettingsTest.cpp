@@ -375,6 +375,9 @@ TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItWithItsCode) {
     Confirm();
     WaitForReload();
     EXPECT_EQ(Player().Id, first);
+    OpenSettings();
+    Click("changeWorld");
+    ChooseWorld(1); // the address stays there
 
     // Another device, whose guest account has its own gym.
     world.reset();

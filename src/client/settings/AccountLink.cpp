@@ -63,10 +63,11 @@ void Bind(LoginInfoKind kind, const Delegate<bool>& result) {
     CredentialsManager::SyncAccount(kind, {GetReceiver(), bound});
 }
 
-void TakeOther(LoginInfoKind kind) {
+void TakeOther(LoginInfoKind kind, const std::string& world) {
     Receiver* const receiver = GetReceiver();
     receiver->before = CredentialsManager::ActiveInfoKind();
     Activate(kind);
+    UserController::ChangeAuthWorld(world); // the login may have stayed in another one
     LoadingManager::Instance().OnFinishFullLoading += {receiver, &Receiver::HandleOtherLoaded};
     AccountLink::Reauthenticate();
 }
@@ -122,11 +123,12 @@ void UseOtherLogin(LoginInfoKind kind, const Delegate<>& loggedOut) {
 void HandleAccount(LoginInfoKind kind, const Delegate<bool>& result, const GetAccountInfoResponse* account) {
     if (!account || account->UserId == UserController::CurrentOrLastUserID()) return Bind(kind, result);
     PopupSystem::Instance().HidePopup(Popups::SettingsAccountPanel);
-    ScreensManager::Instance().Open(Screens::ChooseProgressScreen,
-                                    ProgressChoice{.other = *account,
-                                                   .chooseCurrent = {GetReceiver(), [=] { Bind(kind, result); }},
-                                                   .chooseOther = {GetReceiver(), [=] { TakeOther(kind); }},
-                                                   .cancel = {GetReceiver(), [=] { result(false); }}});
+    ScreensManager::Instance().Open(
+        Screens::ChooseProgressScreen,
+        ProgressChoice{.other = *account,
+                       .chooseCurrent = {GetReceiver(), [=] { Bind(kind, result); }},
+                       .chooseOther = {GetReceiver(), [=, world = account->World] { TakeOther(kind, world); }},
+                       .cancel = {GetReceiver(), [=] { result(false); }}});
 }
 
 }

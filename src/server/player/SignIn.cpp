@@ -144,6 +144,7 @@ void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAcc
     Player& other = player.Tx.PlayerOf(Worlds::Beside(store, player.Id(), *account));
     response.UserId = other.Id();
     response.GymName = other.Profile().GymName;
+    response.World = Worlds::NameOf(store, other.Id());
     response.StorageGymTypeId = other.Profile().Gym;
     auto& items = response.CountableItems.Emplace();
     for (const CountableItemDTO& item : other.Get<WalletState>().Items)

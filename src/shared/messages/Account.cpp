@@ -29,6 +29,7 @@ DESCRIBE(GetAccountInfoResponse, BaseResponse) {
     MEMBER(2, StorageGymTypeId);
     MEMBER(3, CountableItems);
     MEMBER(4, GymName);
+    MEMBER(5, World, Optional);
 }
 
 DESCRIBE(SyncAccountRequest, BaseRequest) {

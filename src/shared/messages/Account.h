@@ -45,6 +45,7 @@ struct GetAccountInfoResponse : BaseResponse {
     std::uint8_t StorageGymTypeId = 0;
     RecordList<CountableItemDTO> CountableItems;
     std::string GymName;
+    std::string World;
 
     DESCRIBED(GetAccountInfoResponse)
 };
