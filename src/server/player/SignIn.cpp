@@ -38,7 +38,7 @@ struct SentCodes {
     std::map<std::string, Code> byAddress;
 };
 
-constexpr double MinutesOfACode = 15;
+constexpr double HoursOfACode = 24;
 constexpr std::size_t LongestAddress = 254;
 
 bool IsAddress(const std::string& text) {
@@ -95,17 +95,20 @@ void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpR
     const std::string address = Text::ToLowerAscii(request.Email);
     Tries::Take({"mail to " + address, "mail for " + DeviceOf(request.ClientAuthenticationParams)}, player.Tx.Now());
     auto& codes = Process::Get<SentCodes>().byAddress;
-    std::erase_if(codes, [&](const auto& sent) { return sent.second.until <= player.Server().Now(); });
-    const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
-    const std::string digits = std::to_string(1'000'000 + number).substr(1);
-    const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
-    codes.erase(address);
+    const DateTime now = player.Server().Now();
+    std::erase_if(codes, [now](const auto& sent) { return sent.second.until <= now || sent.second.triesLeft <= 0; });
+    // A player who asks again keeps the code, because they may get it only now from whoever runs the server.
+    const auto [sent, isNew] = codes.try_emplace(address);
+    if (isNew) {
+        const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
+        sent->second.digits = std::to_string(1'000'000 + number).substr(1);
+    }
+    sent->second.until = now + TimeSpan::FromHours(HoursOfACode);
     // Friends may sign in at the same time. The newest letter is the last.
     std::string letters;
-    for (const auto& [other, sent] : codes)
-        letters += LetterTo(other, sent.digits);
-    player.Server().KeepMail(letters + LetterTo(address, digits));
-    codes[address] = {digits, until};
+    for (const auto& [other, code] : codes)
+        if (other != address) letters += LetterTo(other, code.digits);
+    player.Server().KeepMail(letters + LetterTo(address, sent->second.digits));
 }
 
 void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,

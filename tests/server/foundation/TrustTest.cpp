@@ -143,6 +143,10 @@ TEST_F(TrustTest, TheHostCanReadTheCodesOfFriendsWhoSignInAtTheSameTime) {
     EXPECT_NE(SentCode(), anns);
     EXPECT_NE(Files::Read(folder / "mail.txt").value().find("To ann@gym.example:\nYour code is " + anns),
               std::string::npos);
+
+    DeviceClock::Advance(TimeSpan::FromHours(20));
+    SendCode("ann@gym.example", "phone"); // Ann has started the game again
+    EXPECT_EQ(Guess("ann@gym.example", "phone", anns), CustomErrorCode::Ok) << "the host has told her the first code";
 }
 
 // An earlier version has linked the address as the player wrote it then.
