@@ -239,9 +239,12 @@ TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
                        {"en", "Are you a real person?", "Human"},
                        {"DE", "Hallo! Bist du ein Mensch?", "Human"},
                        {"zh-CN", "你是机器人吗？", "Human"},
+                       {"en", "Are you guys real?", "Human"},
+                       {"pt-BR", "voce e real?", "Human"},
                        {"en", "That was a human mistake.", "Answer"},
                        {"en", "I'll show you a real knockout.", "TrashTalk"},
                        {"DE", "Hast du echt gewonnen?", "Question"},
+                       {"DE", "Hallo, ihr Menschen!", "Answer"},
                        {"DE", "Er bot mir einen Kampf an.", "TrashTalk"}};
     std::vector<std::int64_t> managers;
     Transact([&](Transaction& tx) {
