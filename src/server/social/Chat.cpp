@@ -66,10 +66,11 @@ bool MayHear(const Manager& who, const std::string& channel) {
     return channel == country->LocKey || (region && channel == region->LocKey);
 }
 
-Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
+Record<ChatMessageDTO> Show(Transaction& tx, const Message& message, std::int64_t reader) {
     Record<ChatMessageDTO> shown(std::make_shared<ChatMessageDTO>());
     shown->Created = message.Created;
-    shown->MessageBytes.assign(message.Text.begin(), message.Text.end());
+    const std::string text = Voices::ReadBy(tx, reader, message.Text);
+    shown->MessageBytes.assign(text.begin(), text.end());
     shown->UserId = message.UserId;
     shown->ChannelKey = message.Channel;
     shown->MessageId = std::to_string(message.Id);
@@ -87,11 +88,11 @@ Record<ChatMessageDTO> Show(Transaction& tx, const Message& message) {
 }
 
 // Rows are sorted from new to old.
-RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Message*>& messages) {
+RecordList<ChatMessageDTO> ShowAll(Transaction& tx, const std::vector<const Message*>& messages, std::int64_t reader) {
     RecordList<ChatMessageDTO> history;
     history.Emplace();
     for (auto message = messages.rbegin(); message != messages.rend(); ++message)
-        history.push_back(Show(tx, **message));
+        history.push_back(Show(tx, **message, reader));
     return history;
 }
 
@@ -163,7 +164,8 @@ void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannel
         Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
         joined->ChannelKey = channel;
         joined->History =
-            ShowAll(tx, tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()));
+            ShowAll(tx, tx.ReadAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, PublicHistory()),
+                    player.Id());
         response.ChatChannels.push_back(joined);
     }
     if (response.ChatChannels.empty() && !request.Channels.empty())
@@ -183,13 +185,14 @@ void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateCha
     response.PrivateChatChannels.Emplace();
     for (const std::int64_t id : PartnersOf(player.Tx, player.Id()))
         if (const Manager* other = player.Tx.Read<Manager>(id))
-            response.PrivateChatChannels.push_back(ShowTalk(
-                player.Tx, player.Id(), *other, ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory))));
+            response.PrivateChatChannels.push_back(
+                ShowTalk(player.Tx, player.Id(), *other,
+                         ShowAll(player.Tx, Talk(player.Tx, player.Id(), id, privateHistory), player.Id())));
 }
 
 void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
              GetPrivateChannelFullChatResponse& response) {
-    response.History = ShowAll(player.Tx, Talk(player.Tx, player.Id(), request.FriendId, fullHistory));
+    response.History = ShowAll(player.Tx, Talk(player.Tx, player.Id(), request.FriendId, fullHistory), player.Id());
 }
 
 void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
@@ -249,7 +252,8 @@ void Chat::Post(Transaction& tx, std::int64_t manager, const std::string& channe
                                          .Created = when != 0 ? when : tx.Now(),
                                          .Text = std::move(text),
                                          .Args = std::move(args)});
-    tx.Push(ListenersOf(tx, channel), CustomEventCode::ChatMessage, *Show(tx, said));
+    for (const std::int64_t listener : ListenersOf(tx, channel))
+        tx.Push(listener, CustomEventCode::ChatMessage, *Show(tx, said, listener));
     tx.GetDatabase().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
                          " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
                          channel, PublicHistory());
@@ -266,7 +270,7 @@ void Chat::Write(Transaction& tx, std::int64_t from, std::int64_t to, std::strin
                                             .IsUnheard = !isHeard,
                                             .Text = std::move(text),
                                             .Args = std::move(args)});
-    const auto shown = Show(tx, written);
+    const auto shown = Show(tx, written, to);
     tx.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
         RecordList<ChatMessageDTO> history;

@@ -53,12 +53,6 @@ constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
 constexpr int linesOfEach = 4;
 constexpr std::size_t remembered = 300;
 
-// Public messages use the language of the player who was online last.
-std::string CommonLanguage(Transaction& tx) {
-    auto row = tx.GetDatabase().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
-    return row.Next() ? LanguageOf(tx, row.Number(0)) : "en";
-}
-
 std::string ResultOf(RandomGenerator& random) {
     constexpr std::array<const char*, 4> results{"ko", "tko", "submission", "points"};
     return std::string("Game/Fight/") + results[static_cast<std::size_t>(random.Below(results.size()))];
@@ -83,15 +77,14 @@ bool HasRisen(Fighter fighter, std::int32_t now) {
     return FighterSkillHelper::GetFighterLevel(fighter.SumSkills) < fighter.Level;
 }
 
-// Chooses the line for a topic that was used longest ago in the channel. `other` is the manager whom the speaker
-// addresses or mentions.
+// Chooses the line for a topic that was used longest ago in the channel, and returns its text key and values, for
+// ReadBy. `other` is the manager whom the speaker addresses or mentions.
 std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& speaker, const std::string& channel,
-                   const std::string& subject, const std::string& language, const std::string& other,
-                   const std::string& boss = {}) {
+                   const std::string& subject, const std::string& other, const std::string& boss = {}) {
     auto fighters = tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
     if (subject == "LevelUp") {
         std::erase_if(fighters, [&](const Fighter* fighter) { return !HasRisen(*fighter, tx.Now()); });
-        if (fighters.empty()) return Phrase(tx, random, speaker, channel, "TrashTalk", language, other);
+        if (fighters.empty()) return Phrase(tx, random, speaker, channel, "TrashTalk", other);
     }
     if (fighters.empty()) return {};
     const Fighter& fighter =
@@ -116,8 +109,8 @@ std::string Phrase(Transaction& tx, RandomGenerator& random, const Manager& spea
     said.push_back(channel + line);
     if (said.size() > remembered) said.erase(said.begin());
 
-    const std::string event = subject == "Event" ? phrases.Get(language, EventNow(tx)) : "";
-    return Format(phrases.Get(language, line), other, phrases.Get(language, ResultOf(random)), fighter.Info->FirstName,
+    const std::string event = subject == "Event" ? EventNow(tx) : "";
+    return Format("{0}\n{1}\n{2}\n{3}\n{4}\n{5}\n{6}", line, other, ResultOf(random), fighter.Info->FirstName,
                   static_cast<int>(fighter.Level), event, boss);
 }
 
@@ -250,7 +243,7 @@ void SpeakUp(Transaction& tx, const std::string& channel, const std::vector<std:
         other = draw();
     const Manager& speaker = *tx.Read<Manager>(id);
     const std::string text = Phrase(tx, random, speaker, channel, SubjectOf(tx, random, speaker, channel, when),
-                                    CommonLanguage(tx), tx.Read<Manager>(other)->ManagerName);
+                                    tx.Read<Manager>(other)->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, id, when);
     Chat::Post(tx, id, channel, text, {}, when);
@@ -288,7 +281,7 @@ static const JobKind managerAnswer("ManagerAnswers", [](Transaction& tx, Job& jo
         subject = "Busy";
     else if (subject.empty())
         subject = said == 0 ? "Answer" : topics[static_cast<std::size_t>(random.Below(topics.size()))];
-    const std::string text = Phrase(tx, random, *speaker, "", subject, LanguageOf(tx, player), other->ManagerName);
+    const std::string text = Phrase(tx, random, *speaker, "", subject, other->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
     Chat::Write(tx, speaker->Id, player, text);
@@ -305,8 +298,7 @@ static const JobKind greeting("ManagerGreets", [](Transaction& tx, Job& job) {
         *tx.Read<Manager>(speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
     const std::string topic = TopicOf(tx, player->Id, channel);
     const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
-    const std::string text =
-        Phrase(tx, random, speaker, channel, subject, LanguageOf(tx, player->Id), player->ManagerName);
+    const std::string text = Phrase(tx, random, speaker, channel, subject, player->ManagerName);
     if (text.empty()) return;
     BeSeen(tx, speaker.Id, tx.Now());
     Chat::Post(tx, speaker.Id, channel, text);
@@ -320,7 +312,7 @@ static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& tx, Job& job
     const Manager* winner = tx.Read<Manager>(std::stoll(job.Argument.substr(0, gap)));
     RandomGenerator& random = CustomRandom::Random();
     const std::string channel = Chat::TeamChannel(speaker->TeamId);
-    const std::string text = Phrase(tx, random, *speaker, channel, winner ? "BossBeaten" : "Boss", CommonLanguage(tx),
+    const std::string text = Phrase(tx, random, *speaker, channel, winner ? "BossBeaten" : "Boss",
                                     winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
     if (text.empty()) return;
     BeSeen(tx, speaker->Id, tx.Now());
@@ -363,6 +355,14 @@ void Voices::AddMessages(Transaction& tx, const std::string& channel) {
         SpeakUp(tx, channel, speakers, speaker, next);
         speaker = 0;
     }
+}
+
+std::string Voices::ReadBy(Transaction& tx, std::int64_t reader, const std::string& message) {
+    const auto parts = Text::Split(message, '\n');
+    if (parts.size() != 7) return message; // players write on one line
+    const std::string language = LanguageOf(tx, reader);
+    const auto in = [&](std::size_t i) { return Process::Get<Phrases>().Get(language, std::string(parts[i])); };
+    return Format(in(0), parts[1], in(2), parts[3], parts[4], in(5), parts[6]);
 }
 
 void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner) {

@@ -278,6 +278,9 @@ TEST_F(ChatTest, AGreetingIsAnsweredInEachChannel) {
     for (const std::string& channel : channels)
         EXPECT_TRUE(IsAbout("Greeting", HistoryOf(anna, channel).back(), "en"))
             << channel << " - " << HistoryOf(anna, channel).back();
+
+    Transact([&](Transaction& tx) { Accounts::SetLanguage(tx.PlayerOf(ben), "DE"); });
+    EXPECT_TRUE(IsAbout("Greeting", HistoryOf(ben, channels.front()).back(), "DE")) << "each reads their own language";
 }
 
 TEST_F(ChatTest, OnlyAdministratorsMakeAnnouncements) {

@@ -47,8 +47,8 @@ public:
 
     // Detects a message that was received twice.
     friend bool operator==(const ChatMessage& a, const ChatMessage& b) {
-        return a.Id == b.Id && a.MessageTime == b.MessageTime && a.Message == b.Message &&
-               a.Author->UserId == b.Author->UserId;
+        return a.Id == b.Id && (a.Id != 0 || (a.MessageTime == b.MessageTime && a.Message == b.Message &&
+                                              a.Author->UserId == b.Author->UserId));
     }
 
 private:
