@@ -21,6 +21,7 @@
 #include "shared/rules/NameGuru.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/tables/WeightClassGSI.h"
+#include "texts/Errors.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
 
@@ -47,8 +48,6 @@ std::int32_t MostReward() {
 void PrivateTournamentCreateScreen::Init() {
     VekScreen::Init();
     using Controller = PrivateTournamentsController;
-    tournamentNameLabel->SetText(Screens_PrivateTournamentCreateScreen::NameCharacterLimit(
-        Controller::PrivateTournamentNameMinLength, Controller::PrivateTournamentNameMaxLength));
     maxPrizeLabel->SetText(Screens_PrivateTournamentCreateScreen::TournamentPrizeMaxValue(
         GlobalizationServiceFormatter::NumberToString(MostReward())));
     std::vector<ui::DropDownItemData> classes{{"0", Screens_PrivateTournament::AnyWeightClass}};
@@ -107,9 +106,15 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
     // With a split reward, the checkbox already explains who pays.
     prizeDiscalmer->SetText(wanted.SplitReward ? "" : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
     const std::string& name = wanted.Name;
-    const bool isNameValid =
-        NameGuru::TeamNameValidCheck(name) == NameStatus::Valid &&
-        static_cast<std::int32_t>(Text::Length(name)) >= PrivateTournamentsController::PrivateTournamentNameMinLength;
+    const NameStatus status = NameGuru::TeamNameValidCheck(name);
+    using Controller = PrivateTournamentsController;
+    const bool isNameValid = status == NameStatus::Valid && static_cast<std::int32_t>(Text::Length(name)) >=
+                                                                Controller::PrivateTournamentNameMinLength;
+    tournamentNameLabel->SetText(
+        status == NameStatus::Cursewords
+            ? ErrorMessages::ProfanityFaultyParameters.Text()
+            : Screens_PrivateTournamentCreateScreen::NameCharacterLimit(Controller::PrivateTournamentNameMinLength,
+                                                                        Controller::PrivateTournamentNameMaxLength));
     tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || name.empty() ? "secondary" : "bad"));
     maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
     createButton->SetInteractable(isNameValid && wanted.Reward >= 0);

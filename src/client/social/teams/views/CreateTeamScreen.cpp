@@ -25,6 +25,7 @@
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/GymTierGSI.h"
 #include "texts/Common.h"
+#include "texts/Errors.h"
 #include "texts/Popups.h"
 #include "texts/Teams.h"
 
@@ -86,19 +87,14 @@ void CreateTeamScreen::RefreshScreen() {
 }
 
 void CreateTeamScreen::SetupInput() {
-    const auto setup = [](ui::TextInput& input, ui::Label& limits, ConfigTypes shortest, ConfigTypes longest,
-                          const std::string& value) {
+    const auto setup = [](ui::TextInput& input, ConfigTypes longest, const std::string& value) {
         input.characterLimit = ConfigHelper::GetInt(longest);
-        limits.SetText(
-            Screens_CreateTeam::CharacterLimit(ConfigHelper::GetInt(shortest), ConfigHelper::GetInt(longest)));
         input.SetValueSilently(value);
     };
     const TeamDTO& team = *editingTeamInstance->WrappedDTO();
-    using enum ConfigTypes;
-    setup(*teamNameInput, *nameCharacterLimitLabel, minTeamName, maxTeamName, team.Name);
-    setup(*teamTagInput, *tagCharacterLimitLabel, minTagName, maxTagName, team.Tag);
-    setup(*teamDescriptionInput, *descriptionCharacterLimitLabel, minTeamName, maxTeamDescriptionLength,
-          team.Description);
+    setup(*teamNameInput, ConfigTypes::maxTeamName, team.Name);
+    setup(*teamTagInput, ConfigTypes::maxTagName, team.Tag);
+    setup(*teamDescriptionInput, ConfigTypes::maxTeamDescriptionLength, team.Description);
     isTeamOpenCheckbox->SetValueSilently(!team.IsPrivate);
 }
 
@@ -123,17 +119,23 @@ void CreateTeamScreen::ShowLook() {
     teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
 }
 
-// Invalid input is red, and blocks saving.
+// The reason against invalid input is red, and blocks saving.
 void CreateTeamScreen::CheckInput() {
-    const auto isValid = [](const ui::TextInput& input, ui::Label& limits, NameStatus (*check)(std::string_view)) {
-        const bool valid = check(Trimmed(input)) == NameStatus::Valid;
+    const auto isValid = [](const ui::TextInput& input, ui::Label& limits, ConfigTypes shortest,
+                            NameStatus (*check)(std::string_view)) {
+        const NameStatus status = check(Trimmed(input));
+        const bool valid = status == NameStatus::Valid;
+        limits.SetText(status == NameStatus::Cursewords
+                           ? ErrorMessages::ProfanityFaultyParameters.Text()
+                           : Screens_CreateTeam::CharacterLimit(ConfigHelper::GetInt(shortest), input.characterLimit));
         limits.SetColor(ui::Ink::Named(valid || input.Value().empty() ? "secondary" : "bad"));
         return valid;
     };
-    const bool hasName = isValid(*teamNameInput, *nameCharacterLimitLabel, &NameGuru::TeamNameValidCheck);
-    const bool hasTag = isValid(*teamTagInput, *tagCharacterLimitLabel, &NameGuru::TeamTagValidCheck);
+    using enum ConfigTypes;
+    const bool hasName = isValid(*teamNameInput, *nameCharacterLimitLabel, minTeamName, &NameGuru::TeamNameValidCheck);
+    const bool hasTag = isValid(*teamTagInput, *tagCharacterLimitLabel, minTagName, &NameGuru::TeamTagValidCheck);
     const bool hasWords =
-        isValid(*teamDescriptionInput, *descriptionCharacterLimitLabel, &NameGuru::TeamDescriptionCheck);
+        isValid(*teamDescriptionInput, *descriptionCharacterLimitLabel, minTeamName, &NameGuru::TeamDescriptionCheck);
     doneButton->SetInteractable(hasName && hasTag && hasWords);
     const std::string name = Trimmed(*teamNameInput);
     previewName->SetText(name.empty() ? std::string(Screens_CreateTeam::NamePlaceholder) : ui::Markup::Escape(name));
