@@ -4,8 +4,10 @@
 #include "base/core/NumberFormat.h"
 #include "base/core/Text.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <unicode/uchar.h>
 
 namespace tolvex {
 
@@ -20,6 +22,18 @@ std::string Hexadecimal(std::uint64_t number, std::string_view format) {
     return text;
 }
 
+// In left-to-right languages, a Hebrew or Arabic name would turn the sentence around it, so that a score of 4 - 0 reads
+// as 0 - 4. Invisible marks prevent that.
+std::string Isolated(const Culture& culture, std::string text) {
+    const auto runsLeft = [](char32_t letter) {
+        const UCharDirection direction = u_charDirection(static_cast<UChar32>(letter));
+        return direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC;
+    };
+    const bool isForPlayers = !culture.Name().empty();
+    if (!isForPlayers || culture.IsRightToLeft() || std::ranges::none_of(Text::CodePoints(text), runsLeft)) return text;
+    return "\u2068" + text + "\u2069";
+}
+
 struct Writer {
     const Culture& culture;
     std::string_view format;
@@ -27,7 +41,7 @@ struct Writer {
     std::string operator()(std::monostate) const { return {}; }
     std::string operator()(bool value) const { return value ? "True" : "False"; }
     std::string operator()(std::string_view text) const {
-        return format == "l" ? culture.ToLower(text) : std::string(text);
+        return Isolated(culture, format == "l" ? culture.ToLower(text) : std::string(text));
     }
     std::string operator()(const DateTime& moment) const { return FormatMoment(culture, moment, format); }
     std::string operator()(const TimeSpan& span) const { return FormatSpan(culture, span, format); }

@@ -25,7 +25,8 @@ std::vector<CutScene::Line> LinesOf(std::span<const Id> ids) {
     std::vector<CutScene::Line> lines;
     for (const Id id : ids)
         if (const auto row = Storage::GetGrid<DialoguesGSI>()->Get(static_cast<std::int32_t>(id)))
-            lines.push_back({row->CharacterId, Format(row->Line(), UserController::User()->ManagerName)});
+            lines.push_back(
+                {row->CharacterId, Format(Culture::Current(), row->Line(), UserController::User()->ManagerName)});
     return lines;
 }
 

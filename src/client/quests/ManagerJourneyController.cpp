@@ -189,8 +189,8 @@ std::string ManagerJourneyController::FormatChapterDescription(const UserQuest& 
     const auto teller = Storage::GetGrid<CharactersGSI>()->Get(CharacterOf(chapter));
     if (!teller) return {};
     const auto line = Storage::GetGrid<DialoguesGSI>()->Get(chapter.StorageData()->DialoguesIds.front());
-    return ScriptLocalization::Screens_Quests::SaidBy(Format(line->Line(), UserController::User()->ManagerName),
-                                                      teller->Name());
+    return ScriptLocalization::Screens_Quests::SaidBy(
+        Format(Culture::Current(), line->Line(), UserController::User()->ManagerName), teller->Name());
 }
 
 std::map<std::int16_t, std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chapter) {

@@ -9,7 +9,7 @@ namespace tolvex {
 
 std::string DialogueData::DialogueText() const {
     const UserInfo* const user = UserController::User();
-    return Format(text, ui::Markup::Escape(user ? user->ManagerName : ""));
+    return Format(Culture::Current(), text, ui::Markup::Escape(user ? user->ManagerName : ""));
 }
 
 std::string DialogueData::AvatarSprite() const {

@@ -362,7 +362,10 @@ std::string Voices::ReadBy(Transaction& tx, std::int64_t reader, const std::stri
     if (parts.size() != 7) return message; // players write on one line
     const std::string language = LanguageOf(tx, reader);
     const auto in = [&](std::size_t i) { return Process::Get<Phrases>().Get(language, std::string(parts[i])); };
-    return Format(in(0), parts[1], in(2), parts[3], parts[4], in(5), parts[6]);
+    // The marks keep a Hebrew or Arabic name from turning the sentence around it.
+    const auto name = [&](std::size_t i) { return "\u2068" + std::string(parts[i]) + "\u2069"; };
+    if (in(0).empty()) return "…"; // a later version has removed the line
+    return Format(in(0), name(1), in(2), name(3), parts[4], in(5), name(6));
 }
 
 void Voices::TellOfBoss(Transaction& tx, std::int64_t manager, const std::string& boss, std::int64_t winner) {

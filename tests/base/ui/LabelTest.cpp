@@ -1,5 +1,7 @@
 #include "support/UiFixture.h"
 
+#include "base/core/Format.h"
+#include "base/core/Text.h"
 #include "base/core/Texts.h"
 #include "base/engine/Template.h"
 #include "base/ui/BBCodeProcessor.h"
@@ -39,6 +41,17 @@ TEST(MarkupTest, ColoursLastUntilTheyAreClosed) {
     EXPECT_EQ(spans(Markup::Read("a[FF0000]b[00FF0080]c[-]d[-]e")), "abcde 0:- 1:FF0000FF 2:00FF0080 3:FF0000FF 4:-");
     EXPECT_EQ(spans(Markup::Read("[FFC24B]12[-]/[5] [x]")), "12/[5] [x] 0:FFC24BFF 2:-");
     EXPECT_EQ(Markup::Read(Markup::Escape("[FF0000]me")).spans.size(), 1U);
+}
+
+TEST_F(LabelTest, HebrewAndArabicNamesDoNotTurnTheirSentenceAround) {
+    for (const char* const sentence :
+         {"You against {0}: 4 - 0", "{0} has won", "You keep {0}. {1} is gone", "{0} (5)"}) {
+        Label* label = AddLabel(Format(*Culture::Find("en-GB"), sentence, "א", "ع"));
+        std::string fromTheLeft;
+        for (const TextGlyph& glyph : label->Printed().lines.front().glyphs)
+            if (glyph.advance > 0) fromTheLeft += Text::Substring(label->PlainText().substr(glyph.byte), 0, 1);
+        EXPECT_EQ(fromTheLeft, Format(sentence, "א", "ع"));
+    }
 }
 
 TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {

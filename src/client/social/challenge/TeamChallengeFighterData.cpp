@@ -40,7 +40,7 @@ std::string TeamChallengeFighterData::DisciplineName() const {
 }
 
 std::string TeamChallengeFighterData::ArchetypeDescription() const {
-    return Format(row->Description(), fighter->GetFullName());
+    return Format(Culture::Current(), row->Description(), fighter->GetFullName());
 }
 
 AppearanceData TeamChallengeFighterData::GetBotAppearance() const {

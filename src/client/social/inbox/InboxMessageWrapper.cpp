@@ -106,7 +106,7 @@ std::string InboxMessageWrapper::Fill(const std::string& group, const Words& wor
     for (const std::string& argument : words.arguments)
         names.push_back(ui::Markup::Escape(NameOrNobody(argument)));
     const std::vector<FormatValue> values(names.begin(), names.end());
-    return FormatAll(Culture::Invariant(), *format, values);
+    return FormatAll(Culture::Current(), *format, values);
 }
 
 }
