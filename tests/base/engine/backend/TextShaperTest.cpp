@@ -31,7 +31,7 @@ struct TextShaperTest : testing::Test {
 };
 
 TEST_F(TextShaperTest, EveryScriptHasItsGlyphs) {
-    for (const char* text : {"Ringer’s “Anvil” — 12 %", "Боец готов", "مقاتل جاهز", "นักสู้พร้อม", "拳击手准备好了",
+    for (const char* text : {"Ringer’s “Anvil” — 12 %", "Боец готов", "مقاتل جاهز", "นักสู้พร้อม", "ນັກຕໍ່ສູ້", "拳击手准备好了",
                              "選手の準備ができた", "선수 준비 완료"})
         for (const TextGlyph& glyph : Line(text).glyphs)
             EXPECT_NE(glyph.glyph, 0U) << text << " at " << glyph.byte;
