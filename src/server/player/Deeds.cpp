@@ -6,10 +6,6 @@
 
 namespace tolvex::server {
 
-DESCRIBE(Deed) {
-    FIELDS(Action, Count, Value);
-}
-
 namespace {
 
 std::vector<DeedListener::Function>& Listeners() {

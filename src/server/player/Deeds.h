@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/core/Describe.h"
 #include "server/foundation/Player.h"
 #include "shared/enums/QuestAction.h"
 
@@ -13,7 +12,6 @@ struct Deed {
     QuestAction Action{};
     std::int32_t Count = 1;
     std::int32_t Value = 0; // the X in the action's name
-    DESCRIBED(Deed)
 };
 
 // Reports actions to everything that counts them: quests, events, tasks, achievements. They register with
