@@ -24,7 +24,7 @@ float Chance(float seed) {
 float Now(float time, float length, float share, float seed) {
     float turn = time / length;
     float part = fract(turn);
-    return step(Chance(floor(turn) + seed), share) * smoothstep(0.0, 0.12, part) * smoothstep(1.0, 0.88, part);
+    return step(Chance(floor(turn) + seed), share) * smoothstep(0.0, 0.12, part) * smoothstep(0.0, 0.12, 1.0 - part);
 }
 
 // The directions of upper arm and forearm: outwards, up and forward.

@@ -30,7 +30,7 @@ out vec4 fragment;
 void main() {
     vec4 color = texture(_MainTex, uv) * _Color * tint;
 #ifdef ROUND
-    color.a *= smoothstep(1.0, 0.2, length(uv * 2.0 - 1.0));
+    color.a *= 1.0 - smoothstep(0.2, 1.0, length(uv * 2.0 - 1.0));
 #endif
     fragment = vec4(color.rgb * color.a, color.a);
 }
