@@ -16,6 +16,7 @@ constexpr std::chrono::steady_clock::duration zero{};
 constexpr std::chrono::steady_clock::duration frameWithoutFocus = std::chrono::milliseconds(200);
 constexpr std::chrono::steady_clock::duration longestPause = std::chrono::milliseconds(200);
 constexpr std::chrono::steady_clock::duration timeForTextures = std::chrono::milliseconds(25);
+constexpr std::chrono::steady_clock::duration lateWakeUp = std::chrono::microseconds(250);
 
 }
 
@@ -36,7 +37,9 @@ void FrameLoop::Step() {
     // Without a graphics card, drawing is slow. Leave most of the time for loading.
     const Clock::time_point end = Clock::now();
     if (display.isDrawing) drawn = isStarting ? end + std::min(3 * (end - now), longestPause) : end;
-    std::this_thread::sleep_until(now + (isStarting ? std::chrono::milliseconds(1) : frame));
+    // The system wakes the game slightly late, so plan for that; vertical sync waits if it was in time. Otherwise the
+    // screen would show one picture twice every few seconds.
+    std::this_thread::sleep_until(now + (isStarting ? std::chrono::milliseconds(1) : frame - lateWakeUp));
 }
 
 }
