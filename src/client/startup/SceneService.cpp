@@ -105,11 +105,12 @@ void SceneService::Finish(Load& ended, Result result) {
     loads.erase(place);
     Log::i("Loading scene complete: " + load->sceneName +
            " with result: " + (result == Result::Loaded ? "True" : "False"));
-    load->onComplete(result);
-    if (result != Result::Loaded) return;
+    if (result != Result::Loaded) return load->onComplete(result);
     const SceneType current = currentSceneType();
+    // Comes first, because a page that opens now may hide the gym.
     if (auto* const quality = Service::TryGet<IAdaptiveQualityService>())
         quality->HandleSceneTypeChanged(load->previous, current);
+    load->onComplete(result);
     OnSceneTypeChanged(load->previous, current);
 }
 

@@ -1,6 +1,7 @@
 #include "client/startup/SceneService.h"
 
 #include "base/core/Files.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/device/resources/EngineResourceLoaderService.h"
 #include "client/device/resources/IDownloadableResourceService.h"
 #include "client/foundation/VekServiceRegistar.h"
@@ -72,6 +73,19 @@ TEST_F(SceneServiceTest, ReportsSceneChanges) {
     world.Run(0.1);
     EXPECT_EQ(heard, "gym Unknown>Gym void Gym>FightClubVoid no gym ");
     EXPECT_EQ(Scenes().currentSceneType(), SceneType::FightClubVoid);
+}
+
+// As after a fight of the campaign.
+TEST_F(SceneServiceTest, APageThatHidesTheNewGymDoesNotCountAsASlowGym) {
+    auto& scenes = Scenes();
+    const auto& quality = Service::Get<IAdaptiveQualityService>();
+    const QualitySettingLevels before = quality.CurrentSettings().QualityLevel();
+    scenes.LoadGymScene(2, {this, [] { Service::Get<IAdaptiveQualityService>().HandleGymShown(false); }}, {});
+    for (int frame = 0; frame < 500; ++frame)
+        world.Step(0.1);
+    scenes.LoadFightClubVoid({}, {});
+    world.Run(0.1);
+    EXPECT_EQ(quality.CurrentSettings().QualityLevel(), before);
 }
 
 TEST_F(SceneServiceTest, LoadsOneArenaForAllRequests) {

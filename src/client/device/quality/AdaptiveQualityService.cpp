@@ -105,8 +105,9 @@ void AdaptiveQualityService::HandleSceneTypeChanged(SceneType previous, SceneTyp
     StartMeasuring();
 }
 
-void AdaptiveQualityService::HandleSceneActive(bool active) {
-    if (active) return StartMeasuring();
+void AdaptiveQualityService::HandleGymShown(bool shown) {
+    if (scene != SceneType::Gym) return; // the main screen may close after an arena has replaced the gym
+    if (shown) return StartMeasuring();
     Adjust(scene);
 }
 

@@ -17,7 +17,7 @@ public:
     void SetAutoQualityLevel(QualitySettingLevels level) override;
     void SetQualityLevel(QualitySettingLevels level) override;
     void HandleSceneTypeChanged(SceneType previous, SceneType next) override;
-    void HandleSceneActive(bool active) override;
+    void HandleGymShown(bool shown) override;
 
 private:
     QualitySettingLevels CurrentLevel() const;

@@ -17,10 +17,10 @@ public:
     // The player's choice, which disables the automatic one.
     virtual void SetQualityLevel(QualitySettingLevels level) = 0;
 
-    // The scene service, the hub and the arena report what is visible. The frame rate is only measured there, and
-    // evaluated afterwards.
+    // The scene service and the pages of the gym report what is visible. The frame rate is only measured in the gym
+    // and the arena, and evaluated afterwards.
     virtual void HandleSceneTypeChanged(SceneType previous, SceneType next) = 0;
-    virtual void HandleSceneActive(bool active) = 0;
+    virtual void HandleGymShown(bool shown) = 0;
 };
 
 }

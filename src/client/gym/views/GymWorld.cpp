@@ -27,7 +27,7 @@ FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions& actions) {
     if (Camera* const camera = FindCamera()) camera->SetEnabled(shown);
     if (GymType* const gym = GymType::Current()) gym->itemActions = actions;
     if (!shown) GymMemberWidget::HideActiveWidget();
-    if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleSceneActive(shown);
+    if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleGymShown(shown);
 });
 
 FILL_HOOK(SpawnGymMembers, [](const Delegate<>& onSpawned) {

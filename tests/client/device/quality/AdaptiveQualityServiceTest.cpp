@@ -24,6 +24,7 @@ struct AdaptiveQualityServiceTest : testing::Test {
     // Shows a scene for some seconds, at a fraction of the target frame rate.
     void Visit(SceneType scene, double rate, double seconds) {
         Quality().HandleSceneTypeChanged(SceneType::Unknown, scene);
+        Quality().HandleGymShown(scene == SceneType::Gym); // the main screen opens or closes only now
         const double frame = 1 / (rate * Application::Get().targetFrameRate);
         for (double passed = 0; passed < seconds; passed += frame)
             world.Step(frame);
