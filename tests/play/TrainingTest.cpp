@@ -2,9 +2,11 @@
 
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/RosterScreens.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/training/Screens.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
@@ -55,6 +57,19 @@ TEST_F(TrainingTest, SkipsTheResultOfAFighterWhoWasReleasedOnAnotherDevice) {
     world->Run(2);
     Click("done");
     EXPECT_TRUE(StepUntil([] { return !PopupSystem::Instance().IsShowingPopup(); }));
+}
+
+TEST_F(TrainingTest, TasksLeadToNewFightersIfEverybodyHasTheLevel) {
+    EnterGymAs("veteran");
+    constexpr std::int16_t trainFiveTimes = 3001, reachLevelTwo = 204;
+    const auto go = [](std::int16_t quest) {
+        NavigationQuestsGuideHelper::SetupQuestGuide(
+            UserQuest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = quest}));
+    };
+    go(trainFiveTimes);
+    EXPECT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen); }));
+    go(reachLevelTwo);
+    EXPECT_TRUE(StepUntil([&] { return IsOn(Screens::Roster_Index); }));
 }
 
 TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndContinues) {

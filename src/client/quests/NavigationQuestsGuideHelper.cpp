@@ -80,29 +80,6 @@ std::int32_t ClosenessToNextLevel(const FighterInfo& fighter) {
            FighterSkillHelper::GetSkillpointsThresholdForNextLevel(points, fighter.Level());
 }
 
-// The strongest fighter who still needs base stat points for the quest.
-FighterPointer Athlete(std::int32_t points) {
-    const auto lacks = [points](const FighterSkillDTO& skill) {
-        const auto kind = static_cast<AllSkillsEnum>(skill.SkillId);
-        return kind != AllSkillsEnum::Generic && SkillData::IsBaseStat(kind) && skill.SkillPoints < points;
-    };
-    return Best(
-        [&](const FighterInfo& fighter) {
-            return !fighter.IsTraining() && std::ranges::any_of(fighter.Skills(), lacks);
-        },
-        [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
-}
-
-// The fighter who is closest to the quest's goal.
-FighterPointer Pupil(const UserQuest& quest) {
-    const QuestAction action = quest.ActionCode();
-    const std::int32_t wanted = QuestHelper::LevelFor(action);
-    const auto canLearn = [=](const FighterInfo& fighter) {
-        return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (wanted == 0 || fighter.Level() < wanted);
-    };
-    return action == QuestAction::TrainFighter ? Best(canLearn, &ClosenessToNextLevel) : Best(canLearn, &Strength);
-}
-
 FighterPointer Veteran() {
     return Best([](const FighterInfo&) { return true; }, [](const FighterInfo& fighter) { return fighter.Level(); });
 }
@@ -147,20 +124,40 @@ void OpenWith(const Screen<About>& screen, const FighterPointer& fighter) {
         ScreensManager::Instance().Open(Roster_Index);
 }
 
+// Trains the best fighter who needs it for the task. If all of them are busy, the player chooses; if nobody needs it, the
+// player has to find somebody new first.
+template<class Test, class Worth>
+void TrainBest(const Test& needsIt, const Worth& worth) {
+    const auto canStart = [](const FighterInfo& fighter) {
+        return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints();
+    };
+    const FighterPointer pupil =
+        Best(needsIt, [&](const FighterInfo& fighter) { return std::pair(canStart(fighter), worth(fighter)); });
+    if (pupil)
+        TrainingController::OpenTrainingScreen(canStart(*pupil) ? std::optional(pupil->ID()) : std::nullopt);
+    else
+        ScreensManager::Instance().Open(Roster_Index);
+}
+
 void Train(const UserQuest& quest) {
-    const FighterPointer pupil = Pupil(quest);
-    TrainingController::OpenTrainingScreen(pupil ? std::optional(pupil->ID()) : std::nullopt);
+    const std::int32_t wanted = QuestHelper::LevelFor(quest.ActionCode());
+    TrainBest([=](const FighterInfo& fighter) { return wanted == 0 || fighter.Level() < wanted; },
+              quest.ActionCode() == QuestAction::TrainFighter ? &ClosenessToNextLevel : &Strength);
 }
 
 // The fighters' skills have to be loaded first.
 void TrainBody(const UserQuest& quest) {
-    const auto train = [points = quest.StorageData()->ActionValue, cover = PopupSystem::Instance().CoverWithLoading()] {
-        const FighterPointer athlete = Athlete(points);
-        TrainingController::OpenTrainingScreen(athlete ? std::optional(athlete->ID()) : std::nullopt);
+    const auto lacks = [points = quest.StorageData()->ActionValue](const FighterSkillDTO& skill) {
+        const auto kind = static_cast<AllSkillsEnum>(skill.SkillId);
+        return kind != AllSkillsEnum::Generic && SkillData::IsBaseStat(kind) && skill.SkillPoints < points;
+    };
+    const auto train = [lacks, cover = PopupSystem::Instance().CoverWithLoading()] {
+        TrainBest([&](const FighterInfo& fighter) { return std::ranges::any_of(fighter.Skills(), lacks); },
+                  [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
     };
     ScreensManager* const owner = &ScreensManager::Instance();
     GymFighters::BatchLoadAdditionals(Gym::Current()->OwnedFighters(), {owner, train},
-                                      {owner, [train](std::int16_t) { train(); }});
+                                      {owner, [](std::int16_t) { TrainingController::OpenTrainingScreen(); }});
 }
 
 void TrainMindOf(const FighterPointer& fighter) {
