@@ -74,6 +74,7 @@ struct Life {
     int chapters = 0, days = 0;
 };
 struct FirstChaptersTest : StoryTest, testing::WithParamInterface<Life> {};
+struct WholeStoryTest : StoryTest, testing::WithParamInterface<FreePlayer::Recruits> {};
 
 }
 
@@ -91,15 +92,20 @@ INSTANTIATE_TEST_SUITE_P(ByPlayersWho, FirstChaptersTest,
                                          Life{"ThrowAllAwayAfterEachChapter", {.throwsAllAway = true}, 5, 14}),
                          [](const auto& life) { return life.param.name; });
 
-TEST_F(StoryTest, AFreePlayerReachesTheEndWithoutLongWaits) {
-    constexpr int mostDays = 60, mostDaysWithoutATask = 7;
-    Begin({});
+TEST_P(WholeStoryTest, EndsWithoutLongWaits) {
+    constexpr int mostDays = 60, mostDaysWithoutATask = 8; // fighters can only rise in the league once a week
+    Begin({.recruits = GetParam()});
     while (!player->IsStoryOver() && player->Day() < mostDays)
         player->LiveADay();
     EXPECT_TRUE(player->IsStoryOver());
     EXPECT_LE(longestWait, mostDaysWithoutATask * day);
     if (HasFailure()) std::cout << player->Diary();
 }
+INSTANTIATE_TEST_SUITE_P(ForFreePlayersWith, WholeStoryTest,
+                         testing::Values(FreePlayer::Recruits::Everybody, FreePlayer::Recruits::Nobody),
+                         [](const auto& recruits) {
+                             return recruits.param == FreePlayer::Recruits::Nobody ? "ASmallTeam" : "AFullGym";
+                         });
 
 // Shows what a player does and waits for in a long career; docs/tests.md lists the variables.
 TEST_F(StoryTest, DISABLED_LongCareer) {
