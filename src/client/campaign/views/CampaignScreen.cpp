@@ -22,8 +22,10 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/quests/OnboardingQuests.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
+#include "client/shop/Screens.h"
 #include "client/tournaments/PrizeOfPlayer.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -45,7 +47,7 @@ DESCRIBE(CampaignScreen, VekScreen) {
     FIELDS(elements, opponentFigure, stageLabel, fighterName, levelLabel, rewards, milestone, milestoneProgress,
            milestonePart, styler, disclaimer, fightButton, details, growthFund, growthFundLabel, growthFundProgress,
            victory, victoryStage);
-    HANDLERS(ChooseFighter, SkipWinAnimation);
+    HANDLERS(ChooseFighter, OpenGrowthFund, SkipWinAnimation);
 }
 
 const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBanner() const {
@@ -104,6 +106,10 @@ void CampaignScreen::SetupGrowthFund() {
     if (!next) return;
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     growthFundProgress->SetValue(static_cast<float>(coins) / static_cast<float>(std::max(next->Requirement, 1)));
+}
+
+void CampaignScreen::OpenGrowthFund() {
+    OpenShopScreen(Screens::IAPStore_GrowthFunds);
 }
 
 void CampaignScreen::UpdateAllElements() {

@@ -26,6 +26,7 @@ public:
     void ShowNavigation(const NavigationStep& step) override;
 
     void ChooseFighter();
+    void OpenGrowthFund();
     void SkipWinAnimation();
 
     DESCRIBED(CampaignScreen)
