@@ -31,7 +31,7 @@ public:
     // Widgets rendered by this camera, on top of everything else.
     std::shared_ptr<const UiDrawList> widgets;
 
-    // Renders immediately, for pictures needed before the next frame.
+    // Renders into its texture immediately, for pictures needed before the next frame.
     void Render();
 
     // In pixels of the window or texture, from its lower left corner.

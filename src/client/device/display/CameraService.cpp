@@ -42,16 +42,4 @@ void CameraService::OnSafeAreaChanged(Rect safeArea) {
     if (foregroundUICamera) foregroundUICamera->UpdateCamera(fitted);
 }
 
-void CameraService::ClearCameras() {
-    for (const ScaledUICamera* found :
-         {backgroundUICamera.Get(), static_cast<ScaledUICamera*>(safeAreaUICamera.Get()), foregroundUICamera.Get()}) {
-        Camera* const camera = found ? found->uiCamera() : nullptr;
-        if (!camera) continue;
-        const CameraClear before = std::exchange(camera->clear, CameraClear::Color);
-        camera->background = {0, 0, 0, 1};
-        camera->Render();
-        camera->clear = before;
-    }
-}
-
 }

@@ -10,7 +10,6 @@ namespace tolvex {
 class CameraService : public ICameraService, public IServiceBase, public Trackable {
 public:
     void Initialise() override;
-    void ClearCameras() override;
 
 private:
     void LocateCameras();

@@ -2,12 +2,10 @@
 
 namespace tolvex {
 
-// Keeps the three cameras of the user interface fitted to the safe area.
+// Keeps the three cameras of the user interface fitted to the safe area. Nobody needs to call it.
 class ICameraService {
 public:
     virtual ~ICameraService() = default;
-    // Fills their pictures with black, at once.
-    virtual void ClearCameras() = 0;
 };
 
 }

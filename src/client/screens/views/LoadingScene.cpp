@@ -4,23 +4,12 @@
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/device/audio/AudioManager.h"
-#include "client/device/display/ICameraService.h"
-#include "client/foundation/Service.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
-
-namespace {
-
-// Prevents old content from showing through.
-void ClearUICameras() {
-    if (auto* cameras = Service::TryGet<ICameraService>()) cameras->ClearCameras();
-}
-
-}
 
 DESCRIBE(LoadingScene, VekScreen) {
     FIELDS(cancelButton, loadingTitle, loadingBarLabel, progressBar, loadWithBarSection, loadWithWheelSection,
@@ -77,15 +66,6 @@ void LoadingScene::ReturnTo() {
     screens.OpenPreviousBundleScreen();
     // There is no screen below, so open the main screen.
     if (isLast) screens.OpenMainScreen();
-}
-
-void LoadingScene::Shown() {
-    ClearUICameras();
-}
-
-void LoadingScene::Hidden() {
-    VekScreen::Hidden();
-    ClearUICameras();
 }
 
 }

@@ -30,8 +30,6 @@ public:
     bool FeedMessageAllowed(EFeedEventType) const override { return false; }
     // Leaves the screen again when the player returns to it.
     void ReturnTo() override;
-    void Shown() override;
-    void Hidden() override;
     void Started() override;
 
     DESCRIBED(LoadingScene)

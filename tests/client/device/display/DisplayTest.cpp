@@ -2,7 +2,6 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/Template.h"
 #include "client/device/display/DisplayService.h"
-#include "client/device/display/ICameraService.h"
 #include "client/device/display/NotchTester.h"
 #include "client/device/display/SafeAreaUICamera.h"
 #include "client/device/display/SafeAreaVisualizer.h"
@@ -71,8 +70,6 @@ Cameras:
     world.Run(0.1);
     EXPECT_EQ(camera("safeAreaUICamera")->viewport, (Rect{0, 0, 1, 1}));
     EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, half);
-    Service::Get<ICameraService>().ClearCameras();
-    EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "the camera is cleared once";
 }
 
 TEST_F(DisplayTest, SimulatesNotches) {

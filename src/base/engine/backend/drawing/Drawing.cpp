@@ -418,8 +418,7 @@ void Drawing::Render(Camera& camera) {
     Update(Shaders::Detail::Full, false);
     View* const view = cast->Find(camera);
     if (!view) return;
-    Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);
-    if (!camera.target) Invalidate();
+    Draw(TargetOf(camera.target), std::span(&view, 1), Ogre::ColourValue::ZERO);
     // Start a new frame, because the library caches which lights reach which objects.
     FinishFrame(0);
 }
