@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <map>
 
 namespace tolvex::server {
@@ -93,9 +94,17 @@ std::int64_t Worlds::Enter(Store& store, const AuthData& login, std::int32_t now
 
 std::vector<std::int64_t> Worlds::GiveUp(Store& store, std::int64_t from, std::int64_t to) {
     const std::int64_t player = HomeOf(store, to).player;
+    if (HomeOf(store, from).player == player) return {};
     const auto left = AccountsOf(store, from);
-    const auto isReached = [&](const auto& account) { return !store.LoginsOf(account.second).empty(); };
-    if (HomeOf(store, from).player == player || std::ranges::any_of(left, isReached)) return {};
+    std::vector<KeptLogin> logins;
+    for (const auto& [world, account] : left)
+        std::ranges::copy(store.LoginsOf(account), std::back_inserter(logins));
+    if (!logins.empty()) {
+        // Somebody may still play on these devices. Or they have signed out, and nobody could open the other gym again.
+        if (left.size() > 1 && std::ranges::all_of(logins, &KeptLogin::DependsOnDevice))
+            throw Refusal(CustomErrorCode::LinkDeviceFailed);
+        return {};
+    }
     const auto taken = AccountsOf(store, to);
     std::vector<std::int64_t> lost;
     for (const auto& [world, account] : left)

@@ -27,7 +27,8 @@ bool MeetElsewhere(Store& store, std::int64_t account, std::int64_t other);
 std::int64_t Enter(Store& store, const AuthData& login, std::int32_t now);
 
 // Call this when a login has moved from account `from` to `to`. If `from` has no other login, its accounts in worlds
-// that the other player hasn't entered move to that player. Returns the accounts that can no longer be reached.
+// that the other player hasn't entered move to that player. Returns the accounts that can no longer be reached. Throws a
+// Refusal if only devices would still open the gyms of several worlds.
 std::vector<std::int64_t> GiveUp(Store& store, std::int64_t from, std::int64_t to);
 
 // Call this when a player deletes an account. Their logins are deleted too, unless they have accounts in other worlds;

@@ -170,11 +170,8 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
 
 // Without another login, a player who loses their device also loses their gym.
 const JobKind remindToLink("RemindToLink", [](Transaction& tx, Job& job) {
-    const auto dependsOnDevice = [](LoginInfoKind kind) {
-        return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
-    };
     const auto logins = tx.Server().GetStore().LoginsOf(job.Subject); // none after the account was deleted
-    if (logins.empty() || !std::ranges::all_of(logins, dependsOnDevice, &KeptLogin::kind)) return;
+    if (logins.empty() || !std::ranges::all_of(logins, &KeptLogin::DependsOnDevice)) return;
     Letter letter;
     letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::ConnectReminder);
     letter.TitleKey = "ConnectReminder.Title";

@@ -13,6 +13,9 @@ struct KeptLogin {
     LoginInfoKind kind = LoginInfoKind::Guest;
     std::string start; // "veteran" or "captain" if the login starts with it; see GameServer::Begin
 
+    // Whether the login is lost with the device.
+    bool DependsOnDevice() const { return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest; }
+
     // Hashes a secret that gives access to an account, such as a device's ID.
     static std::string DigestOf(std::string_view secret);
     // `login` has the format of AuthData::CacheKey.

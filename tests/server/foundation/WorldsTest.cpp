@@ -82,6 +82,23 @@ TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     });
 }
 
+// The phone may have signed out, or somebody else may still play on it.
+TEST_F(WorldsTest, AnAddressLeavesNoGymOfAnotherWorldToADevice) {
+    Open();
+    const std::int64_t old = Enter("phone");
+    Link(old, "ada");
+    const std::int64_t oldAbroad = Enter("ada", "Harbour", LoginInfoKind::Facebook);
+    const std::int64_t guest = Enter("laptop");
+    EXPECT_THROW(Link(guest, "ada"), Refusal);
+    EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), oldAbroad);
+    EXPECT_EQ(Enter("phone"), old);
+
+    Link(old, "ivo");
+    Link(guest, "ada");
+    EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), guest);
+    EXPECT_EQ(Enter("ivo", "Harbour", LoginInfoKind::Facebook), oldAbroad) << "another address still opens both";
+}
+
 TEST_F(WorldsTest, NobodyChoosesBetweenTwoGymsAndLosesAThirdOne) {
     Open();
     const std::int64_t home = Enter("device");
