@@ -4,13 +4,18 @@
 #include "server/fighters/Roster.h"
 #include "server/foundation/Jobs.h"
 #include "server/gym/Gym.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
 
 namespace tolvex::server {
 
 void KeepGains(Player& player) {
     Gyms::Stash(player);
+    const PrestigeBonuses bonuses = Gyms::BonusesOf(player);
     for (GymItemDTO& item : player.Get<GymState>().Items) {
-        if (item.UnCollectedPrestige > 0) continue; // or items of absent players would earn more and more
+        const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
+        // Or items of absent players would earn more and more.
+        if (!row || item.UnCollectedPrestige >= ItemGRSIExt::GetPrestigeLimit(*row, bonuses)) continue;
         Gyms::KeepPrestige(player, item);
         Gyms::Changed(player, item);
     }

@@ -1,5 +1,6 @@
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"
+#include "server/gym/Gym.h"
 #include "server/player/WatchedAd.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Advertising.h"
@@ -36,6 +37,13 @@ struct GainsTest : StoredWorld {
             Ask(manager, Operations::GymItemGenerateOp, {.GymItemId = item->Id});
         return Owned(manager, currency) - before;
     }
+    // As after a change of gyms.
+    void LeaveOnePointInEachItem() {
+        Transact([&](Transaction& tx) {
+            for (GymItemDTO& item : tx.PlayerOf(manager).Get<GymState>().Items)
+                item.UnCollectedPrestige = 1;
+        });
+    }
     // The last hour of a bonus brings as much as the one before, also for players who come afterwards.
     void ExpectGainsUntil(DateTime end, CurrencyType currency) {
         const TimeSpan hour = TimeSpan::FromHours(1);
@@ -43,6 +51,7 @@ struct GainsTest : StoredWorld {
         Collect(currency);
         PassUntil(end - hour);
         const std::int32_t during = Collect(currency);
+        LeaveOnePointInEachItem();
         PassUntil(end);
         EXPECT_GT(Collect(currency), 0.98 * during);
     }
@@ -59,11 +68,12 @@ TEST_F(GainsTest, ItemsKeepThePrestigeOfAnEvent) {
 }
 
 TEST_F(GainsTest, ItemsOfAbsentPlayersGainNoMoreWithEachEvent) {
+    LeaveOnePointInEachItem();
     const auto kept = [&] {
         PassUntil(EndOfNext(GameEventType::ItemPrestigeBoost));
         std::int32_t sum = 0;
         for (const auto& item : Ask(manager, Operations::GetGymItemsOp, {}).GymItems)
-            sum += item->UnCollectedPrestige;
+            sum += item->UnCollectedPrestige - 1;
         return sum;
     };
     const std::int32_t once = kept();
