@@ -1,5 +1,6 @@
 #include "server/combat/AllBonuses.h"
 #include "server/combat/Sparring.h"
+#include "shared/enums/AllTacticsEnum.h"
 
 #include <gtest/gtest.h>
 
@@ -82,15 +83,21 @@ TEST_F(BalanceTest, AllRoundersWinAsOftenWithTheirUsualPlanAsWithThatOfAnyStyle)
         EXPECT_GT(usual, winWith(Schooling::PlanOf(style)) - 6) << "style " << int{style};
 }
 
-TEST_F(BalanceTest, TheTrainerNeverCriticisesTheUsualPlanForContradictions) {
-    constexpr std::uint8_t takedown = 2, intoClinch = 5, offTheGround = 6, clinchTakedown = 13, outOfClinch = 16;
+TEST_F(BalanceTest, TheUsualPlanSuitsTheStyleAndHasNoContradictions) {
+    using enum AllTacticsEnum;
+    constexpr std::uint8_t wrestling = 1, jiuJitsu = 2;
     for (std::uint8_t style = 0; style <= styles; ++style)
         for (const double reached : {0.3, 4.5, 14.5})
             for (const double bent : {0.3, 1.0}) {
                 const Schooling::Plan plan = Schooling::PlanFor(Schooling::SkillsAt(reached, style, bent));
+                const auto pointsFor = [&](AllTacticsEnum tactic) {
+                    return plan.At(static_cast<std::uint8_t>(tactic));
+                };
+                const int takedowns = pointsFor(StandingTakedown) + pointsFor(ClinchTakedown);
                 const std::string fighter = "style " + std::to_string(style) + ", level " + std::to_string(reached);
-                EXPECT_EQ((plan.At(takedown) + plan.At(clinchTakedown)) * plan.At(offTheGround), 0) << fighter;
-                EXPECT_EQ(plan.At(intoClinch) * plan.At(outOfClinch), 0) << fighter;
+                EXPECT_EQ(takedowns * pointsFor(GetOffTheGround), 0) << fighter;
+                EXPECT_EQ(pointsFor(GoIntoClinch) * pointsFor(GetOutOfClinch), 0) << fighter;
+                if (style != wrestling && style != jiuJitsu) EXPECT_EQ(takedowns, 0) << fighter;
             }
 }
 
