@@ -229,7 +229,8 @@ TEST_F(AdvertisingTest, PerksGrowWithWatchedAdsAndExpire) {
     constexpr std::int32_t sponsors = 3;
     EXPECT_NE(Refused(Operations::WatchPerkAdOp, WatchPerkAdRequest{.PerkId = sponsors}), 0);
     Ask(manager, Operations::TrackUserEcpmOp, {.Ecpm = 1.5F});
-    Ask(manager, Operations::GetAdPerkStatusOp, {}); // the hub does so in the background
+    // In earlier versions, the time limit began when the game asked for the perks.
+    Transact([&](Transaction& tx) { tx.PlayerOf(manager).Get<AdvertisingState>().PerksSince = tx.Now(); });
     DeviceClock::Advance(TimeSpan::FromDays(8));
     for (int view = 0; view < 3; ++view) {
         EXPECT_EQ(gain(), 1);

@@ -68,7 +68,8 @@ struct DamageTest : StoredWorld {
             Transact([&](Transaction& tx) {
                 tx.PlayerOf(veteran).Profile().GymName = "Renamed today";
                 tx.Change<Fighter>(Table::FirstComputedId + 1); // the gladiator of a server-made manager
-                tx.Add(TeamMember{.TeamId = 1, .UserId = veteran, .Level = TeamMembershipLevel::Pending});
+                for (const std::int64_t id : {veteran, tx.ReadFirst<Manager>("WHERE IsMadeUp AND TeamId = 0")->Id})
+                    tx.Add(TeamMember{.TeamId = 1, .UserId = id, .Level = TeamMembershipLevel::Pending});
             });
             server.reset();
             replace(folder.Path(), made.Path());
@@ -254,7 +255,8 @@ TEST_F(DamageTest, WithoutABackupTheCareerGoesOn) {
             state = {player.Profile().Gym, player.Get<AccountState>().Unlocks.size()};
             EXPECT_EQ(player.Get<GymState>().Current, state.first);
             EXPECT_NE(player.Profile().ManagerName, "");
-            EXPECT_EQ(player.Profile().TeamId, 0) << "the player has only applied";
+            for (const auto* applicant : tx.ReadAll<TeamMember>("WHERE Level = ?", TeamMembershipLevel::Pending))
+                EXPECT_EQ(tx.Read<Manager>(applicant->UserId)->TeamId, 0) << applicant->UserId << " has only applied";
             EXPECT_NE(player.Get<AccountState>().OnboardingCompletedTicks, 0);
         });
         return state;
