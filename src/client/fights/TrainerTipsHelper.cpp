@@ -12,6 +12,7 @@
 #include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/AllTacticsEnum.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/CharactersGSI.h"
@@ -29,30 +30,14 @@ using namespace ScriptLocalization;
 
 namespace {
 
-// Keys of the tactics table.
-enum Tactic : std::uint8_t {
-    StandingTakedown = 2,
-    StandingPunches = 3,
-    ClinchPunches = 4,
-    GoIntoClinch = 5,
-    GetOffTheGround = 6,
-    LowKicks = 9,
-    StandingKnees = 12,
-    ClinchTakedown = 13,
-    ClinchElbows = 14,
-    GetOutOfClinch = 16,
-    HighKicks = 17,
-    GroundPunches = 20,
-    GroundElbows = 21,
-    ClinchKnees = 26
-};
-
 template<class T>
 T Limit(ClientConfigType setting) {
     return ClientStorageConfig::GetConfigValue<T>(setting);
 }
 
 class Plan {
+    using enum AllTacticsEnum;
+
 public:
     explicit Plan(const FighterInfo::Gameplan& points) : points(points) {}
 
@@ -60,8 +45,11 @@ public:
         const auto found = points.find(tactic);
         return found == points.end() ? 0 : found->second;
     }
-    bool Wants(std::initializer_list<std::uint8_t> tactics, int moreThan = 0) const {
-        return std::ranges::any_of(tactics, [&](std::uint8_t tactic) { return PointsOf(tactic) > moreThan; });
+    bool Wants(std::initializer_list<AllTacticsEnum> tactics, int moreThan = 0) const {
+        const auto isWanted = [&](AllTacticsEnum tactic) {
+            return PointsOf(static_cast<std::uint8_t>(tactic)) > moreThan;
+        };
+        return std::ranges::any_of(tactics, isWanted);
     }
 
     // The fighter doesn't guard against the opponent's most frequent kind of attack.
@@ -94,8 +82,8 @@ public:
         return (isWeak(Punches) && Wants({StandingPunches, ClinchPunches, GroundPunches}, many)) ||
                (isWeak(Elbows) && Wants({ClinchElbows, GroundElbows}, many)) ||
                (isWeak(Knees) && Wants({StandingKnees, ClinchKnees}, many)) ||
-               (isWeak(AllSkillsEnum::HighKicks) && Wants({Tactic::HighKicks}, many)) ||
-               (isWeak(AllSkillsEnum::LowKicks) && Wants({Tactic::LowKicks}, many));
+               (isWeak(AllSkillsEnum::HighKicks) && Wants({AllTacticsEnum::HighKicks}, many)) ||
+               (isWeak(AllSkillsEnum::LowKicks) && Wants({AllTacticsEnum::LowKicks}, many));
     }
 
 private:
@@ -161,6 +149,7 @@ std::vector<TrainerTipsActivateType> TrainerTipsHelper::GetActivatedTrainerTips(
     }
     const auto& points = fighter.GetTactic(std::string(TacticConstants::GetGameplanName(category, false)));
     if (isKnown(Unlocks::GamePlan) && !points.empty()) {
+        using enum AllTacticsEnum;
         const Plan plan(points);
         add(GameplanTakedownAndStandUp,
             plan.Wants({StandingTakedown, ClinchTakedown}) && plan.Wants({GetOffTheGround}));
