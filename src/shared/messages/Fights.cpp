@@ -104,7 +104,7 @@ DESCRIBE(FightHistoryDTO, FightSimpleDTO) {
     MEMBER(30, BlueTeamTag, Optional);
 }
 
-bool FightHistoryDTO::IsBossStanding() const {
+bool FightHistoryDTO::IsUndecidedBossFight() const {
     return FightCategory == tolvex::FightCategory::TeamChallenge &&
            (WinTypeId == FightResultTypesEnum::Points || WinTypeId == FightResultTypesEnum::Draw);
 }

@@ -115,8 +115,8 @@ struct FightHistoryDTO : FightSimpleDTO {
     std::int64_t BlueTeamId = 0;
     Nullable<std::string> BlueTeamTag;
 
-    // Whether a team's boss was still standing at the end. Then only the damage counts, and nobody has won.
-    bool IsBossStanding() const;
+    // A fight against a team's boss that ended without a knockout or submission. Nobody has won: only the damage counts.
+    bool IsUndecidedBossFight() const;
     // 1 when the owner's fighter won, 2 after a defeat, 0 after a tie or when the owner didn't take part.
     std::uint8_t OwnerWon(std::int64_t ownerId) const;
 

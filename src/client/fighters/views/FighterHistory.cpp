@@ -89,7 +89,7 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const FightHistoryDTO& fight = *entry.fight;
     const bool isRed = fight.RedId == entry.fighterId;
     constexpr const char* outcomes[] = {"Icon_Draw", "Icon_Win", "Icon_Lost"};
-    result->SetSpriteName(outcomes[fight.IsBossStanding() ? 0 : fight.OwnerWon(entry.fighterId)]);
+    result->SetSpriteName(outcomes[fight.IsUndecidedBossFight() ? 0 : fight.OwnerWon(entry.fighterId)]);
     const auto& [own, other] =
         isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
     const std::string character = CharacterName(isRed ? fight.BlueId : fight.RedId);
@@ -105,7 +105,7 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const std::string sign = SignOf(fight);
     kindSign->Object().SetActive(!sign.empty());
     kindSign->SetSpriteName(sign);
-    method->SetText(fight.IsBossStanding() ? "" : Util::GetFightResultString(fight.WinTypeId));
+    method->SetText(fight.IsUndecidedBossFight() ? "" : Util::GetFightResultString(fight.WinTypeId));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
     when->SetText(Util::IntToTimeString(std::max(TimeSpanExtensions::TotalSecondsInt(passed), 1), 2));
     newMark->SetActive(entry.isNew);

@@ -93,7 +93,7 @@ void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& b
     const FighterSimpleDTO* const winner = entry.FightResult == FightResult::Tie         ? nullptr
                                            : entry.FightResult == FightResult::RedWinner ? &red
                                                                                          : &blue;
-    result->Object().SetActive(!entry.IsBossStanding());
+    result->Object().SetActive(!entry.IsUndecidedBossFight());
     result->SetText(winner
                         ? ui::Markup::Escape(winner->Info->FullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
                         : Game_Fight::draw.Text());
