@@ -15,6 +15,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
+#include "texts/Common.h"
 #include "texts/Shop.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ std::vector<GrowthFundStep> FindSteps(std::int32_t coins, std::int32_t seenBefor
         if (!row->Enabled) continue;
         GrowthFundStep& step = steps[row->Requirement];
         step.requirement = row->Requirement;
-        step.isReached = coins >= row->Requirement;
+        step.earned = coins;
         step.onTap = onTap;
         const GrowthFundRewardState state = StateOf(id, *row, coins);
         const bool isNews = state == GrowthFundRewardState::LockedAttained && row->Requirement > seenBefore;
@@ -114,8 +115,11 @@ void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
 }
 
 void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
-    campaignPointProgress->SetText(GlobalizationServiceFormatter::NumberToString(step.requirement));
-    campaignPointProgress->SetColor(step.isReached ? ui::Ink::Named("good") : ui::Ink::Named("secondary"));
+    campaignPointProgress->SetText(
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(step.earned),
+                                     GlobalizationServiceFormatter::NumberToString(step.requirement)));
+    campaignPointProgress->SetColor(step.earned >= step.requirement ? ui::Ink::Named("good")
+                                                                    : ui::Ink::Named("secondary"));
     freeReward->Object().SetActive(!step.rewards.empty());
     fundReward->Object().SetActive(step.rewards.size() > 1);
     if (!step.rewards.empty()) freeReward->Init(step.rewards.front(), step.onTap);
@@ -153,7 +157,7 @@ void GrowthFundScreen::Populate() {
 
     std::int32_t reached = 0;
     for (const GrowthFundStep& step : all)
-        if (step.isReached) reached = step.requirement;
+        if (coins >= step.requirement) reached = step.requirement;
     RememberSeen(reached);
 }
 

@@ -23,7 +23,7 @@ struct GrowthFundStep {
         bool isNews = false; // newly available through the fund since the last visit
     };
     std::int32_t requirement = 0; // in campaign coins
-    bool isReached = false;
+    std::int32_t earned = 0;
     std::vector<Reward> rewards; // the free rewards first, then those of the fund
     Delegate<const Reward&> onTap;
 };
