@@ -123,6 +123,7 @@ std::string FighterVisit::TitleOf(VekScreen_Type page) const {
         const bool isOpponent = IsBeforeFight() || category == FightCategory::TeamChallenge;
         return WithId(isApplicant  ? Screens_FighterInformation::ViewApplicantFighter
                       : isOpponent ? Screens_FighterInformation::ViewYourOpponent
+                      : IsOwn()    ? Screens_FighterInformation::ViewYourFighter
                                    : Screens_FighterInformation::FighterDetails,
                       *Introduced());
     }
