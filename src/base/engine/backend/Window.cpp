@@ -61,8 +61,9 @@ void ConnectToDisplay() {
 }
 
 Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
-    // The rendering library needs an X server; other desktops provide one for compatibility.
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
+    // The rendering library needs an X server; other desktops provide one for compatibility. Players may have chosen
+    // another driver for all games.
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "x11", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // otherwise the click that activates the window is lost
