@@ -1,5 +1,8 @@
 # Shared by ./play and ./test: installs missing packages and builds a preset.
-here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+here=$(realpath "$(dirname "${BASH_SOURCE[0]}")/..")
+# The build uses Debian's programs and libraries, also in a shell that is set up for others, such as conda's.
+mapfile -t kept < <(env | grep -E '^(CCACHE_|HOME=|JOBS=|LANG=|LC_|TERM=|TMPDIR=|XDG_)')
+cmake=(env -i PATH=/usr/bin:/bin "${kept[@]}" cmake)
 
 install_missing_packages() {
     local wanted missing
@@ -28,20 +31,20 @@ in_turn() {
 }
 
 # Only once, when the presets change, and when the clone was moved or copied: its build still has the old paths then.
-# Ninja itself looks for all other changes.
+# Ninja itself looks for all other changes. Nothing that a failed attempt has found may stay.
 configure() {
     local folder=$here/build/$1 source fresh=()
     source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
-    [ "$source" -ef "$here" ] || fresh=(--fresh)
+    [ "$source" -ef "$here" ] && [ -e "$folder/build.ninja" ] || fresh=(--fresh)
     [ ${#fresh[@]} = 0 ] && [ "$folder/build.ninja" -nt "$here/CMakePresets.json" ] ||
-        in_turn "$1" cmake "${fresh[@]}" --preset "$1" -S "$here" >"$folder.log" 2>&1 ||
+        in_turn "$1" "${cmake[@]}" "${fresh[@]}" --preset "$1" -S "$here" >"$folder.log" 2>&1 ||
         { cat "$folder.log" >&2; return 1; }
 }
 
 # build PRESET [TARGET…]
 build() {
     configure "$1"
-    in_turn "$1" cmake --build "$here/build/$1" ${JOBS:+-j "$JOBS"} ${2:+--target "${@:2}"} >&2
+    in_turn "$1" "${cmake[@]}" --build "$here/build/$1" ${JOBS:+-j "$JOBS"} ${2:+--target "${@:2}"} >&2
 }
 
 mkdir -p "$here/build" 2>/dev/null || true # only the owner may
