@@ -48,3 +48,8 @@ build() {
 }
 
 mkdir -p "$here/build" 2>/dev/null || true # only the owner may
+if [ -O "$here" ] && [ -n "$(find "$here/build" ! -user "$UID" ! -writable -print -quit 2>/dev/null)" ]; then
+    printf 'Another user, perhaps root, has built here. To continue, run:\n\n    sudo chown -R %q %q\n' \
+        "$(id -un)" "$here/build" >&2
+    exit 1
+fi
