@@ -14,11 +14,12 @@ install_missing_packages() {
     local root=()
     [ "$(id -u)" = 0 ] || root=(sudo)
     echo "Installing ${#missing[@]} packages." >&2
-    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2 &&
-        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=600 \
-            -qq -y --no-install-recommends install "${missing[@]}" >&2 || {
+    local apt="apt-get -o DPkg::Lock::Timeout=600 -qq"
+    # Updating fails if the source of any other program is gone, which doesn't matter here.
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        sh -c "$apt update; $apt -y --no-install-recommends install ${missing[*]}" >&2 || {
         printf '\nHollowgrip needs these packages. Ask the administrator of this machine to run:\n\n    %s\n' \
-            "apt-get install --no-install-recommends ${missing[*]}" >&2
+            "apt-get update; apt-get install --no-install-recommends ${missing[*]}" >&2
         return 1
     }
 }
