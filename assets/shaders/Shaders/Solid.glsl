@@ -17,12 +17,14 @@ uniform vec4 _Color;
 #define InTeamColors(colour) colour
 #endif
 
-out vec4 tint;
+// On smoothed edges, `centroid` keeps colors and light from being calculated outside the triangle, where they may be
+// negative.
+centroid out vec4 tint;
 out vec2 uv;
 
 #else
 
-in vec4 tint;
+centroid in vec4 tint;
 in vec2 uv;
 
 out vec4 fragment;

@@ -35,7 +35,7 @@ out vec3 inMesh;
 out vec3 facingInMesh;
 #endif
 #ifdef LIT_CORNERS
-out vec3 lamps;
+centroid out vec3 lamps;
 #endif
 #ifdef MADE
 flat out vec4 grain;
@@ -83,7 +83,7 @@ uniform float _Shine;
 uniform float _Gloss;
 
 #ifdef LIT_CORNERS
-in vec3 lamps;
+centroid in vec3 lamps;
 #else
 const vec3 lamps = vec3(0.0);
 #endif
