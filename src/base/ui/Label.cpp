@@ -347,7 +347,8 @@ Vector2 Label::Baseline(std::size_t line) const {
     const Rect area = LocalRect();
     const TextLine& text = print.lines[line];
     const float lineWidth = text.width * print.size;
-    const bool fromRight = text.rightToLeft || RTLEnabled;
+    // Only longer texts begin on the side of their own script: a name stays in its column.
+    const bool fromRight = RTLEnabled || (text.rightToLeft && print.lines.size() > 1);
     TextAlignment aligned = alignment;
     if (aligned == TextAlignment::Automatic ||
         (aligned == TextAlignment::Left && RTLEnabled && OverrideAlignmentForRTL))

@@ -54,6 +54,15 @@ TEST_F(LabelTest, HebrewAndArabicNamesDoNotTurnTheirSentenceAround) {
     }
 }
 
+TEST_F(LabelTest, AHebrewNameStaysInItsColumnButLongerTextsStartRight) {
+    const auto startOf = [&](const std::string& text) {
+        Label* label = AddLabel(text, {200, 100});
+        return label->Printed().lines.empty() ? -1 : label->BaselineOf(0).x;
+    };
+    EXPECT_EQ(startOf("שלום"), startOf("Anna"));
+    EXPECT_GT(startOf("שלום לכולם, אני מחפש קבוצה"), startOf("Anna"));
+}
+
 TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     Label* free = AddLabel("Short");
     Label* wrapped = AddLabel("A sentence that is too long for its label", {220, 0});
