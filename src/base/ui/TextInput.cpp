@@ -83,26 +83,29 @@ void TextInput::ShowText() {
         if (hint.IsTerm()) return label->SetTerm(hint.text);
         return label->SetText(hint.text);
     }
-    if (multiLine) {
-        label->SetText(value);
-        return;
-    }
-    // Scrolls the text before the caret out of view as far as necessary.
+    shownEnd = value.size();
+    if (multiLine) return label->SetText(value);
+    // Shows the part around the caret that fits.
     label->SetText(Written(value));
     const Label::Print& print = label->Printed();
     if (print.lines.empty()) return;
-    const TextLine& line = print.lines.front();
-    const auto placeOf = [&](std::size_t byte) {
-        return line.CaretAt(static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size())) *
-               print.size;
+    const auto widthOf = [&](std::size_t from, std::size_t to) {
+        const std::size_t begin = Written(std::string_view(value).substr(0, from)).size();
+        const std::size_t end = Written(std::string_view(value).substr(0, to)).size();
+        float width = 0;
+        for (const TextGlyph& glyph : print.lines.front().glyphs)
+            if (glyph.byte >= begin && glyph.byte < end) width += glyph.advance;
+        return width * print.size;
     };
     const float room = std::max(shownWidth - CaretWidth, 1.F);
     hiddenBefore = std::min(hiddenBefore, caret);
-    if (placeOf(value.size()) <= room) hiddenBefore = 0;
-    const float caretAt = placeOf(caret);
-    while (hiddenBefore < caret && caretAt - placeOf(hiddenBefore) > room)
+    while (hiddenBefore < caret && widthOf(hiddenBefore, caret) > room)
         hiddenBefore = Characters::After(value, hiddenBefore);
-    if (hiddenBefore > 0) label->SetText(Written(std::string_view(value).substr(hiddenBefore)));
+    while (hiddenBefore > 0 && widthOf(Characters::Before(value, hiddenBefore), value.size()) <= room)
+        hiddenBefore = Characters::Before(value, hiddenBefore);
+    while (shownEnd > caret && widthOf(hiddenBefore, shownEnd) > room)
+        shownEnd = Characters::Before(value, shownEnd);
+    label->SetText(Written(std::string_view(value).substr(hiddenBefore, shownEnd - hiddenBefore)));
 }
 
 // Passwords show a dot for each character.
@@ -187,7 +190,6 @@ void TextInput::OnSelect(bool nowSelected) {
     KeepComposition();
     selected = nowSelected && interactable;
     if (!selected) Process::Get<InputMethod>().caret.reset();
-    if (!selected) hiddenBefore = 0;
     caret = anchor = value.size();
     if (background && restingBackground == "field") background->SetSpriteName(selected ? "selectedField" : "field");
     caretMovedAt = World::Current().GetTime().RealNow();
@@ -215,8 +217,14 @@ void TextInput::OnPress(bool down) {
     MoveCaret(PlaceUnderPointer());
 }
 
+// The text moves on when the selection reaches an edge of the field.
 void TextInput::OnDragMoved(Vector2) {
-    Select(anchor, PlaceUnderPointer());
+    std::size_t to = PlaceUnderPointer();
+    if (to == hiddenBefore && to != anchor)
+        to = Characters::Before(value, to);
+    else if (to == shownEnd && to != anchor)
+        to = Characters::After(value, to);
+    Select(anchor, to);
 }
 
 void TextInput::OnDoubleClick() {

@@ -81,7 +81,8 @@ private:
     Wording hint;
     std::size_t caret = 0;
     std::size_t anchor = 0;       // the other end of the selection
-    std::size_t hiddenBefore = 0; // bytes hidden on the left
+    std::size_t hiddenBefore = 0; // bytes before the part in view
+    std::size_t shownEnd = 0;     // where that part ends
     float shownWidth = 0;
     bool selected = false;
     std::string composition; // what the input method composes; the field may accept only a part

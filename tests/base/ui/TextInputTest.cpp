@@ -249,11 +249,23 @@ TEST_F(TextInputTest, PointerSetsTheCaretAndSelects) {
 
 TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
     Click({0, 0});
-    Type("a long line that never fits into this small field");
-    EXPECT_TRUE(input->label->Text().ends_with("small field"));
-    EXPECT_LE(input->label->PrintedSize().x, 280);
+    for (const std::string text :
+         {"a long line that never fits into this small field", "سطر طويل لا يتسع له هذا الحقل الصغير مهما حاولت",
+          "سطر مع Alexander the Great of Hamburg ثم 4 - 0 وأكثر"}) {
+        Type(text);
+        EXPECT_TRUE(input->label->Text().ends_with(text.substr(text.size() - 10)));
+        EXPECT_LE(input->label->PrintedSize().x, 280) << text;
+        Tap(Key::Home);
+        EXPECT_TRUE(input->label->Text().starts_with(text.substr(0, 6)));
+        EXPECT_LE(input->label->PrintedSize().x, 280) << text;
+        Tap(Key::A, {Key::Control});
+    }
+    input->SetValue("a long line that never fits into this small field");
     Tap(Key::Home);
-    EXPECT_TRUE(input->label->Text().starts_with("a long"));
+    const std::string shown = input->label->Text();
+    Drag({0, 0}, {600, 0});
+    EXPECT_FALSE(shown.ends_with(input->SelectedText())) << "dragging past the edge also selects hidden text";
+    Release();
     input->inputType = InputType::Password;
     input->SetValue("päss");
     EXPECT_EQ(input->label->Text(), "••••");
