@@ -123,6 +123,7 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     world->Run(8);
     Photograph("arena-fight");
     Click("exitFight");
+    EXPECT_TRUE(IsShown("loadingTitle")) << "the fight's last picture stays until the next page is ready";
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
 
     // After the fight there is a new opponent, and the winner has a point.

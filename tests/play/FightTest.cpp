@@ -57,7 +57,7 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
         world->Run(0.5);
         Click("readyButton");
-        EXPECT_TRUE(IsAt(Screens::LoadingScene)) << "there is nothing left to prepare";
+        EXPECT_TRUE(IsShown("loadingTitle")) << "there is nothing left to prepare";
     }
     void Watch() {
         Click("fight");
@@ -88,6 +88,7 @@ struct PlayedFightTest : PlayedGame {
         Click("readyButton");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Breakdown); }));
         Click("readyButton");
+        EXPECT_TRUE(IsShown("loadingTitle")) << "the window stays black until the next page is ready";
     }
 };
 

@@ -21,7 +21,9 @@ Scene* SceneLoader::Load(const std::string& name, Mode mode) {
 }
 
 void SceneLoader::LoadLater(std::string name, Mode mode, Completion<bool> done) {
-    MainThread::Post([name = std::move(name), mode, done] { done(Load(name, mode) != nullptr); });
+    const auto load = [name = std::move(name), mode, done] { done(Load(name, mode) != nullptr); };
+    // Waits for the next frame, so that the loading screen is drawn first, also when a click has opened it.
+    MainThread::Post([load] { MainThread::Post(load); });
 }
 
 }

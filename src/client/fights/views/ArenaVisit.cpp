@@ -44,6 +44,8 @@ void ArenaVisit::StandAside() {
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
     Fight::CloseScreens();
+    // If the hidden loading screen from before the fight stayed, no visible one would open.
+    if (waiting && !waiting->IsOpen()) ScreensManager::Instance().RemoveScreenFromStack(Screens::LoadingScene);
 }
 
 LoadingScene* ArenaVisit::Wait(WayBack wayBack) {
