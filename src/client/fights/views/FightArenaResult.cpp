@@ -164,7 +164,8 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
     word->SetText(!winner ? Game_Fight::draw : PlayerHasWon(fight) ? Game_Common::Winner : Screens_Result::Defeat);
     const ParticipantData& first = winner == Subject()->Right().ID() ? Subject()->Right() : Subject()->Left();
     const ParticipantData& second = winner == Subject()->Right().ID() ? Subject()->Left() : Subject()->Right();
-    const std::string names = winner ? first.FullName() : Format("{0} · {1}", first.FullName(), second.FullName());
+    const std::string names =
+        winner ? first.FullName() : Format(Culture::Current(), "{0} · {1}", first.FullName(), second.FullName());
     winnerName->SetText(ui::Markup::Escape(names));
 
     const Fight::RoundNumbers round = Subject()->Round();
@@ -204,7 +205,8 @@ void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
     opponentTrophies->Object().SetActive(changesBoth);
     if (changesBoth)
         WriteChange(*opponentTrophies, fight.RightFighterTrophyChange,
-                    ui::Markup::Escape(fight.RightFighter->fighterSimpleDTO()->Info->LastName) + " ");
+                    Format(Culture::Current(), "{0} ",
+                           ui::Markup::Escape(fight.RightFighter->fighterSimpleDTO()->Info->LastName)));
 }
 
 // In the championship, one fighter wins the trophies that the other loses. The winner stands on the left.

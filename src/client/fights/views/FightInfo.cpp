@@ -94,9 +94,9 @@ void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& b
                                            : entry.FightResult == FightResult::RedWinner ? &red
                                                                                          : &blue;
     result->Object().SetActive(!entry.IsUndecidedBossFight());
-    result->SetText(winner
-                        ? ui::Markup::Escape(winner->Info->FullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
-                        : Game_Fight::draw.Text());
+    result->SetText(winner ? Format(Culture::Current(), "{0} · {1}", ui::Markup::Escape(winner->Info->FullName()),
+                                    Util::LocalizedWinType(entry.WinTypeId))
+                           : Game_Fight::draw.Text());
     const DateTime date = CustomDate::ToDateTime(entry.Date).ToLocal();
     const auto time = Service::Get<IGlobalizationService>().LocalizeToShortTime(date, false);
     dateLabel->SetText(GlobalizationServiceFormatter::FormatShortDate(date) + " · " + time.value_or(""));
