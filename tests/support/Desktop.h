@@ -90,7 +90,6 @@ struct Desktop {
         const char* const action = "default";
         dbus_message_append_args(told, DBUS_TYPE_UINT32, &number, DBUS_TYPE_STRING, &action, DBUS_TYPE_INVALID);
         dbus_connection_send(bus, told, nullptr);
-        dbus_connection_flush(bus);
         dbus_message_unref(told);
     }
     std::vector<std::string> Shown() {
