@@ -14,8 +14,9 @@ namespace tolvex {
 
 namespace {
 
-constexpr float Distance = 4.6F;
-constexpr float EyeHeight = 1.15F;
+constexpr float Distance = 5.2F;
+// Low, because the name and the bars cover the foot of the picture. But on a jump box, the head must still be in it.
+constexpr float EyeHeight = 0.95F;
 constexpr float Reach = 0.45F; // the fighter uses objects that are closer than this
 
 // Whether the line passes through a box: it must be between all three pairs of walls at the same time.
