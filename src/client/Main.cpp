@@ -100,10 +100,7 @@ void ApplySettings(const LaunchOptions& options) {
     else if (!options.isDeveloper)
         AccountManager::SetCustomSocialIDEnabled(false); // an earlier start may have had another login
     Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
-    if (options.scenario) { // nobody can press a button before the scenario starts
-        AccountManager::SetShowDevTools(false);
-        QuickStart::AskNothing();
-    }
+    if (options.scenario) QuickStart::AskNothing();
 }
 
 void OpenFirstScene(const LaunchOptions& options) {

@@ -246,7 +246,6 @@ TEST_F(DeveloperTest, TheTutorialStartsWithTheSelectedLesson) {
 TEST_F(DeveloperTest, AScenarioPlaysTheFirstLessons) {
     Files::Write(server.Folder() / "settings.json", "{}");
     StartAgreed();
-    AccountManager::SetShowDevTools(false);
     Constant::Build().isProduction = false;
     TestLoops::Play(2);
     ASSERT_TRUE(StepUntil([&] { return TestLabManager::Get().isComplete; }, 180)) << TestLabManager::Get().results;

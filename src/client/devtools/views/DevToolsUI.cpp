@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
+#include "client/devtools/scenarios/TestLoops.h"
 #include "client/devtools/views/AccountToolUI.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/AccountManager.h"
@@ -27,6 +28,7 @@ struct Current {
 }
 
 void DevToolsUI::Open(const Delegate<>& onClose) {
+    if (TestLabManager::Get().IsTestingScenario()) return onClose(); // nobody would press its button
     const auto made = Template::Get("GUI/Screens/DevTools");
     SceneObject* const shown = made ? made->Make(&ScreensManager::Instance().uiRoot()) : nullptr;
     auto* const panel = shown ? shown->GetComponent<DevToolsUI>() : nullptr;
