@@ -192,6 +192,7 @@ struct GladiatorTest : PlayedGame {
     void TrainUntilNothingIsLeft() {
         OpenPage(Screens::Fighter_GladiatorSkills);
         Photograph("gladiator-skills");
+        Click("attack"); // the plan depends on these skills
         const auto plan = [] { return Own().Fighter->GetTactic("Gladiator"); };
         const auto firstPlan = plan();
         const std::int32_t price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, 1).front().Count;
