@@ -230,6 +230,7 @@ void AssignGladiatorDisciplinePopup::ShowSummary() {
         : loss.empty() ? std::string(Screens_Popups_AssignGladiatorDisciplinePopup::PurchaseDisclaimer)
                        : loss);
     disciplineUsedDisclaimer->SetColor(ui::Ink::Named(isTaken ? "bad" : "secondary"));
+    disciplineCost->Object().SetActive(!isTaken);
     disciplineCost->Init(Price());
     disciplineCost->ValidateAmountAgainstUserCurrencies();
     learnButton->SetInteractable(!isTaken);
