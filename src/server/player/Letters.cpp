@@ -11,6 +11,7 @@
 #include "shared/messages/RedDots.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace tolvex::server {
 
@@ -115,6 +116,18 @@ void Letters::SendRest(Player& player, const ItemIdCounts& rewards, const std::s
     letter.TitleKey = "gameEvent.restTitle";
     letter.ContentKey = contentKey;
     letter.ContentArguments = std::move(contentArguments);
+    const auto words = [](const Letter& one) { return std::tie(one.TitleKey, one.ContentKey, one.ContentArguments); };
+    // Adds them to a letter that still waits, or else players who never collect would get a new one each day.
+    for (const Letter* old : player.Tx.ReadAll<Letter>("WHERE UserId = ? AND Expires = ? ORDER BY Sent DESC",
+                                                       player.Id(), DateTime::MaxTicks)) {
+        if (old->Collected || words(*old) != words(letter)) continue;
+        ItemIdCounts sum = CountableItemDTO::ToItemIdCountArray(old->Rewards);
+        ItemIdCountArrayExt::AddTo(sum, rewards);
+        Letter& waiting = *player.Tx.Change<Letter>(old->Id);
+        waiting.Sent = player.Server().Now().Ticks; // brings it to the top of the inbox
+        waiting.Rewards = CountableItemDTO::FromItemIdCountArray(sum);
+        return Show(player.Tx, waiting);
+    }
     Send(player.Tx, player.Id(), std::move(letter), rewards);
 }
 

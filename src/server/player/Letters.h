@@ -16,7 +16,8 @@ namespace Letters {
 // if another manager sends it: players never see letters from managers whom they ignore.
 void Send(Transaction& tx, std::int64_t manager, Letter letter, const ItemIdCounts& rewards = {});
 
-// Sends what the player had earned and not collected in time, if there is anything.
+// Sends what the player had earned and not collected in time, if there is anything. If a letter with the same text still
+// waits, that one gets it.
 void SendRest(Player& player, const ItemIdCounts& rewards, const std::string& contentKey,
               std::vector<std::string> contentArguments = {});
 

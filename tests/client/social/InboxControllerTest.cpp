@@ -71,6 +71,19 @@ TEST_F(InboxControllerTest, ALetterChangesWithThePlayersOtherDevice) {
     EXPECT_TRUE(StepUntil([&] { return !inbox.GetMessage(id); }, 10));
 }
 
+// It tells the player what they collect with it.
+TEST_F(InboxControllerTest, AWaitingLetterCanGetMoreRewards) {
+    Enter("newcomer");
+    InboxMessageDTO letter;
+    letter.Id = 900;
+    letter.Expires = DateTime::MaxTicks;
+    for (const std::int32_t cash : {400, 700}) {
+        letter.Rewards = CountableItemDTO::FromItemIdCountArray({{CurrencyType::Cash, cash}});
+        CustomNetwork::OnEvent(CustomEventCode::NewInboxMessage, ServerOperationMapper::ToDictionary(letter));
+        EXPECT_EQ(InboxController::Instance().GetMessage(letter.Id)->Rewards.front().Count, cash);
+    }
+}
+
 // As after a lost connection, when the game loads the list again. The server may have sent it before the change.
 TEST_F(InboxControllerTest, ALetterThatChangesWhileTheListLoadsStaysChanged) {
     Enter("veteran");

@@ -71,6 +71,29 @@ TEST_F(LettersTest, RemindsPlayersWithOnlyADeviceLoginToLinkTheirAccount) {
     EXPECT_EQ(reminders(receiver), 0);
 }
 
+TEST_F(LettersTest, AWaitingLetterGetsTheNextRewardsOfItsKind) {
+    const auto send = [&](const std::string& event, std::int32_t credits) {
+        DeviceClock::Advance(TimeSpan::FromSeconds(1));
+        Transact([&](Transaction& tx) {
+            Letters::SendRest(tx.PlayerOf(receiver), {{CurrencyType::Credits, credits}}, "gameEvent.restContent",
+                              {event});
+        });
+    };
+    const auto credits = [&] {
+        std::vector<std::int32_t> counts;
+        for (const auto& letter : Inbox())
+            counts.push_back(letter->Rewards.front()->Count);
+        return counts;
+    };
+    send("1", 100);
+    send("2", 20);
+    send("1", 3);
+    EXPECT_EQ(credits(), (std::vector{103, 20, 5})) << "it is the newest now";
+    Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = Inbox().front()->Id});
+    send("1", 7);
+    EXPECT_EQ(credits(), (std::vector{7, 103, 20, 5}));
+}
+
 TEST_F(LettersTest, RewardsWaitForAPlayerWhoIsAwayForMonthsAndNewsDont) {
     Transact([&](Transaction& tx) { Letters::Send(tx, receiver, {}); });
     EXPECT_EQ(Inbox().size(), 2U);

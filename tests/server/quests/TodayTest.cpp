@@ -238,7 +238,8 @@ TEST_F(TodayTest, NobodyIsPaidForStayingAway) {
         EXPECT_EQ(CashInLetters("dailyTasks.restContent"), std::vector{400});
         Advance(day);
         EXPECT_FALSE(HasTask(QuestAction::WelcomeBack));
-        EXPECT_EQ(CashInLetters("dailyTasks.restContent"), (std::vector{300 + (isGreeted ? 2000 : 0), 400}));
+        EXPECT_EQ(CashInLetters("dailyTasks.restContent"), std::vector{400 + 300 + (isGreeted ? 2000 : 0)})
+            << "one letter for both days";
     }
 }
 

@@ -149,8 +149,9 @@ void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& pa
         Remove(message);
         return HandleChanged();
     }
-    if (const InboxMessagePointer known = GetMessage(message->Id)) { // read or collected on another device
-        if (known->Status() == message->Status()) return;
+    // Read or collected on another device, or it now brings more.
+    if (const InboxMessagePointer known = GetMessage(message->Id)) {
+        if (known->Status() == message->Status() && known->Rewards == message->Rewards) return;
         *known = *message;
         OnNewMessageReceived(known);
         return HandleChanged();
