@@ -9,6 +9,7 @@
 #include "server/gladiator/Gladiators.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Deeds.h"
+#include "server/player/Possession.h"
 #include "server/player/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -158,6 +159,16 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
 
 static const Adds<LoginBatchResponse> focusPoints([](Player& player, LoginBatchResponse& response) {
     response.PurchasedFocusPoints = player.Get<MentalTrainingState>().PurchasesOn(player.Server().CustomNow() / day);
+});
+
+// Shows the player how far they are. The task's count is a fighter's level, which no ability exceeds, so this never
+// completes the task too early. A level that was high enough still counts after a reset.
+static const Possession highestAbility(QuestAction::ReachAbilityLevelX, [](Player& player, std::int32_t) {
+    std::int32_t highest = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        for (const auto& [ability, level] : fighter->Abilities)
+            highest = std::max(highest, level);
+    return highest;
 });
 
 static const Handles getAbilities(Operations::GetFighterAbilitiesOp, GetAbilities);

@@ -3,6 +3,7 @@
 #include "base/core/DeviceClock.h"
 #include "server/fighters/Roster.h"
 #include "server/player/Wallet.h"
+#include "server/quests/QuestBook.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -60,6 +61,15 @@ TEST_F(MentalTrainingTest, RefundsThePaidPriceWheneverItWasPaid) {
     EXPECT_GT(TrainAll(), cheap) << "the full price applies";
     Reset();
     EXPECT_EQ(Points(), before);
+}
+
+TEST_F(MentalTrainingTest, ATaskForAHighLevelShowsHowFarThePlayerIs) {
+    constexpr std::int16_t ironWill = 903;
+    Transact([&](Transaction& tx) {
+        QuestBook(tx.PlayerOf(manager)).Write({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = ironWill});
+    });
+    TrainAll();
+    Transact([&](Transaction& tx) { EXPECT_EQ(QuestBook(tx.PlayerOf(manager)).Find(ironWill)->Progress, 3); });
 }
 
 }
