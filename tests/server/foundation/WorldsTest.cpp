@@ -82,6 +82,16 @@ TEST_F(WorldsTest, ChoosingOneOfTwoGymsKeepsThoseOfOtherWorlds) {
     });
 }
 
+TEST_F(WorldsTest, ANewDeviceTakesOverAnAddressAndTheOldOneKeepsItsGym) {
+    Open();
+    const std::int64_t old = Enter("phone");
+    Link(old, "ada");
+    const std::int64_t guest = Enter("laptop");
+    Link(guest, "ada");
+    EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), guest);
+    EXPECT_EQ(Enter("phone"), old);
+}
+
 // The phone may have signed out, or somebody else may still play on it.
 TEST_F(WorldsTest, AnAddressLeavesNoGymOfAnotherWorldToADevice) {
     Open();
