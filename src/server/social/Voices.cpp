@@ -359,12 +359,12 @@ void Voices::AddMessages(Transaction& tx, const std::string& channel) {
 
 std::string Voices::ReadBy(Transaction& tx, std::int64_t reader, const std::string& message) {
     const auto parts = Text::Split(message, '\n');
-    if (parts.size() != 7) return message; // players write on one line
+    if (parts.size() == 1) return message; // players write on one line
     const std::string language = LanguageOf(tx, reader);
     const auto in = [&](std::size_t i) { return Process::Get<Phrases>().Get(language, std::string(parts[i])); };
     // The marks keep a Hebrew or Arabic name from turning the sentence around it.
     const auto name = [&](std::size_t i) { return "\u2068" + std::string(parts[i]) + "\u2069"; };
-    if (in(0).empty()) return "…"; // a later version has removed the line
+    if (parts.size() != 7 || in(0).empty()) return "…"; // from a version with other values or lines
     return Format(in(0), name(1), in(2), name(3), parts[4], in(5), name(6));
 }
 
