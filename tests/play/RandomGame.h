@@ -72,7 +72,6 @@ struct RandomGame : LedGame {
                                       "Waiting for previous ad",    // an ad that was left takes two seconds to end
                                       "PaymentDeclined",            // the offer ended while the player decided
                                       "GameModeNotFound",           // the next season began while the page was open
-                                      "FightDataFailed",            // records of fights are deleted after 30 days
                                       "AlreadyDone",                // the first response was lost
                                       "did not answer in time"};    // on a busy machine; the request is sent again
         const auto isIt = [&](const char* one) { return error.find(one) != std::string::npos; };

@@ -75,6 +75,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
         tape->HideNumbers();
         ShowFight(*left->fighterSimpleDTO(), *right->fighterSimpleDTO());
     };
+    if (!HasRecord()) return failed({});
     Ask(Operations::FightDataOp, {.FightId = Subject().entry->Id},
         {.answered = {this, loaded}, .failed = {this, failed}, .failure = Failure::IsSilent, .during = CoverScreen()});
 }
@@ -107,7 +108,7 @@ void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& b
     headToHead->Object().SetActive(haveScore);
     if (haveScore) headToHead->SetText(left->IsInMyGym() ? HeadToHead(*left, *right) : HeadToHead(*right, *left));
     managerButton->SetActive(TellsOfOpponent());
-    replayButton->SetActive(IsReplayable());
+    replayButton->SetActive(HasRecord() && entry.FightCategory != FightCategory::Campaign);
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);
     rematchButton->SetActive(!isOneNoMore && Util::IsQuickFight(entry.FightCategory) && fights.IsRematchAllowed(fight));
     const CurrencyData price = FightManager::GetRematchCost(entry.FightCategory);
@@ -115,10 +116,10 @@ void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& b
     if (price.Count() > 0) rematchPrice->Init(price);
 }
 
-bool FightInfo::IsReplayable() const {
+bool FightInfo::HasRecord() const {
     const FightHistoryDTO& entry = *Subject().entry;
     const double age = (CustomDate::ServerNow() - CustomDate::ToDateTime(entry.Date)).TotalDays();
-    return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
+    return entry.HasRecord && age <= 30;
 }
 
 // In a league season, not in the championship.

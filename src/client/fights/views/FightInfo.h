@@ -32,7 +32,7 @@ private:
     void Show(const std::vector<FighterPointer>& fighters);
     void ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& blue);
     void HandleFailure(std::int16_t errorCode);
-    bool IsReplayable() const;
+    bool HasRecord() const;
     bool WasArenaFight() const;
     bool TellsOfOpponent() const;
     void OpenFighterInfo(const FighterPointer& fighter) const;
