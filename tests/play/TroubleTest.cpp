@@ -22,6 +22,7 @@
 #include "client/training/Trainings.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "support/TempFolder.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
@@ -117,10 +118,13 @@ TEST_F(TroubleTest, ReportsALostServerAndContinuesOnItsReturn) {
     AskForGyms();
     ExpectToStay(CannotReach);
     Photograph("connection-lost");
+    Files::Write(server.Folder() / "settings.json",
+                 R"({"values": {"Configs": {"buy_focus_point_price": {"Value": "77"}}}})");
     server.Start();
     EXPECT_TRUE(StepUntil([&] { return !IsTold(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return !LoadingManager::Instance().DoneFullLoading(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    EXPECT_EQ(ConfigHelper::GetInt(ConfigTypes::buy_focus_point_price), 77) << "the prices of an updated server";
 }
 
 // The server's operator puts back an older world while the game is open.

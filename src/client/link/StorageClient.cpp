@@ -38,8 +38,11 @@ std::shared_ptr<StorageImplementation> Decode(const std::string& blob) {
 void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Delegate<>& onFail) {
     Current().shouldResyncFromServer = false;
     if (!loaded.value) return onFail();
+    const int version = ReadText<std::int32_t>(loaded.version).value_or(0);
+    // Listeners and pages needn't hear of the same data again.
+    if (StorageClient::IsUpToDate() && version == StorageClient::Version()) return onComplete();
     const auto storage = *loaded.value;
-    storage->SetVersion(ReadText<std::int32_t>(loaded.version).value_or(0));
+    storage->SetVersion(version);
     Storage::Set(storage);
     if (!StorageClient::IsUpToDate()) {
         Log::w(Format("Loading storage error. Up to date:{0} IsCompleted:{1} Result:{2}", false, true,

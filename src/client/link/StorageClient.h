@@ -12,7 +12,7 @@ public:
     static int Version();
     static bool IsUpToDate();
 
-    // Makes the next SyncStorage load even when the data is up to date.
+    // Makes the next SyncStorage ask the server for newer data, even if it was loaded before.
     static void SetShouldResyncFromServer();
     static bool ShouldResyncFromServer();
 

@@ -7,6 +7,7 @@
 #include "client/link/INetworkService.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/OperationErrorHandler.h"
+#include "client/link/StorageClient.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/partners/push/PushHooks.h"
 #include "client/player/UserController.h"
@@ -259,6 +260,7 @@ void LoadingManager::WaitAndReloadGame() {
     if (reloadWait.IsRunning()) return;
     Log::i("Reloading game", LogGroup::Server);
     NetworkService().Disconnect();
+    StorageClient::SetShouldResyncFromServer(); // the server may have been updated
     reloadWait = StartRoutine(Reload());
 }
 

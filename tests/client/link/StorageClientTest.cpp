@@ -30,8 +30,10 @@ TEST_F(StorageClientTest, DownloadsAtTheFirstStartAndThenKeepsTheCopy) {
     Pull(R"({"path": "SyncStorage", "status": 500})");
     EXPECT_EQ(Sync(), "complete") << "an up-to-date copy needs no server";
     Pull("{}");
+    const auto loaded = Storage::Implementation();
     StorageClient::SetShouldResyncFromServer();
     EXPECT_EQ(Sync(), "complete");
+    EXPECT_EQ(Storage::Implementation(), loaded) << "the server has nothing newer";
     EXPECT_EQ(waited, 1);
 
     Restart();
