@@ -347,8 +347,9 @@ Vector2 Label::Baseline(std::size_t line) const {
     const Rect area = LocalRect();
     const TextLine& text = print.lines[line];
     const float lineWidth = text.width * print.size;
-    // Only longer texts begin on the side of their own script: a name stays in its column.
-    const bool fromRight = RTLEnabled || (text.rightToLeft && print.lines.size() > 1);
+    // Only longer and typed texts begin on the side of their own script: a name stays in its column.
+    const bool isName = print.lines.size() == 1 && overflow != TextOverflow::Clip;
+    const bool fromRight = RTLEnabled || (text.rightToLeft && !isName);
     TextAlignment aligned = alignment;
     if (aligned == TextAlignment::Automatic ||
         (aligned == TextAlignment::Left && RTLEnabled && OverrideAlignmentForRTL))

@@ -274,6 +274,15 @@ TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
     EXPECT_EQ(Application::Get().clipboard, "");
 }
 
+TEST_F(TextInputTest, TypedHebrewGrowsToTheLeft) {
+    Click({0, 0});
+    const auto beginning = [&] { return input->label->BaselineOf(0).x + input->label->PrintedSize().x; };
+    Type("שלו");
+    const float before = beginning();
+    Type("ם");
+    EXPECT_EQ(beginning(), before);
+}
+
 TEST_F(TextInputTest, EachKindOfFieldAcceptsItsCharacters) {
     struct Case {
         InputValidation kind;
