@@ -117,14 +117,20 @@ std::string TextInput::Written(std::string_view part) const {
     return dots;
 }
 
+std::size_t TextInput::LineOf(std::size_t byte) const {
+    const std::vector<TextLine>& lines = label->Printed().lines;
+    std::size_t line = 0;
+    while (line + 1 < lines.size() && lines[line + 1].begin <= byte)
+        ++line;
+    return line;
+}
+
 // The lower end of the caret, in the label's coordinates.
 Vector2 TextInput::CaretPlace(std::size_t byte) const {
     const Label::Print& print = label->Printed();
     const std::size_t begin = std::min(hiddenBefore, byte);
     const std::size_t shown = Written(std::string_view(value).substr(begin, byte - begin)).size();
-    std::size_t line = 0;
-    while (line + 1 < print.lines.size() && print.lines[line + 1].begin <= shown)
-        ++line;
+    const std::size_t line = LineOf(shown);
     const Rect area = label->LocalRect();
     if (print.lines.empty()) return {area.x, area.Center().y - print.size * 0.35F};
     const Vector2 baseline = label->BaselineOf(line);
@@ -291,6 +297,11 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
     Changed(true);
 }
 
+bool TextInput::RunsLeft() const {
+    const std::vector<TextLine>& lines = label->Printed().lines;
+    return !lines.empty() && lines[LineOf(caret)].rightToLeft;
+}
+
 bool TextInput::IsBlank(std::size_t at) const {
     return at < value.size() && (value[at] == ' ' || value[at] == '\n');
 }
@@ -356,13 +367,14 @@ bool TextInput::OnKey(Key key) {
     const bool command = input.IsDown(Key::Control) || input.IsDown(Key::Command);
     if (command && Command(key)) return true;
     const Unit unit = command ? Unit::Word : Unit::Character;
-    const bool extends = input.IsDown(Key::Shift);
+    const bool leavesSelection = caret != anchor && !input.IsDown(Key::Shift);
     switch (key) {
     case Key::Left:
-        MoveCaret(caret != anchor && !extends ? SelectionBegin() : StepBack(unit));
-        return true;
     case Key::Right:
-        MoveCaret(caret != anchor && !extends ? SelectionEnd() : StepForward(unit));
+        if ((key == Key::Left) != RunsLeft())
+            MoveCaret(leavesSelection ? SelectionBegin() : StepBack(unit));
+        else
+            MoveCaret(leavesSelection ? SelectionEnd() : StepForward(unit));
         return true;
     case Key::Up:
     case Key::Down:

@@ -74,6 +74,8 @@ private:
     std::size_t StepBack(Unit unit) const;
     std::size_t StepForward(Unit unit) const;
     std::size_t PlaceUnderPointer() const;
+    std::size_t LineOf(std::size_t shownByte) const;
+    bool RunsLeft() const; // the caret's line
     Vector2 CaretPlace(std::size_t byte) const;
     Sprite* Mark(const char* name, const char* color);
 

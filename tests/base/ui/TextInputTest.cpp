@@ -283,6 +283,18 @@ TEST_F(TextInputTest, TypedHebrewGrowsToTheLeft) {
     EXPECT_EQ(beginning(), before);
 }
 
+TEST_F(TextInputTest, ArrowKeysFollowTheDirectionOfTheLine) {
+    Click({0, 0});
+    Type("אב Ali");
+    Tap(Key::Right);
+    Type("x");
+    EXPECT_EQ(input->Value(), "אב Alxi");
+    Tap(Key::A, {Key::Control});
+    Tap(Key::Left);
+    Type("ג");
+    EXPECT_EQ(input->Value(), "אב Alxiג");
+}
+
 TEST_F(TextInputTest, EachKindOfFieldAcceptsItsCharacters) {
     struct Case {
         InputValidation kind;
