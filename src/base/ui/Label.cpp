@@ -281,7 +281,7 @@ void Label::Fit() {
         print = FitInto(Size(), std::max(cutSize * aLittle, SmallestLegibleSize));
         if (!Fits(print, Size())) print = PrintAt(cutSize, width);
     }
-    if (marked.plain.empty() || Fits(print, Size())) return;
+    if (how == TextOverflow::Scroll || marked.plain.empty() || Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);
 }
 
@@ -348,7 +348,7 @@ Vector2 Label::Baseline(std::size_t line) const {
     const TextLine& text = print.lines[line];
     const float lineWidth = text.width * print.size;
     // Only longer and typed texts begin on the side of their own script: a name stays in its column.
-    const bool isName = print.lines.size() == 1 && overflow != TextOverflow::Clip;
+    const bool isName = print.lines.size() == 1 && overflow != TextOverflow::Scroll;
     const bool fromRight = RTLEnabled || (text.rightToLeft && !isName);
     TextAlignment aligned = alignment;
     if (aligned == TextAlignment::Automatic ||
@@ -362,7 +362,7 @@ Vector2 Label::Baseline(std::size_t line) const {
     // Centres the text vertically by the height of capital letters, which looks right.
     const float capital = (shapedWith ? shapedWith->capitalHeight : 0.7F) * print.size;
     const float baseline = blockTop - lineHeight * static_cast<float>(line) - (lineHeight + capital) / 2;
-    return {area.x + x, baseline};
+    return Vector2{area.x + x, baseline} + scrolled;
 }
 
 void Label::Draw(Pen& pen) const {
@@ -409,6 +409,12 @@ void Label::SetAlignment(TextAlignment value) {
 void Label::SetOverflow(TextOverflow value) {
     overflow = value;
     MeasureAnew();
+}
+
+void Label::Scroll(Vector2 by) {
+    if (by == scrolled) return;
+    scrolled = by;
+    Redraw();
 }
 
 void Label::SetMaxLines(int value) {

@@ -26,8 +26,8 @@ ENUMERATION(TextStyle, std::int32_t, Text = 0, Title = 1, Heading = 2, Name = 3,
             Poster = 7);
 
 // Automatic: a label without a width gets that of its text, one without a height wraps and grows, and one with both
-// shrinks the text until it fits.
-ENUMERATION(TextOverflow, std::int32_t, Shrink = 0, Clip = 1, ResizeFreely = 2, ResizeHeight = 3, Ellipsis = 4,
+// shrinks the text until it fits. Scroll: typed text, which its field moves below a panel that clips it.
+ENUMERATION(TextOverflow, std::int32_t, Shrink = 0, Scroll = 1, ResizeFreely = 2, ResizeHeight = 3, Ellipsis = 4,
             Automatic = 5);
 // Automatic: the side where the text begins, which is the right for Arabic.
 ENUMERATION(TextAlignment, std::int32_t, Automatic = 0, Left = 1, Center = 2, Right = 3);
@@ -74,6 +74,8 @@ public:
     void SetAlignment(TextAlignment value);
     TextOverflow Overflow() const { return overflow; }
     void SetOverflow(TextOverflow value);
+    Vector2 Scrolled() const { return scrolled; }
+    void Scroll(Vector2 by); // from the usual place
     void SetMaxLines(int value);
 
     void SetUsesMarkup(bool value);
@@ -147,6 +149,7 @@ private:
     bool capitals = false;
     TextAlignment alignment = TextAlignment::Automatic;
     TextOverflow overflow = TextOverflow::Automatic;
+    Vector2 scrolled;
     int maxLines = 0;
     bool markup = true;
     bool gradient = false;

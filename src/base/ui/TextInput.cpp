@@ -7,11 +7,14 @@
 #include "base/engine/Application.h"
 #include "base/engine/InputMethod.h"
 #include "base/engine/World.h"
+#include "base/ui/Canvas.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/TouchArea.h"
 #include "base/ui/UICamera.h"
 
 #include <cmath>
+#include <limits>
+#include <span>
 
 namespace tolvex::ui {
 
@@ -20,6 +23,17 @@ namespace {
 constexpr double BlinkTime = 0.53;
 constexpr float CaretWidth = 2.5F;
 constexpr std::string_view PasswordDot = "•";
+
+struct Span {
+    float low;
+    float high;
+};
+
+// Returns the offset nearest to `now` at which a long text fills the view and shows the caret. A short text needs none.
+float Scroll(float now, Span view, Span text, Span caret) {
+    now = std::clamp(now, std::min(view.high - text.high, 0.F), std::max(view.low - text.low, 0.F));
+    return std::max(std::min(now, view.high - caret.high), view.low - caret.low);
+}
 
 }
 
@@ -33,9 +47,8 @@ DESCRIBE(TextInput, Component) {
 void TextInput::Created() {
     Object().GetOrAddComponent<TouchArea>();
     label->SetUsesMarkup(false);
-    label->SetOverflow(TextOverflow::Clip);
+    label->SetOverflow(TextOverflow::Scroll);
     if (!multiLine) label->SetMaxLines(1);
-    selectionMark = Mark("selection", "4AA3FF66");
     caretMark = Mark("caret", "accent");
     if (background) restingBackground = background->GetSpriteName();
     caret = anchor = value.size();
@@ -77,35 +90,10 @@ void TextInput::Changed(bool notify) {
 
 void TextInput::ShowText() {
     if (!label) return;
-    shownWidth = label->Width();
     label->SetColor(Ink::Named(value.empty() ? "secondary" : "text"));
-    if (value.empty()) {
-        if (hint.IsTerm()) return label->SetTerm(hint.text);
-        return label->SetText(hint.text);
-    }
-    shownEnd = value.size();
-    if (multiLine) return label->SetText(value);
-    // Shows the part around the caret that fits.
-    label->SetText(Written(value));
-    const Label::Print& print = label->Printed();
-    if (print.lines.empty()) return;
-    const auto widthOf = [&](std::size_t from, std::size_t to) {
-        const std::size_t begin = Written(std::string_view(value).substr(0, from)).size();
-        const std::size_t end = Written(std::string_view(value).substr(0, to)).size();
-        float width = 0;
-        for (const TextGlyph& glyph : print.lines.front().glyphs)
-            if (glyph.byte >= begin && glyph.byte < end) width += glyph.advance;
-        return width * print.size;
-    };
-    const float room = std::max(shownWidth - CaretWidth, 1.F);
-    hiddenBefore = std::min(hiddenBefore, caret);
-    while (hiddenBefore < caret && widthOf(hiddenBefore, caret) > room)
-        hiddenBefore = Characters::After(value, hiddenBefore);
-    while (hiddenBefore > 0 && widthOf(Characters::Before(value, hiddenBefore), value.size()) <= room)
-        hiddenBefore = Characters::Before(value, hiddenBefore);
-    while (shownEnd > caret && widthOf(hiddenBefore, shownEnd) > room)
-        shownEnd = Characters::Before(value, shownEnd);
-    label->SetText(Written(std::string_view(value).substr(hiddenBefore, shownEnd - hiddenBefore)));
+    if (!value.empty()) return label->SetText(Written(value));
+    if (hint.IsTerm()) return label->SetTerm(hint.text);
+    label->SetText(hint.text);
 }
 
 // Passwords show a dot for each character.
@@ -117,65 +105,116 @@ std::string TextInput::Written(std::string_view part) const {
     return dots;
 }
 
-std::size_t TextInput::LineOf(std::size_t byte) const {
+// The place of a byte of the value in the label's text.
+std::uint32_t TextInput::ShownByte(std::size_t byte) const {
+    return static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size());
+}
+
+std::size_t TextInput::CaretLine() const {
     const std::vector<TextLine>& lines = label->Printed().lines;
+    const std::uint32_t shown = ShownByte(caret);
     std::size_t line = 0;
-    while (line + 1 < lines.size() && lines[line + 1].begin <= byte)
+    while (line + 1 < lines.size() && lines[line + 1].begin <= shown)
         ++line;
     return line;
 }
 
 // The lower end of the caret, in the label's coordinates.
-Vector2 TextInput::CaretPlace(std::size_t byte) const {
+Vector2 TextInput::CaretPlace() const {
     const Label::Print& print = label->Printed();
-    const std::size_t begin = std::min(hiddenBefore, byte);
-    const std::size_t shown = Written(std::string_view(value).substr(begin, byte - begin)).size();
-    const std::size_t line = LineOf(shown);
     const Rect area = label->LocalRect();
     if (print.lines.empty()) return {area.x, area.Center().y - print.size * 0.35F};
+    const std::size_t line = CaretLine();
     const Vector2 baseline = label->BaselineOf(line);
-    return {baseline.x + print.lines[line].CaretAt(static_cast<std::uint32_t>(shown)) * print.size, baseline.y};
+    return {baseline.x + print.lines[line].CaretAt(ShownByte(caret)) * print.size, baseline.y};
 }
 
 std::size_t TextInput::PlaceUnderPointer() const {
     const Pointer* pointer = Pointers::Get().CurrentTouch();
     if (!pointer || !pointer->camera || value.empty()) return caret;
     const auto place = pointer->camera->ToLocal(pointer->position, label->Object());
+    return place ? ByteAt(*place) : caret;
+}
+
+std::size_t TextInput::ByteAt(Vector2 place) const {
     const Label::Print& print = label->Printed();
-    if (!place || print.lines.empty()) return caret;
+    if (print.lines.empty()) return caret;
     std::size_t line = 0;
-    while (line + 1 < print.lines.size() && place->y < label->BaselineOf(line).y - print.size * 0.3F)
+    while (line + 1 < print.lines.size() && place.y < label->BaselineOf(line).y - print.size * 0.3F)
         ++line;
-    std::size_t byte = print.lines[line].ByteAt((place->x - label->BaselineOf(line).x) / print.size);
-    if (inputType == InputType::Password)
-        byte = Text::Substring(std::string_view(value).substr(hiddenBefore), 0, byte / PasswordDot.size()).size();
-    return std::min(hiddenBefore + byte, value.size());
+    std::size_t byte = print.lines[line].ByteAt((place.x - label->BaselineOf(line).x) / print.size);
+    // Without a blank between two lines, as in Japanese, the end of a line is already the start of the next.
+    if (line + 1 < print.lines.size() && byte == print.lines[line + 1].begin) byte = Characters::Before(value, byte);
+    if (inputType == InputType::Password) byte = Text::Substring(value, 0, byte / PasswordDot.size()).size();
+    return std::min(byte, value.size());
 }
 
 void TextInput::LateFrame() {
     if (selected) Compose(Process::Get<InputMethod>().composition);
-    if (label && label->Width() != shownWidth) ShowText();
-    ShowMarks();
 }
 
-void TextInput::ShowMarks() {
-    if (!caretMark || !selectionMark || !label) return;
+void TextInput::Settle() {
+    if (!caretMark || !label || label->Printed().lines.empty()) return; // a font may be missing
+    ScrollToCaret();
+    ShowCaret();
+    MarkSelection();
+}
+
+float TextInput::LineHeight() const {
+    return label->PrintedSize().y / static_cast<float>(std::max<std::size_t>(label->Printed().lines.size(), 1));
+}
+
+void TextInput::ScrollToCaret() {
+    const Rect view = label->LocalRect();
+    const Vector2 size = label->PrintedSize();
+    const Vector2 now = label->Scrolled();
+    if (multiLine) {
+        const float top = view.Top() - LineHeight() * static_cast<float>(CaretLine());
+        return label->Scroll(
+            {0, Scroll(now.y, {view.y, view.Top()}, {view.Top() - size.y, view.Top()}, {top - LineHeight(), top})});
+    }
+    const float begin = label->BaselineOf(0).x - now.x;
+    const float at = CaretPlace().x - now.x;
+    label->Scroll({Scroll(now.x, {view.x, view.Right()}, {begin, begin + size.x}, {at, at}), 0});
+}
+
+void TextInput::ShowCaret() {
     const double since = World::Current().GetTime().RealNow() - caretMovedAt;
     const bool blinksOff = std::fmod(since, 2 * BlinkTime) > BlinkTime;
     caretMark->Object().SetActive(selected && !blinksOff);
-    selectionMark->Object().SetActive(selected && caret != anchor);
     if (!selected) return;
     const float size = label->Printed().size;
     const float below = size * 0.22F;
-    const Vector2 at = CaretPlace(caret);
+    const Vector2 at = CaretPlace();
     caretMark->SetRect({at.x, at.y - below, CaretWidth, size * 1.1F});
     if (const UICamera* camera = UICamera::For(Object().GetLayer()))
         Process::Get<InputMethod>().caret =
             camera->WorldToScreen(label->Object().ToWorld({at.x, at.y - below, 0})).XY();
-    const Vector2 from = CaretPlace(SelectionBegin());
-    const Vector2 to = CaretPlace(SelectionEnd());
-    const float end = from.y == to.y ? to.x : label->LocalRect().Right();
-    selectionMark->SetRect({std::min(from.x, end), from.y - below, std::abs(end - from.x), size * 1.1F});
+}
+
+// Each line has its own mark.
+void TextInput::MarkSelection() {
+    const Label::Print& print = label->Printed();
+    const std::size_t lines = selected && caret != anchor ? print.lines.size() : 0;
+    while (selectionMarks.size() < lines)
+        selectionMarks.emplace_back(Mark("selection", "4AA3FF66"));
+    const std::uint32_t from = ShownByte(SelectionBegin());
+    const std::uint32_t to = ShownByte(SelectionEnd());
+    for (std::size_t i = 0; i < selectionMarks.size(); ++i) {
+        std::span<const TextGlyph> glyphs;
+        if (i < lines) glyphs = print.lines[i].glyphs;
+        float left = std::numeric_limits<float>::max();
+        float right = 0;
+        for (const TextGlyph& glyph : glyphs)
+            if (glyph.byte >= from && glyph.byte < to) {
+                left = std::min(left, glyph.x * print.size);
+                right = std::max(right, (glyph.x + glyph.advance) * print.size);
+            }
+        selectionMarks[i]->Object().SetActive(left < right);
+        if (left >= right) continue;
+        const Vector2 at = label->BaselineOf(i);
+        selectionMarks[i]->SetRect({at.x + left, at.y - print.size * 0.22F, right - left, print.size * 1.1F});
+    }
 }
 
 void TextInput::SetSelected(bool wanted) {
@@ -186,8 +225,13 @@ void TextInput::SetSelected(bool wanted) {
         pointers.SetSelectedObject(nullptr);
 }
 
+void TextInput::Shown() {
+    Canvas::Get().OnArranged += {this, &TextInput::Settle};
+}
+
 // Ends the input, because a hidden field isn't notified when another object is selected.
 void TextInput::Hidden() {
+    Canvas::Get().OnArranged -= {this, &TextInput::Settle};
     if (selected && Pointers::Get().SelectedObject() == &Object()) SetSelected(false);
     if (selected) OnSelect(false);
 }
@@ -199,7 +243,6 @@ void TextInput::OnSelect(bool nowSelected) {
     caret = anchor = value.size();
     if (background && restingBackground == "field") background->SetSpriteName(selected ? "selectedField" : "field");
     caretMovedAt = World::Current().GetTime().RealNow();
-    ShowText();
 }
 
 void TextInput::Select(std::size_t from, std::size_t to) {
@@ -207,7 +250,6 @@ void TextInput::Select(std::size_t from, std::size_t to) {
     anchor = std::min(from, value.size());
     caret = std::min(to, value.size());
     caretMovedAt = World::Current().GetTime().RealNow();
-    if (selected) ShowText();
 }
 
 std::string TextInput::SelectedText() const {
@@ -223,14 +265,8 @@ void TextInput::OnPress(bool down) {
     MoveCaret(PlaceUnderPointer());
 }
 
-// The text moves on when the selection reaches an edge of the field.
 void TextInput::OnDragMoved(Vector2) {
-    std::size_t to = PlaceUnderPointer();
-    if (to == hiddenBefore && to != anchor)
-        to = Characters::Before(value, to);
-    else if (to == shownEnd && to != anchor)
-        to = Characters::After(value, to);
-    Select(anchor, to);
+    Select(anchor, PlaceUnderPointer());
 }
 
 void TextInput::OnDoubleClick() {
@@ -299,7 +335,7 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
 
 bool TextInput::RunsLeft() const {
     const std::vector<TextLine>& lines = label->Printed().lines;
-    return !lines.empty() && lines[LineOf(caret)].rightToLeft;
+    return !lines.empty() && lines[CaretLine()].rightToLeft;
 }
 
 bool TextInput::IsBlank(std::size_t at) const {
@@ -379,7 +415,7 @@ bool TextInput::OnKey(Key key) {
     case Key::Up:
     case Key::Down:
         if (!multiLine) return false; // moves to the next field or button
-        MoveCaret(key == Key::Up ? 0 : value.size());
+        MoveCaret(ByteAt(CaretPlace() + Vector2{0, key == Key::Up ? LineHeight() : -LineHeight()}));
         return true;
     case Key::Home:
         MoveCaret(0);

@@ -40,6 +40,7 @@ public:
     void Insert(std::string_view text);
 
     void Created() override;
+    void Shown() override;
     void Hidden() override;
     void LateFrame() override;
 
@@ -60,7 +61,10 @@ private:
     void KeepComposition();
     void Changed(bool notify);
     void ShowText();
-    void ShowMarks();
+    void Settle(); // after the layout
+    void ScrollToCaret();
+    void ShowCaret();
+    void MarkSelection();
     void MoveCaret(std::size_t to);
     void Erase(std::size_t from, std::size_t to);
     void Paste();
@@ -74,24 +78,24 @@ private:
     std::size_t StepBack(Unit unit) const;
     std::size_t StepForward(Unit unit) const;
     std::size_t PlaceUnderPointer() const;
-    std::size_t LineOf(std::size_t shownByte) const;
+    std::size_t ByteAt(Vector2 placeInLabel) const;
+    std::uint32_t ShownByte(std::size_t byte) const;
+    std::size_t CaretLine() const;
+    float LineHeight() const;
     bool RunsLeft() const; // the caret's line
-    Vector2 CaretPlace(std::size_t byte) const;
+    Vector2 CaretPlace() const;
     Sprite* Mark(const char* name, const char* color);
 
     std::string value;
     Wording hint;
     std::size_t caret = 0;
-    std::size_t anchor = 0;       // the other end of the selection
-    std::size_t hiddenBefore = 0; // bytes before the part in view
-    std::size_t shownEnd = 0;     // where that part ends
-    float shownWidth = 0;
+    std::size_t anchor = 0; // the other end of the selection
     bool selected = false;
     std::string composition; // what the input method composes; the field may accept only a part
     double caretMovedAt = 0;
     std::string restingBackground;
     Ref<Sprite> caretMark;
-    Ref<Sprite> selectionMark;
+    std::vector<Ref<Sprite>> selectionMarks;
 };
 
 }

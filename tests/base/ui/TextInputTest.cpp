@@ -2,6 +2,7 @@
 
 #include "base/core/Text.h"
 #include "base/engine/InputMethod.h"
+#include "base/engine/Template.h"
 #include "base/ui/Button.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
@@ -39,6 +40,12 @@ struct TextInputTest : UiTest {
     void Type(const std::string& text) {
         Devices().Type(text);
         world.Step(0.02);
+    }
+    static bool ShowsCaret(const TextInput& field) {
+        const SceneObject& caret = *field.label->Object().Find("caret");
+        Rect view = field.label->LocalRect();
+        view.width += caret.GetComponent<Area>()->Width(); // behind the last letter
+        return view.Contains(caret.LocalPosition().XY() + caret.GetComponent<Area>()->Size() * 0.5F);
     }
 };
 
@@ -253,19 +260,19 @@ TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
          {"a long line that never fits into this small field", "سطر طويل لا يتسع له هذا الحقل الصغير مهما حاولت",
           "سطر مع Alexander the Great of Hamburg ثم 4 - 0 وأكثر"}) {
         Type(text);
-        EXPECT_TRUE(input->label->Text().ends_with(text.substr(text.size() - 10)));
-        EXPECT_LE(input->label->PrintedSize().x, 280) << text;
+        EXPECT_TRUE(ShowsCaret(*input)) << text;
         Tap(Key::Home);
-        EXPECT_TRUE(input->label->Text().starts_with(text.substr(0, 6)));
-        EXPECT_LE(input->label->PrintedSize().x, 280) << text;
+        EXPECT_TRUE(ShowsCaret(*input)) << text;
+        EXPECT_EQ(input->label->Scrolled(), Vector2()) << text;
         Tap(Key::A, {Key::Control});
     }
     input->SetValue("a long line that never fits into this small field");
     Tap(Key::Home);
-    const std::string shown = input->label->Text();
     Drag({0, 0}, {600, 0});
-    EXPECT_FALSE(shown.ends_with(input->SelectedText())) << "dragging past the edge also selects hidden text";
+    EXPECT_EQ(input->SelectionEnd(), input->Value().size()) << "dragging past the edge soon selects all hidden text";
     Release();
+    Type("x");
+    EXPECT_EQ(input->label->Scrolled(), Vector2()) << "a short text needs no scrolling";
     input->inputType = InputType::Password;
     input->SetValue("päss");
     EXPECT_EQ(input->label->Text(), "••••");
@@ -290,9 +297,51 @@ TEST_F(TextInputTest, ArrowKeysFollowTheDirectionOfTheLine) {
     Type("x");
     EXPECT_EQ(input->Value(), "אב Alxi");
     Tap(Key::A, {Key::Control});
+    const float marked = input->label->Object().Find("selection")->GetComponent<Area>()->Width();
+    EXPECT_NEAR(marked, input->label->PrintedSize().x, 0.1) << "words in both directions are selected";
     Tap(Key::Left);
     Type("ג");
     EXPECT_EQ(input->Value(), "אב Alxiג");
+}
+
+TEST_F(TextInputTest, LongFieldsScrollToTheCaretAndItMovesByLines) {
+    SceneObject* letter = Template::Get("GUI/Widgets/LongInput")->Make(root);
+    letter->GetComponent<Area>()->SetWidth(600);
+    auto* text = letter->GetComponent<TextInput>();
+    world.Step(0.02);
+    text->SetSelected(true);
+    for (int line = 10; line < 40; ++line)
+        text->Insert(std::to_string(line) + "\n");
+    world.Step(0.02);
+    EXPECT_TRUE(ShowsCaret(*text));
+    Tap(Key::Up);
+    Tap(Key::Up);
+    Type("a");
+    EXPECT_TRUE(text->Value().ends_with("37\na38\n39\n")) << text->Value();
+    for (int line = 0; line < 30; ++line)
+        Tap(Key::Up);
+    Type("b");
+    EXPECT_TRUE(text->Value().starts_with("1b0\n11\n")) << text->Value();
+    EXPECT_TRUE(ShowsCaret(*text));
+    Tap(Key::Home);
+    Tap(Key::Down, {Key::Shift});
+    Tap(Key::Down, {Key::Shift});
+    Tap(Key::Right, {Key::Shift});
+    std::vector<float> marked;
+    for (const Sprite* mark : letter->GetComponentsInChildren<Sprite>())
+        if (mark->Object().Name() == "selection") marked.push_back(mark->Width());
+    ASSERT_EQ(marked.size(), 3) << "each selected line has a mark";
+    EXPECT_LT(marked[2], marked[1]);
+    text->SetValue("");
+    world.Step(0.02);
+    EXPECT_TRUE(ShowsCaret(*text));
+
+    const auto lines = [&] { return text->label->Printed().lines; };
+    while (lines().size() < 3)
+        text->Insert("あ");
+    Tap(Key::Backspace); // now the second line is full
+    Tap(Key::Up);
+    EXPECT_LT(text->SelectionEnd(), lines().at(1).begin) << "Japanese has no blank between two lines";
 }
 
 TEST_F(TextInputTest, EachKindOfFieldAcceptsItsCharacters) {
