@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterHistory.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Format.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/arena/LeagueDivisionController.h"
@@ -94,7 +95,8 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
         isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
     const std::string character = CharacterName(isRed ? fight.BlueId : fight.RedId);
     const std::string& rival = character.empty() ? other : character;
-    opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + rival : rival));
+    opponent->SetText(
+        ui::Markup::Escape(entry.isOneOfMany ? Format(Culture::Current(), "{0} – {1}", own, rival) : rival));
     const bool isFriendly = fight.FightCategory == FightCategory::QuickFightFriendly; // the name already says so
     const std::string weight =
         isFriendly ? "" : Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);

@@ -33,7 +33,8 @@ void FighterInFightUI::Init(const ParticipantData& participant, const Record<Tea
         Log::e(Format("Max HP started at or below 0. Inital value: {0}", participant.MaxHp), LogGroup::Fights);
     face->GetComponentInChildren<FighterPortrait>(Inactive::Include)
         ->Show(AppearanceData(*participant.FighterInfo->fighterSimpleDTO()->Info));
-    nameLabel->SetText(ui::Markup::Escape(participant.FullName() + (team ? " [" + team->Tag + "]" : "")));
+    nameLabel->SetText(ui::Markup::Escape(
+        team ? Format(Culture::Current(), "{0} [{1}]", participant.FullName(), team->Tag) : participant.FullName()));
     teamBadge->Object().SetActive(team != nullptr);
     if (team) teamBadge->Init(TeamData(team));
     localStoredCurrentMaxHP = static_cast<float>(participant.MaxHp);

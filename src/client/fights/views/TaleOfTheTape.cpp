@@ -1,5 +1,6 @@
 #include "client/fights/views/TaleOfTheTape.h"
 
+#include "base/core/Format.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
@@ -34,8 +35,9 @@ bool IsChampion(const FighterSimpleDTO& fighter) {
 
 // Generated opponents have no manager.
 void ShowGym(ui::Label& label, const FighterSimpleDTO& fighter) {
-    const std::string tag = fighter.TeamTag.empty() ? "" : " [" + fighter.TeamTag + "]";
-    label.SetText(ui::Markup::Escape(Util::UppercaseFirst(fighter.Association) + tag));
+    const std::string gym = Util::UppercaseFirst(fighter.Association);
+    label.SetText(ui::Markup::Escape(
+        fighter.TeamTag.empty() ? gym : Format(Culture::Current(), "{0} [{1}]", gym, fighter.TeamTag)));
     label.Object().SetActive(!fighter.Association.empty());
 }
 

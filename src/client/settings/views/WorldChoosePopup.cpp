@@ -1,5 +1,6 @@
 #include "client/settings/views/WorldChoosePopup.h"
 
+#include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
@@ -99,9 +100,9 @@ void WorldSelectItem::Fill(const ShownWorld& entry) {
     worldName->SetText(ui::Markup::Escape(world.Name));
     const bool hasProgress = world.UserId != 0;
     const std::string name = ui::Markup::Escape(world.ManagerName); // newcomers have none yet
-    managerName->SetText(hasProgress
-                             ? name + (name.empty() ? "" : " · ") + Screens_GameServers::IDFormatting(world.UserId)
-                             : Screens_Settings::NoGymThere);
+    managerName->SetText(hasProgress ? Format(Culture::Current(), name.empty() ? "{1}" : "{0} · {1}", name,
+                                              Screens_GameServers::IDFormatting(world.UserId))
+                                     : Screens_Settings::NoGymThere.Text());
     managerPoints->SetText(GlobalizationServiceFormatter::NumberToString(world.ManagerScore));
     progressSection->SetActive(hasProgress);
     recommended->SetActive(world.Recommended);
