@@ -74,6 +74,7 @@ std::size_t CountPlaces(std::string_view pattern);
 
 // Fills a pattern that is only known at run time: Format("{0} of {1:n0}", count, total). "{0,5}" pads with spaces and
 // "{{" writes a brace. It never fails: placeholders without a value and single braces stay as they are.
+// With the culture of a left-to-right language, invisible marks keep Hebrew and Arabic values in their places.
 template<class... A>
 std::string Format(const Culture& culture, std::string_view pattern, const A&... values) {
     return FormatAll(culture, pattern, {FormatValue(values)...});
