@@ -5,12 +5,23 @@
 #include "base/engine/World.h"
 #include "base/engine/backend/drawing/Drawing.h"
 
+#include <cstdlib>
+
 namespace tolvex {
 
-Display::Display(const Window::Options& options)
-    : window(options),
-      drawing(std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height(), window.Samples())),
-      hidden(options.hidden) {
+Display::Display(const Window::Options& options) : window(options), hidden(options.hidden) {
+    // With these variables, the processor draws. They are read while the drawing library connects to the desktop. A
+    // browser that the game starts later must not have them.
+    const bool isWeak = window.GraphicsCard() == Window::Card::TooWeak;
+    if (isWeak) {
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+        setenv("__GLX_VENDOR_LIBRARY_NAME", "mesa", 1);
+    }
+    drawing = std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height(), window.Samples());
+    if (isWeak) {
+        unsetenv("LIBGL_ALWAYS_SOFTWARE");
+        unsetenv("__GLX_VENDOR_LIBRARY_NAME");
+    }
     window.WatchInnerWindows();
     Application::Get().graphicsDevice = drawing->DeviceName();
     Application::Get().OnScreenChanged += {this, &Display::Resize};

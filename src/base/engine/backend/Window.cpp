@@ -32,21 +32,27 @@ MouseButton ToButton(std::uint8_t button) {
                                          : MouseButton::Left;
 }
 
-// Checks the graphics driver with a hidden window. This is slow, so it only happens if there is a device.
-bool HasGraphicsCard() {
-    if (access("/dev/dri", F_OK) != 0 && access("/dev/nvidiactl", F_OK) != 0) return false;
+// Checks the graphics driver with a hidden window. This is slow, so it only happens if there is a device. The drawing
+// library gets the version of an ordinary context, even if the driver offers a newer one in the core profile.
+Window::Card FindCard() {
+    if (access("/dev/dri", F_OK) != 0 && access("/dev/nvidiactl", F_OK) != 0) return Window::Card::None;
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
     SDL_GLContext context = window ? SDL_GL_CreateContext(window) : nullptr;
     std::string name;
+    std::string version;
     if (context) {
         constexpr unsigned rendererName = 0x1F01;
-        using GetString = const unsigned char* (*)(unsigned);
-        if (const auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString")))
-            name = reinterpret_cast<const char*>(get(rendererName));
+        constexpr unsigned openGlVersion = 0x1F02;
+        using GetString = const char* (*)(unsigned);
+        if (const auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"))) {
+            name = get(rendererName);
+            version = get(openGlVersion);
+        }
         SDL_GL_DeleteContext(context);
     }
     if (window) SDL_DestroyWindow(window);
-    return !name.empty() && !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
+    if (version < "3.3") return Window::Card::TooWeak;
+    return name.starts_with("llvmpipe") || name.starts_with("softpipe") ? Window::Card::None : Window::Card::Usable;
 }
 
 // A busy display, for example while our last window closes, may refuse the first connection, so try again.
@@ -82,7 +88,8 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
-    samples = !hidden && HasGraphicsCard() ? 4 : 0;
+    static const Card found = FindCard(); // tests open many windows
+    card = found;
     SDL_SetWindowMinimumSize(window, 640, 360);
     SDL_StopTextInput(); // the keyboard reads it
     keyboard = std::make_unique<Keyboard>(Handle());

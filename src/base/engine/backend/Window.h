@@ -48,7 +48,10 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     // Samples per pixel; 1 with software rendering.
-    int Samples() const { return samples; }
+    int Samples() const { return card == Card::Usable && !hidden ? 4 : 0; }
+    // TooWeak: the drawing library can't use it.
+    enum class Card : std::uint8_t { None, TooWeak, Usable };
+    Card GraphicsCard() const { return card; }
 
 private:
     void Read(const SDL_Event& event);
@@ -63,7 +66,7 @@ private:
     bool hidden;
     int width;
     int height;
-    int samples;
+    Card card;
     bool exposed = false;
     bool covered = false;
     // Started programs that open a URL. Some exit immediately, others when the browser closes.

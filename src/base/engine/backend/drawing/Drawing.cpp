@@ -84,8 +84,8 @@ struct Drawing::Library {
                                               false, &options);
         } catch (const Ogre::Exception&) {     // is in the log
             static_cast<void>(root.release()); // the library crashes when it is closed in this state
-            throw std::runtime_error("Hollowgrip needs OpenGL 3.3, and the graphics driver of this computer doesn't "
-                                     "offer it. A newer driver may help.");
+            throw std::runtime_error("Hollowgrip cannot draw on this display. It needs OpenGL 3.3, from the graphics "
+                                     "card or from Mesa's software renderer.");
         }
         window->setAutoUpdated(false);
         // The window has its own depth buffer, which the library doesn't manage.
