@@ -25,6 +25,7 @@ public:
     void Advance(std::int32_t limit);
     // Moves the server's time ahead of the machine's clock, for good.
     void Skip(std::int32_t seconds);
+    std::int32_t Skipped() const { return static_cast<std::int32_t>(skipped.TotalSeconds()); }
     void Write();
 
 private:

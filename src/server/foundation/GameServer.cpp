@@ -311,11 +311,12 @@ void GameServer::Transact(std::int32_t limit, const std::function<void(Transacti
                          std::move(changes), asker.device);
 }
 
-// After the machine has slept, the jobs are overdue, as after a start.
+// After the machine has slept or its clock has jumped forward, the jobs are overdue, as after a start.
 void GameServer::NoticeSleep() {
-    constexpr double shortestSleep = 300; // in seconds; a server that is awake looks at its jobs every minute
-    const TimeSpan uptime = DeviceClock::Uptime();
-    if ((uptime - std::exchange(lastLook, uptime)).TotalSeconds() > shortestSleep) caughtUpAt = clock.Coming();
+    constexpr std::int32_t shortestSleep = 300; // in seconds; a server that is awake looks at its jobs every minute
+    const std::int32_t now = clock.Coming();
+    const std::int32_t look = now - clock.Skipped();
+    if (look - std::exchange(lastLook, look) > shortestSleep) caughtUpAt = now;
 }
 
 std::string GameServer::AnswerOnce(const std::string& login, const std::string& requestId, std::int32_t limit,

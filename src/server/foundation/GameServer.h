@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/DateTime.h"
-#include "base/core/DeviceClock.h"
 #include "server/foundation/Clock.h"
 #include "server/foundation/Connections.h"
 #include "server/foundation/Downloads.h"
@@ -149,7 +148,7 @@ private:
     std::vector<std::function<void()>> whenAllIsDone; // responses that wait until no job is due
     std::int32_t wakesAt = 0;
     std::int32_t caughtUpAt = 0; // jobs before this time were missed, and their news are old; 0 if none is left
-    TimeSpan lastLook = DeviceClock::Uptime(); // when the server last looked for jobs that are due
+    std::int32_t lastLook = clock.Coming() - clock.Skipped(); // when the server last looked for jobs that are due
     std::int32_t skippedTime = 0;
     std::unordered_map<std::int64_t, std::int32_t> seen; // the time of each manager's last request
     std::optional<StoreError> damage;

@@ -34,6 +34,7 @@ const JobKind failing("TestFailing", [](Transaction& tx, Job& job) {
 const JobKind slow("TestSlow", [](Transaction&, Job&) { usleep(40'000); });
 const JobKind missed("TestMissed", [](Transaction& tx, Job& job) {
     heard.push_back(tx.Server().IsCatchingUp() ? "missed" : "in time");
+    if (job.Argument == "wait") DeviceClock::Advance(TimeSpan::FromMinutes(4));
     if (job.Argument == "stop") tx.Server().Stop();
 });
 
@@ -120,6 +121,17 @@ TEST_F(JobsTest, JobsKnowThatTheMachineSleptWhenTheyWereDue) {
     DeviceClock::Advance(TimeSpan::FromSeconds(hour));
     server->Run();
     EXPECT_EQ(heard, (std::vector<std::string>{"missed", "missed", "in time"}));
+}
+
+TEST_F(JobsTest, JobsKnowThatTheServerHasFollowedAClockThatWasSetForward) {
+    Transact([](Transaction& tx) {
+        for (int i = 0; i < 3; ++i)
+            missed.Plan(tx, tx.Now() + 4 * i * minute, i, "wait");
+        missed.Plan(tx, tx.Now() + hour, 3, "stop");
+    });
+    DeviceClock::SetWrong(TimeSpan::FromHours(2));
+    server->Run();
+    EXPECT_EQ(heard, (std::vector<std::string>{"in time", "in time", "in time", "missed"}));
 }
 
 TEST_F(JobsTest, TheClockNeverGoesBack) {
