@@ -54,9 +54,13 @@ std::vector<std::string> Resolve(const std::string& host) {
     addrinfo wanted{};
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (getaddrinfo(WithoutBrackets(host).c_str(), nullptr, &wanted, &found) != 0) return {};
-    const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(found, freeaddrinfo);
     std::vector<std::string> addresses;
+    if (getaddrinfo(WithoutBrackets(host).c_str(), nullptr, &wanted, &found) != 0) {
+        // Some machines don't know this name. Requests reach them anyway.
+        if (host == "localhost") addresses.emplace_back("127.0.0.1");
+        return addresses;
+    }
+    const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(found, freeaddrinfo);
     for (const int family : {AF_INET, AF_INET6})
         for (const addrinfo* entry = found; entry; entry = entry->ai_next) {
             if (entry->ai_family != family) continue;

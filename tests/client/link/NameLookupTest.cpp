@@ -15,10 +15,12 @@ namespace {
 
 std::promise<void> nameServerAnswers;
 const std::shared_future<void> nameServer = nameServerAnswers.get_future().share();
+std::atomic<bool> isLocalhostKnown = true;
 
 }
 
-// Replaces the system's function: one name never resolves, and the first address of localhost has no server.
+// Replaces the system's function: one name never resolves, and localhost is unknown or has no server at its first
+// address.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     const std::string_view asked = name ? name : "";
@@ -27,6 +29,7 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
         return EAI_AGAIN;
     }
     if (asked != "localhost") return real(name, service, wanted, found);
+    if (!isLocalhostKnown) return EAI_NONAME;
     real("127.0.0.2", service, wanted, found);
     return real("127.0.0.1", service, wanted, &(*found)->ai_next);
 }
@@ -51,16 +54,21 @@ TEST(NameLookup, ObeysTheTimeoutOfTheRequest) {
 
 TEST(NameLookup, EventsUseTheFirstAddressThatAnswers) {
     const LocalServer server;
-    std::promise<std::string> result;
-    WebSocketClient client(server.Certificate());
-    const auto connection = client.Connect(server.Url(), "/clientEvents", {{"Authdata", "0|device|player|token||| "}},
-                                           {.opened = [&] { result.set_value("open"); },
-                                            .message = [](const std::string&) {},
-                                            .closed =
-                                                [&](const std::string& error) {
-                                                    if (!error.empty()) result.set_value(error);
-                                                }});
-    EXPECT_EQ(result.get_future().get(), "open");
+    for (const bool isKnown : {true, false}) {
+        isLocalhostKnown = isKnown;
+        std::promise<std::string> result;
+        WebSocketClient client(server.Certificate());
+        const auto connection =
+            client.Connect(server.Url(), "/clientEvents", {{"Authdata", "0|device|player|token||| "}},
+                           {.opened = [&] { result.set_value("open"); },
+                            .message = [](const std::string&) {},
+                            .closed =
+                                [&](const std::string& error) {
+                                    if (!error.empty()) result.set_value(error);
+                                }});
+        EXPECT_EQ(result.get_future().get(), "open") << isKnown;
+    }
+    isLocalhostKnown = true;
 }
 
 // The game may log in again while the connection tries the addresses of the server.
