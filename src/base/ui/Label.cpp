@@ -188,7 +188,10 @@ float Label::LineHeight(float size) const {
 bool Label::BreaksWord(const TextLine& line) const {
     if (line.end >= marked.plain.size() || line.end == 0 || line.begin == line.end) return false;
     std::string_view rest = std::string_view(marked.plain).substr(line.end);
-    const auto before = static_cast<unsigned char>(marked.plain[line.end - 1]);
+    std::size_t last = line.end - 1;
+    while (last > line.begin && (marked.plain[last] & 0xC0) == 0x80) // to the first byte of the letter
+        --last;
+    const auto before = static_cast<unsigned char>(marked.plain[last]);
     const char32_t after = Text::TakeCodePoint(rest);
     constexpr char32_t firstWithoutBlanks = 0xE00;
     return after < firstWithoutBlanks && !Text::IsWhiteSpace(after) && before > ' ' && before != '-' && before != '/' &&

@@ -76,6 +76,9 @@ TEST_F(LabelTest, LabelAdaptsToItsTextOrFitsTheTextIntoItsSize) {
     EXPECT_FALSE(fixed->Printed().isCut);
     EXPECT_TRUE(tooSmall->Printed().isCut);
     EXPECT_EQ(tooSmall->Printed().size, Label::SmallestLegibleSize);
+    Label* japanese = AddLabel("キャッシュを200,000かせぐ", {190, 80});
+    EXPECT_EQ(LinesOf(*japanese).size(), 2U);
+    EXPECT_EQ(japanese->Printed().size, japanese->FontSize()) << "a number may begin a line, because no blank is due";
 
     Label* dotted = AddLabel("Marco “Anvil” Duarte", {150, 40});
     dotted->SetMaxLines(1);
