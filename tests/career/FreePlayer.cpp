@@ -918,10 +918,12 @@ void FreePlayer::Train(bool leaves) {
 // Trains what the fighter needs most, on the best machine and with the best trainer that are free.
 bool FreePlayer::StartTraining(const Fighter& fighter, bool leaves, std::set<std::int64_t>& taken) {
     std::vector<std::pair<double, std::uint8_t>> wishes;
-    for (const auto& [skill, points] : fighter.Skills)
-        if (IsUnlocked(Unlocks::BaseSkills) ||
-            !std::ranges::count(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()), skill))
+    for (const auto& [skill, points] : fighter.Skills) {
+        const bool isBaseStat = std::ranges::count(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()), skill) > 0;
+        if (isBaseStat ? IsUnlocked(Unlocks::BaseSkills)
+                       : FighterSkillHelper::GetRoomForSkillPoints(fighter.SumSkills) > 0)
             wishes.emplace_back(-Need(fighter, skill), skill);
+    }
     std::ranges::sort(wishes);
     int tried = 0;
     for (const auto& [need, skill] : wishes) {

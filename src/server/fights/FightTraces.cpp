@@ -99,7 +99,7 @@ void TellOfWin(Player& owner, const Fight& fight) {
     }
 }
 
-// Fighters at the top level can't train any more, so the events that count trainings count their fights.
+// Fighters at the top level have little left to train, so the events that count trainings also count their fights.
 void CountAsTraining(Player& player, const Fighter& fighter) {
     constexpr std::int32_t fightAtTopLevel = 2; // the result in the table of objectives
     const Manager* const manager = player.Tx.Read<Manager>(player.Id());
