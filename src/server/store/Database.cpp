@@ -32,7 +32,7 @@ void Lower(sqlite3_context* context, int, sqlite3_value** values) {
 void IsText(sqlite3_context* context, int, sqlite3_value** values) {
     const auto* const bytes = static_cast<const char*>(sqlite3_value_blob(values[0]));
     const std::string_view text(bytes ? bytes : "", static_cast<std::size_t>(sqlite3_value_bytes(values[0])));
-    const bool isAscii = std::ranges::all_of(text, [](char c) { return c > 0; }); // most texts, and quick to see
+    const bool isAscii = std::ranges::all_of(text, [](unsigned char c) { return c > 0 && c < 0x80; });
     sqlite3_result_int(context, isAscii || (text.find('\0') == text.npos && Text::IsValid(text)) ? 1 : 0);
 }
 

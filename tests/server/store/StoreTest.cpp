@@ -155,6 +155,23 @@ TEST_F(StoreTest, SetsADamagedFileAsideAndReportsIt) {
     EXPECT_EQ(Files::Read(folder / greeting.substr(place + 9)), bytes) << "nothing is deleted";
 }
 
+TEST_F(StoreTest, FindsTextsThatTheDiskHasChanged) {
+    Database store(folder / "texts.db");
+    store.Run("CREATE TABLE names (json TEXT)");
+    const auto isWhole = [&](const std::string& text) {
+        store.Run("DELETE FROM names");
+        store.Run("INSERT INTO names VALUES (?)", text);
+        try {
+            store.Check();
+            return true;
+        } catch (const StoreError&) {
+            return false;
+        }
+    };
+    EXPECT_TRUE(isWhole(R"(["José"])"));
+    EXPECT_FALSE(isWhole("[\"Jos\xE9\"]")) << "no UTF-8";
+}
+
 // A backup, or the copying of the log, can hold the file for a moment.
 TEST_F(StoreTest, WaitsWhileSomethingElseUsesTheFile) {
     Open();
