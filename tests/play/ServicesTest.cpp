@@ -12,6 +12,7 @@
 #include "client/social/inbox/Screens.h"
 #include "client/startup/LocalUserData.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
+#include "shared/data/Storage.h"
 #include "support/Desktop.h"
 
 #include <csignal>
@@ -135,6 +136,30 @@ TEST_F(ServicesTest, AQuestionIsAnswered) {
     Photograph("help-answer");
     ClickWithin("HelpCenter", "cross");
     ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
+}
+
+// The game would otherwise close all pages at once, because they show old prices.
+TEST_F(ServicesTest, APlayerCanFinishALetterAfterAnUpdateOfTheServer) {
+    Enter();
+    OpenHelp();
+    PressRow("Something in the game doesn't work");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); }));
+    world->Run(0.4);
+    Click("writeToUs");
+    TypeInto("letterText", "The bell rang twice");
+    const auto before = Storage::Implementation();
+    server.Kill();
+    Files::Write(server.Folder() / "settings.json", R"({"values": {"BankItems": {"1": {"Price": "1001_60"}}}})");
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return Storage::Implementation() != before; }));
+    world->Run(1);
+    Click("send");
+    ASSERT_TRUE(StepUntil([&] { return Reads("An automatic answer comes"); }));
+    world->Run(0.4);
+    Click("okayButton");
+    ClickWithin("HelpCenter", "cross");
+    EXPECT_TRUE(StepUntil([] { return Splash::visible(); }));
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
 // This also works if the game can't load and must be closed.

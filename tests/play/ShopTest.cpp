@@ -539,5 +539,16 @@ TEST_F(ShopTest, CashIsBoughtAfterAQuestionWithItsNameAndPrice) {
     EXPECT_EQ(Owned(CurrencyType::Credits), credits - purse.Price());
 }
 
+TEST_F(ShopTest, AnUpdateOfTheServerClosesPagesWithOldPrices) {
+    EnterGymAs("veteran");
+    const auto purse = [] { return CashPack{1, Storage::GetGrid<BankItemGSI>()->Get(1)}; };
+    ScreensManager::Instance().Open(Screens::Shop_Item_BankInfoCash, purse());
+    world->Run(0.5);
+    server.Kill();
+    Files::Write(server.Folder() / "settings.json", R"({"values": {"BankItems": {"1": {"Price": "1001_60"}}}})");
+    server.Start();
+    EXPECT_TRUE(StepUntil([&] { return purse().Price() == 60 && IsInGym(); }));
+}
+
 }
 }

@@ -11,6 +11,7 @@
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
+#include "client/partners/ICRMService.h"
 #include "client/partners/IRemoteConfigurationService.h"
 #include "client/partners/zaze/IZazeConnectService.h"
 #include "client/partners/zaze/IZazePlatform.h"
@@ -130,7 +131,8 @@ void ChainSteps::SyncTime() {
 }
 
 void ChainSteps::LoadStorage() {
-    const auto loaded = [this, succeeded = Success(ChainName::StorageLoad)] {
+    const auto loaded = [this, before = Storage::Implementation(), succeeded = Success(ChainName::StorageLoad)] {
+        if (loading.IsPlaying() && Storage::Implementation() != before) return CloseOldPages();
         ProfanityFilter::Setup({this, &CurseWords});
         succeeded();
     };
@@ -138,6 +140,16 @@ void ChainSteps::LoadStorage() {
         report(static_cast<std::int16_t>(CustomErrorCode::OperationFailed));
     };
     StorageClient::SyncStorage({this, loaded}, {this, failed});
+}
+
+// Open pages and questions still show the old prices, so the game closes them and loads everything again. But it lets
+// the player finish a message to the help desk.
+void ChainSteps::CloseOldPages() {
+    const auto isDeskClosed = [] {
+        const auto* const desk = Service::TryGet<ICRMService>();
+        return !desk || !desk->IsOpened();
+    };
+    Service::Get<IFrameHookService>().WaitUntil({this, isDeskClosed}, {&loading, &LoadingManager::SplashReloadGame});
 }
 
 void ChainSteps::AskClientData() {

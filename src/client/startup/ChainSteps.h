@@ -44,6 +44,7 @@ private:
 
     void SyncTime();
     void LoadStorage();
+    void CloseOldPages();
     void AskClientData();
     void AskUserInfo();
     void AskCountableItems();
