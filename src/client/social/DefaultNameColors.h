@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// The colour of a name in chat: it marks moderators, administrators and developers.
+// The colour of a name in chat: moderators, administrators and developers have their own.
 class DefaultNameColors {
 public:
     static Color GetAuthorizationLevelColor(UserAuthorizationLevel level) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/ServerDateTime.h"
-#include "base/engine/Math.h"
+#include "client/social/DefaultNameColors.h"
 #include "shared/enums/Badges.h"
 #include "shared/enums/UserAuthorizationLevel.h"
 #include "shared/messages/Chat.h"
@@ -18,8 +18,7 @@ struct ChatUser {
     std::int64_t UserId = 0;
     std::string Name;
     std::string GymName;
-    std::optional<Color> NameColor; // for moderators, administrators, developers, and users with a colour from the
-                                    // server
+    Color NameColor = DefaultNameColors::GetAuthorizationLevelColor({});
     tolvex::UserAuthorizationLevel UserAuthorizationLevel{};
     std::optional<std::int32_t> SelectedAvatarId;
 };

@@ -1,7 +1,5 @@
 #include "client/social/chat/ChatUserHandler.h"
 
-#include "client/social/DefaultNameColors.h"
-
 namespace tolvex {
 
 std::shared_ptr<const ChatUser> ChatUserHandler::AddOrUpdateUser(ChatUser user) {
@@ -13,8 +11,7 @@ std::shared_ptr<const ChatUser> ChatUserHandler::AddOrUpdateUser(ChatUser user) 
 
 std::shared_ptr<const ChatUser> ChatUserHandler::AuthorOf(const ChatMessageDTO& message) {
     const UserAuthorizationLevel level = message.AuthorizationLevel;
-    std::optional<Color> color;
-    if (level != UserAuthorizationLevel::Normal) color = DefaultNameColors::GetAuthorizationLevelColor(level);
+    Color color = DefaultNameColors::GetAuthorizationLevelColor(level);
     if (message.NameColor) {
         const auto part = [&](int shift) { return static_cast<float>((*message.NameColor >> shift) & 255) / 255; };
         color = Color{part(16), part(8), part(0), 1};

@@ -1,7 +1,6 @@
 #include "client/social/chat/views/ChatItem.h"
 
 #include "base/engine/World.h"
-#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "client/foundation/ProfanityFilter.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -90,7 +89,7 @@ void StandardChatItem::Init(const ChatMessage& message) {
     ChatItemElement::Init(message);
     const ChatUser& author = *message.Author;
     managerName->SetText(ui::Markup::Escape(ShownName(author.Name)));
-    managerName->SetColor(author.NameColor.value_or(ui::Ink::Named("info")));
+    managerName->SetColor(author.NameColor);
     gymName->Init(ShownName(author.GymName), message.TeamID, message.TeamTag);
     const bool isChampion = std::ranges::count(message.Badges, Badges::TvtChampion) != 0;
     gymName->SetChampionTag(isChampion);
