@@ -32,7 +32,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ChatScreen, VekScreen) {
-    FIELDS(channelBar, tabs, chatPanel, person, actions, reportButton, yourID);
+    FIELDS(channelBar, tabs, chatPanel, person, actions, reportButton, ignoreButton, messageButton, yourID);
     HANDLERS(OnProfile, OnMessage, OnIgnore, OnReport);
 }
 
@@ -197,7 +197,10 @@ void ChatScreen::OnClickedMessage(const ChatMessage& message) {
                     .TeamId = message.TeamID};
     shown.TeamTag = message.TeamTag;
     person->Show(shown, false);
-    actions->SetActive(selectedUser->UserId != UserController::CurrentOrLastUserID());
+    const bool isSelf = selectedUser->UserId == UserController::CurrentOrLastUserID();
+    actions->SetActive(true);
+    ignoreButton->SetInteractable(!isSelf);
+    messageButton->SetActive(!isSelf);
 }
 
 void ChatScreen::IgnoredUsersUpdated() {

@@ -55,6 +55,8 @@ private:
     Ref<PersonInLight> person;
     Ref<SceneObject> actions;
     Ref<SceneObject> reportButton;
+    Ref<ui::Button> ignoreButton;
+    Ref<SceneObject> messageButton;
     Ref<ui::Label> yourID;
 
     std::vector<IChatService::ChannelTitle> channels; // by tab

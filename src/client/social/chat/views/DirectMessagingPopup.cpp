@@ -1,7 +1,9 @@
 #include "client/social/chat/views/DirectMessagingPopup.h"
 
+#include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/NotificationManager.h"
@@ -15,11 +17,14 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/UserHelper.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 
+using namespace ScriptLocalization;
+
 DESCRIBE(DirectMessagingPopup, PopupPanel) {
-    FIELDS(chatPanel, person);
+    FIELDS(header, chatPanel, person);
     HANDLERS(OnBlockClicked, OnProfile);
 }
 
@@ -35,7 +40,7 @@ void DirectMessagingPopup::Refresh() {
     auto channel = chat.GetChannel(channelID);
     if (!channel) channel = chat.CreateNewPrivateChannel(channelID, Subject());
     ShowChannel(channel);
-    ShowPerson();
+    LoadPerson();
     chat.LoadPrivateChannelWithAllMessages(Subject(), channelID, {this, &DirectMessagingPopup::ShowChannel});
 }
 
@@ -54,11 +59,18 @@ Record<FriendDTO> DirectMessagingPopup::KnownPerson() const {
 
 // Shows the other user as online, because they have just written.
 void DirectMessagingPopup::HandleHeard() {
-    if (const auto known = KnownPerson()) person->Show(*known, true);
+    if (const auto known = KnownPerson()) ShowPerson(*known, true);
 }
 
-void DirectMessagingPopup::ShowPerson() {
-    if (const auto known = KnownPerson()) return person->Show(*known, true);
+void DirectMessagingPopup::ShowPerson(const FriendDTO& info, bool showsLastVisit) {
+    header->SetText(
+        Screens_Popup_DirectMessagingPopup::Header(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName))));
+    person->Show(info, showsLastVisit);
+}
+
+void DirectMessagingPopup::LoadPerson() {
+    if (const auto known = KnownPerson()) return ShowPerson(*known, true);
+    header->SetText("");
     person->Hide();
     ManagerProfileInfoRequest request;
     request.UserId = Subject();
@@ -76,7 +88,7 @@ void DirectMessagingPopup::ShowProfile(const ManagerProfileInfoResponse& respons
                         .Country = profile->Nationality,
                         .ManagerScore = profile->Trophies};
         shown.TeamTag = profile->TeamTag;
-        person->Show(shown, false);
+        ShowPerson(shown, false);
     }
 }
 

@@ -25,11 +25,13 @@ private:
     void ShowChannel(const ChatChannelPointer& channel);
     Record<FriendDTO> KnownPerson() const;
     void HandleHeard();
-    void ShowPerson();
+    void LoadPerson();
+    void ShowPerson(const FriendDTO& info, bool showsLastVisit);
     void ShowProfile(const ManagerProfileInfoResponse& response);
     void OnScreenChange(VekScreen_Type screen);
     void MarkLastSeenMessage();
 
+    Ref<ui::Label> header;
     Ref<ChatPanel> chatPanel;
     Ref<PersonInLight> person;
 

@@ -93,9 +93,8 @@ void ManagerProfile::UpdateButtonsState() {
     addFriendButton->SetInteractable(!isRelated && !isIgnored);
     messageButton->SetActive(!isSelf && !isIgnored);
     unblockButton->SetActive(!isSelf && isIgnored);
-    visitButton->SetActive(!isSelf);
     shareButton->SetActive(!isSelf);
-    reportButton->SetActive(!isSelf && desk && desk->isActivated());
+    reportButton->SetActive(desk && desk->isActivated());
 }
 
 void ManagerProfile::AddFriend() {
