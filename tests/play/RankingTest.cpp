@@ -3,6 +3,7 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "base/ui/ScrollView.h"
+#include "client/social/highscores/Screens.h"
 
 namespace tolvex {
 namespace {
@@ -62,6 +63,16 @@ TEST_F(RankingTest, ShowsTheBestPlayersAndTheOwnRank) {
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0 && !Marked().empty(); }));
     EXPECT_EQ(Marked(), std::vector<int>{2});
     Photograph("ranking-own");
+
+    // The other ranking replaces this one.
+    const auto& screens = ScreensManager::Instance();
+    for (const VekScreen_Type ranking : {Screens::Manager_HighScore_TopGym, Screens::Manager_HighScore_TopManager}) {
+        Click("other");
+        ASSERT_TRUE(StepUntil([&] { return screens.CurrentScreenTypeIs(ranking); }));
+        world->Run(0.5);
+    }
+    Click("backButton");
+    EXPECT_TRUE(StepUntil([&] { return screens.CurrentScreenTypeIs(Screens::Manager_HighScore_Index); }));
 }
 
 }

@@ -7,7 +7,7 @@
 namespace tolvex {
 
 DESCRIBE(NavigationScreenElement, Component) {
-    FIELDS(opens, screenNavigateTo, questIDGate, QuestAction);
+    FIELDS(opens, replacesPage, screenNavigateTo, questIDGate, QuestAction);
 }
 
 void NavigationScreenElement::Created() {
@@ -22,6 +22,7 @@ void NavigationScreenElement::Open() {
     if (from && !from->MayLeave()) return;
     const VekScreen_Type screen = opens;
     if (auto* const popup = Object().GetComponentInParent<PopupPanel>()) popup->Hide(); // it would cover the screen
+    if (replacesPage) screens.CloseCurrentBundleScreens();
     screens.Open(screen);
 }
 

@@ -11,6 +11,7 @@ namespace tolvex {
 class NavigationScreenElement : public Component {
 public:
     VekScreen_Type opens = Screens::NotReady; // when pressed; other widgets open their screen in their own code
+    bool replacesPage = false;                // closes the current page first, so that Back skips it
     VekScreen_Type screenNavigateTo = Screens::NotReady;
     std::int16_t questIDGate = -1;                               // none
     tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // matches all actions
