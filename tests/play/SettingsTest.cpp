@@ -18,6 +18,7 @@
 #include "client/settings/views/NameField.h"
 #include "client/social/teams/Screens.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
+#include "shared/messages/Items.h"
 
 #include <map>
 
@@ -64,6 +65,10 @@ struct SettingsTest : PlayedGame {
         for (const auto* found : world->FindComponents<ui::Label>())
             if (found->Object().Name() == label) return found->Text();
         return "";
+    }
+    static void SetCredits(std::int32_t count) {
+        UserController::UserEconomy().UpdateCountableItem(std::array{
+            CountableItemDTO{.BaseItemId = static_cast<std::int16_t>(CurrencyType::Credits), .Count = count}});
     }
     void PressRow(int index) {
         for (ui::ListRow* row :
@@ -181,6 +186,14 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     ChooseGerman();
     Photograph("settings-german");
 
+    const std::int32_t credits = Owned(CurrencyType::Credits);
+    SetCredits(0);
+    Click("rename");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    EXPECT_FALSE(IsShown("applyButton")) << "the player can't pay, and is offered the shop";
+    PopupSystem::Instance().HideMessagePopup();
+    SetCredits(credits);
+    world->Run(0.4);
     Click("rename");
     world->Run(0.4);
     TypeInto("field", "Ada Stone");

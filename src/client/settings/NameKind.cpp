@@ -5,7 +5,10 @@
 #include "client/link/Ask.h"
 #include "client/partners/ICRMService.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/Screens.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
@@ -46,6 +49,11 @@ std::string Names::ProblemOf(NameKind kind, const std::string& name) {
     if (status == NameStatus::TooShort || status == NameStatus::Empty)
         return IsManager(kind) ? Screens_Popup::LongerManagerName : Screens_Popup::LongerGymName;
     return IsManager(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
+}
+
+void Names::OfferChange(NameKind kind) {
+    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({NameGuru::NameChangeCost()}))
+        PopupSystem::Instance().Show(Popups::ChangeNamePopup, kind);
 }
 
 void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {

@@ -18,6 +18,8 @@ std::string WantsMoreLetters(NameKind kind);
 // Why the name isn't allowed; empty when it is.
 std::string ProblemOf(NameKind kind, const std::string& name);
 
+// Opens the popup for a new name. A player who can't pay for it is offered the shop instead.
+void OfferChange(NameKind kind);
 // Empty names change nothing. `done` gets whether the server accepted the names, after the player's data was updated.
 void Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done);
 

@@ -16,12 +16,13 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/settings/NameKind.h"
-#include "client/settings/Screens.h"
 #include "client/social/profiles/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
 #include "client/widgets/TeamTag.h"
+#include "shared/rules/NameGuru.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
 
@@ -33,7 +34,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(MemberInfo, PopupPanel) {
     FIELDS(managerAvatar, managerNameLabel, gymNameLabel, userIDLabel, serverName, gymSprite, prestigeGeneration,
-           stashGenerationPowerLabel, changeNameContainer);
+           stashGenerationPowerLabel, changeNameContainer, managerNameCost, gymNameCost);
     HANDLERS(OnChangeAvatar, OnManagerNameChange, OnGymNameChange, OnGymStash, OnShareGymLink);
 }
 
@@ -69,6 +70,10 @@ void MemberInfo::Refresh() {
     serverName->SetText(Game_Common::ServerName(UserController::CurrentOrLastUserWorld()));
     gymSprite->SetSpriteName("GymPreRenders_" + std::to_string(UserController::UserGymData()->CurrentGymId));
     changeNameContainer->SetActive(MayChangeName());
+    for (SingleCurrencyDisplay* const cost : {managerNameCost.Get(), gymNameCost.Get()}) {
+        cost->Init(NameGuru::NameChangeCost());
+        cost->ValidateAmountAgainstUserCurrencies();
+    }
 
     double prestige = 0;
     for (const auto& [id, item] : Gym::Current()->Items())
@@ -85,11 +90,11 @@ void MemberInfo::OnChangeAvatar() {
 }
 
 void MemberInfo::OnManagerNameChange() {
-    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Manager);
+    Names::OfferChange(NameKind::Manager);
 }
 
 void MemberInfo::OnGymNameChange() {
-    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Gym);
+    Names::OfferChange(NameKind::Gym);
 }
 
 void MemberInfo::OnGymStash() {

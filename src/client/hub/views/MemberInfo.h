@@ -6,6 +6,7 @@ namespace tolvex {
 
 class AvatarDisplay;
 class NameWithTeamTag;
+class SingleCurrencyDisplay;
 namespace ui {
 class Label;
 class Sprite;
@@ -35,6 +36,8 @@ private:
     Ref<ui::Label> prestigeGeneration;
     Ref<ui::Label> stashGenerationPowerLabel;
     Ref<SceneObject> changeNameContainer;
+    Ref<SingleCurrencyDisplay> managerNameCost;
+    Ref<SingleCurrencyDisplay> gymNameCost;
 };
 
 }

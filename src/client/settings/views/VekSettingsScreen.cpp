@@ -216,7 +216,7 @@ void VekSettingsScreen::OnCommunities() {
 // Profile
 
 void VekSettingsScreen::OnChangeName() {
-    PopupSystem::Instance().Show(Popups::ChangeNamePopup, NameKind::Manager);
+    Names::OfferChange(NameKind::Manager);
 }
 
 void VekSettingsScreen::OnWorldSelectClicked() {
