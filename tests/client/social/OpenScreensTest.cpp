@@ -10,11 +10,14 @@
 #include "client/player/UserTeam.h"
 #include "client/privatetournaments/PrivateTournamentData.h"
 #include "client/privatetournaments/Screens.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/Screens.h"
+#include "client/social/friends/Screens.h"
+#include "client/social/friends/views/FriendsSearch.h"
 #include "client/social/teams/Screens.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/social/teams/views/JoinTeamScreen.h"
@@ -154,6 +157,27 @@ TEST_F(OpenScreensTest, TheSearchForATeamNeverSwapsTheChosenOne) {
         EXPECT_EQ(teams.Chosen(), chosen);
         EXPECT_EQ(isOffered(), chosen == known);
     }
+}
+
+TEST_F(OpenScreensTest, TheSearchForManagersKeepsTheServersOrderUntilItIsFiltered) {
+    Enter("veteran-anna");
+    PopupSystem::Instance().Show(Popups::FriendsSearch);
+    auto& search = *world->FindComponents<FriendsSearch>().front();
+    auto& results = *search.Object().FindDeepChild("results")->GetComponent<ui::ListView>();
+    search.Object().FindDeepChild("nameField")->GetComponentInChildren<ui::TextInput>()->SetValue("m");
+    search.OnSearch();
+    ASSERT_TRUE(StepUntil([&] { return results.Count() > 0; }));
+    ManagerProfileInfoRequest same;
+    same.Query = "m";
+    const auto found = Ask(Operations::ManagerProfileInfoOp, same).ManagerProfileInfos;
+    ASSERT_GT(found.size(), 20U);
+    ASSERT_EQ(results.Count(), 20);
+    const auto shown = [&](int index) -> auto& { return results.EntryAt<ManagerProfileInfoDTO>(index); };
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(shown(i).UserId, found[static_cast<std::size_t>(i)]->UserId);
+    search.ToggleFilter();
+    for (int i = 1; i < results.Count(); ++i)
+        EXPECT_GE(shown(i - 1).ManagerName.size(), shown(i).ManagerName.size());
 }
 
 TEST_F(OpenScreensTest, AnInvitationToATournamentAppearsInTheList) {

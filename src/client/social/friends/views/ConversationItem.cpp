@@ -6,10 +6,10 @@
 #include "client/player/DisplayTexts.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/MessageArgumentsData.h"
+#include "client/social/friends/widgets/FriendItem.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
-#include "client/widgets/TeamTag.h"
 #include "texts/Social.h"
 
 #include <algorithm>
@@ -19,7 +19,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ConversationItem, ui::ListRow) {
-    FIELDS(avatar, flag, managerName, trophies, lastMessage, time, onlineStatus, redDot);
+    FIELDS(avatar, flag, managerName, team, trophies, lastMessage, time, onlineStatus, redDot);
 }
 
 static std::string WordsOf(const ChatMessage& message) {
@@ -34,8 +34,9 @@ void ConversationItem::Fill(const IChatChannel& channel) {
     const auto passed = newest ? TimeSpanExtensions::TotalSecondsInt(newest->MessageTime.TimePassed()) : 0;
     time->SetText(newest ? Screens_Chat::timeAgo(Util::IntToTimeString(std::max(passed, 1), 1)) : "");
     redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
-    const FriendDTO info = receiver ? *receiver : FriendDTO();
-    managerName->Init(Util::UppercaseFirst(info.ManagerName), info.TeamId, info.TeamTag);
+    const FriendDTO info = receiver ? *receiver : FriendDTO{.Country = -1};
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
+    FriendItem::ShowTeam(*team, info);
     flag->Object().SetActive(receiver != nullptr);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
     trophies->Object().SetActive(receiver != nullptr);

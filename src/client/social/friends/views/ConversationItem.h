@@ -26,7 +26,8 @@ protected:
 private:
     Ref<AvatarDisplay> avatar;
     Ref<ui::Sprite> flag;
-    Ref<NameWithTeamTag> managerName;
+    Ref<ui::Label> managerName;
+    Ref<NameWithTeamTag> team;
     Ref<SingleCurrencyDisplay> trophies;
     Ref<ui::Label> lastMessage;
     Ref<ui::Label> time;

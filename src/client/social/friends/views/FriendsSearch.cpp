@@ -19,6 +19,7 @@
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
+#include "texts/Fighters.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
 #include "texts/Social.h"
@@ -114,6 +115,7 @@ void FriendsSearch::Refresh() {
     nameField->SetValue("");
     searchResults.clear();
     activeFilter = ResultFilter::NONE;
+    isSorted = false;
     for (Event<>* const changed :
          {&FriendsController::Instance().OnFriendsChanged, &Service::Get<IChatService>().IgnoredUsersUpdated}) {
         *changed -= {this, &FriendsSearch::ShowFriendsList};
@@ -135,6 +137,7 @@ void FriendsSearch::OnResponse(const ManagerProfileInfoResponse& response) {
     if (Subject())
         std::erase_if(searchResults,
                       [](const auto& one) { return one->UserId == UserController::CurrentOrLastUserID(); });
+    isSorted = false;
     results->Clear();
     ShowFriendsList();
     if (searchResults.empty()) PopupSystem::Instance().ShowMessagePopup(Screens_Friends::NoResults);
@@ -144,11 +147,14 @@ void FriendsSearch::ToggleFilter() {
     activeFilter = activeFilter == ResultFilter::GYMNAME
                        ? ResultFilter::NONE
                        : static_cast<ResultFilter>(static_cast<int>(activeFilter) + 1);
+    isSorted = true;
     results->Clear();
     ShowFriendsList();
 }
 
+// In the server's order until the player presses the filter button.
 void FriendsSearch::ShowFriendsList() {
+    constexpr std::size_t most = 20;
     Managers shown = searchResults;
     const std::string typed = IdIn(searchedFor) ? "" : searchedFor;
     const auto filterBy = [&](auto name) {
@@ -156,16 +162,18 @@ void FriendsSearch::ShowFriendsList() {
         std::ranges::stable_sort(shown, std::greater(),
                                  [&](const auto& one) { return typed.empty() ? 1 : Text::Length((*one).*name); });
     };
-    std::string filter = Game_Common::Filter;
+    std::string filter = Screens_Roster::All;
     if (activeFilter == ResultFilter::MANAGERNAME) {
         filter = Game_Common::ManagerName;
         filterBy(&ManagerProfileInfoDTO::ManagerName);
     } else if (activeFilter == ResultFilter::GYMNAME) {
         filter = Game_Gym::gymName;
         filterBy(&ManagerProfileInfoDTO::GymName);
-    } else
+    } else if (isSorted) {
         std::ranges::stable_sort(shown, std::greater(), [&](const auto& one) { return Relevance(*one, typed); });
+    }
     filterLabel->SetText(filter);
+    if (shown.size() > most) shown.resize(most);
     results->Show(std::move(shown));
 }
 

@@ -70,6 +70,7 @@ private:
     Managers searchResults;
     std::string searchedFor;
     ResultFilter activeFilter = ResultFilter::NONE;
+    bool isSorted = false;
 };
 
 }

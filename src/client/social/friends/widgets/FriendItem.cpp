@@ -7,8 +7,11 @@
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "client/widgets/TeamTag.h"
+#include "texts/Social.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(FriendItem, ui::ListRow) {
     FIELDS(managerName, team, avatar, flag, trophies, onlineStatus);
@@ -21,8 +24,7 @@ void FriendItem::Fill(const FriendRelationDTO& relation) {
     const bool isKnown = !info.IsIgnoredUser();
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
     avatar->SetTexture(info.SelectedAvatarId);
-    team->Object().SetActive(isKnown && info.TeamId != 0);
-    team->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
+    ShowTeam(*team, info);
     flag->Object().SetActive(isKnown);
     if (isKnown) flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
     trophies->Object().SetActive(isKnown);
@@ -31,6 +33,12 @@ void FriendItem::Fill(const FriendRelationDTO& relation) {
         onlineStatus->ShowOnlineStatus(info.LastSeen);
     else
         onlineStatus->HideOnlineStatus();
+}
+
+void FriendItem::ShowTeam(NameWithTeamTag& team, const FriendDTO& info) {
+    team.Object().SetActive(!info.IsIgnoredUser());
+    team.Init(info.TeamId == 0 ? Screens_Friends::NoTeam : Util::UppercaseFirst(info.TeamName), info.TeamId,
+              info.TeamTag);
 }
 
 void FriendItem::ShowChosen(bool isChosen) {

@@ -17,6 +17,9 @@ class Sprite;
 // One of the player's friends, or a user with a friend request.
 class FriendItem : public ui::RowOf<FriendRelationDTO> {
 public:
+    // The team's name and tag, or that there is no team. Nothing for ignored users, whose team is unknown.
+    static void ShowTeam(NameWithTeamTag& team, const FriendDTO& info);
+
     DESCRIBED(FriendItem)
 
 protected:
@@ -24,9 +27,10 @@ protected:
     std::int64_t IdOf(const FriendRelationDTO& relation) const override { return relation.UserId; }
     void ShowChosen(bool isChosen) override;
 
+    Ref<NameWithTeamTag> team;
+
 private:
     Ref<ui::Label> managerName;
-    Ref<NameWithTeamTag> team;
     Ref<AvatarDisplay> avatar;
     Ref<ui::Sprite> flag;
     Ref<SingleCurrencyDisplay> trophies;
