@@ -66,6 +66,7 @@ struct SeasonTexts {
     std::string (*onlyRegistered)(const std::string& weightClass);
     std::string (*onlyAccepted)(const std::string& weightClass);
     LocalizedTerm participates;
+    bool isYesNo = false; // the answers to the usual question
 };
 
 // Asks for confirmation, or shows why the player can't leave.
@@ -83,7 +84,7 @@ void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::st
                                      (tie.reason == OnlyRegisteredFighter ? texts.onlyRegistered(name)
                                       : tie.reason == OnlyAcceptedFighter ? texts.onlyAccepted(name)
                                                                           : question),
-                                 onGo);
+                                 onGo, {}, {.yesNo = texts.isYesNo && tie.reason == None});
 }
 
 }
@@ -402,7 +403,7 @@ void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
                     [](const std::string& name) -> std::string {
                         return Screens_TeamInfo::RemoveMemberHisFighterIsTheOnlyOneAcceptedInTvt(name);
                     },
-                    Screens_TeamInfo::TVTMemberCannotLeave},
+                    Screens_TeamInfo::TVTMemberCannotLeave, true},
                    Screens_TeamInfo::RemoveTeamMember, {this, [this, userId] { Remove(userId); }});
 }
 

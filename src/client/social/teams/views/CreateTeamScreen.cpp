@@ -119,16 +119,18 @@ void CreateTeamScreen::ShowLook() {
     teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
 }
 
-// The reason against invalid input is red, and blocks saving.
+// The reason against invalid input is red, and blocks saving. In a new form, fields are only wrong after the player has
+// typed in them.
 void CreateTeamScreen::CheckInput() {
-    const auto isValid = [](const ui::TextInput& input, ui::Label& limits, ConfigTypes shortest,
-                            NameStatus (*check)(std::string_view)) {
+    const auto isValid = [this](const ui::TextInput& input, ui::Label& limits, ConfigTypes shortest,
+                                NameStatus (*check)(std::string_view)) {
         const NameStatus status = check(Trimmed(input));
         const bool valid = status == NameStatus::Valid;
         limits.SetText(status == NameStatus::Cursewords
                            ? ErrorMessages::ProfanityFaultyParameters.Text()
                            : Screens_CreateTeam::CharacterLimit(ConfigHelper::GetInt(shortest), input.characterLimit));
-        limits.SetColor(ui::Ink::Named(valid || input.Value().empty() ? "secondary" : "bad"));
+        if (!input.Value().empty()) usedInputs.insert(&input);
+        limits.SetColor(ui::Ink::Named(valid || !usedInputs.contains(&input) ? "secondary" : "bad"));
         return valid;
     };
     using enum ConfigTypes;
@@ -139,7 +141,7 @@ void CreateTeamScreen::CheckInput() {
     doneButton->SetInteractable(hasName && hasTag && hasWords);
     const std::string name = Trimmed(*teamNameInput);
     previewName->SetText(name.empty() ? std::string(Screens_CreateTeam::NamePlaceholder) : ui::Markup::Escape(name));
-    editNameCost->Object().SetActive(IsRenamed());
+    editNameCost->Object().SetActive(hasName && IsRenamed());
 }
 
 bool CreateTeamScreen::IsRenamed() const {

@@ -5,6 +5,7 @@
 #include "shared/data/ItemIdCount.h"
 
 #include <optional>
+#include <set>
 
 namespace tolvex {
 
@@ -60,6 +61,7 @@ private:
     Ref<ui::Sprite> teamFlag;
     Ref<ui::Button> doneButton;
     Ref<SingleCurrencyDisplay> editNameCost;
+    std::set<const ui::TextInput*> usedInputs; // those that have had a text
 };
 
 }

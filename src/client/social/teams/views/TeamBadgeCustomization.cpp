@@ -81,7 +81,9 @@ void TeamFlagSelection::Refresh() {
 }
 
 void TeamFlagSelection::Choose(ui::ListRow& row) {
-    Subject().onSave(static_cast<std::int32_t>(flagGrid->EntryAt<TeamSign>(row.Index()).Id));
+    const std::int32_t flag = flagGrid->EntryAt<TeamSign>(row.Index()).Id;
+    if (flag == Subject().flag) return;
+    Subject().onSave(flag);
     Hide();
 }
 

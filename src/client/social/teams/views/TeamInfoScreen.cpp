@@ -42,9 +42,9 @@ using Level = TeamMembershipLevel;
 DESCRIBE(TeamInfoScreen, VekScreen) {
     FIELDS(home, figures, banner, streak, backgroundBadge, teamBadge, teamNameLabel, tagLabel, teamFlag, statusLabel,
            reigningTVTChampionsIndicator, descriptionLabel, memberAmountLabel, onlineLabel, teamIsFullLabel,
-           accoladeGrid, members, demands, minGymTierLabel, minManagerScoreLabel, memberButtonsSection,
-           nonMemberButtonsSection, leaderButtonsSection, leaderOptionsTitle, joinButton, applicationsButton,
-           applicationsRedDot, changeTeamDetailsButton, inviteButton, recruitButton, recruitCoolDownTimer, moreMenu);
+           accoladeGrid, members, minGymTierLabel, minManagerScoreLabel, memberButtonsSection, nonMemberButtonsSection,
+           leaderButtonsSection, leaderOptionsTitle, joinButton, applicationsButton, applicationsRedDot,
+           changeTeamDetailsButton, inviteButton, recruitButton, recruitCoolDownTimer, moreMenu);
     HANDLERS(OnTeamChat, OnMembers, OnApplications, OnSearchTeams, OnLeaveTeam, OnChangeTeamInfo, OnJoinOrApply,
              OnShareTeamLink, OnInviteFriends, OnTeamVsTeam, ToggleMore);
 }
@@ -115,7 +115,6 @@ void TeamInfoScreen::FillScreenData() {
     descriptionLabel->SetText(ui::Markup::Escape(team.Description));
 
     const auto own = [&](bool isEnough) { return ui::Ink::Named(isEnough ? "text" : "bad"); };
-    demands->SetActive(team.MinimumGymTier > 1 || team.MinManagerPoints > 0);
     minGymTierLabel->SetText(GlobalizationServiceFormatter::NumberToString(team.MinimumGymTier));
     minGymTierLabel->SetColor(own(UserController::UserGymData()->HighestGymTier() >= team.MinimumGymTier));
     minManagerScoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(team.MinManagerPoints));
@@ -141,7 +140,6 @@ void TeamInfoScreen::ToggleStateBasedElements() {
     changeTeamDetailsButton->SetActive(membershipLevel == Level::Leader);
     joinButton->SetInteractable(membershipLevel == Level::None && !teamData->TeamIsFull());
     SetButtonText(*joinButton, membershipLevel == Level::Pending ? Screens_JoinTeam::Pending
-                               : teamData->TeamIsFull()          ? Screens_JoinTeam::Closed
                                : teamData->IsPrivate()           ? Screens_TeamInfo::Apply
                                                                  : Screens_JoinTeam::Join);
     if (!isOfficer) return;

@@ -76,7 +76,6 @@ private:
     Ref<SceneObject> teamIsFullLabel;
     Ref<ui::ListView> accoladeGrid;
     Ref<ui::ListView> members;
-    Ref<SceneObject> demands;
     Ref<ui::Label> minGymTierLabel;
     Ref<ui::Label> minManagerScoreLabel;
     Ref<SceneObject> memberButtonsSection;

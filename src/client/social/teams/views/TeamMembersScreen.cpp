@@ -13,6 +13,7 @@
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamBadge.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Popups.h"
 #include "texts/Teams.h"
@@ -25,8 +26,8 @@ using namespace ScriptLocalization;
 using Level = TeamMembershipLevel;
 
 DESCRIBE(TeamMembersScreen, VekScreen) {
-    FIELDS(membersGrid, noContentLabel, memberSection, avatar, managerNameLabel, gymNameLabel, levelLabel, onlineStatus,
-           points, officerButtons, applicantButtons, promote, remove);
+    FIELDS(membersGrid, noContentLabel, teamBadge, memberSection, avatar, managerNameLabel, gymNameLabel, levelLabel,
+           onlineStatus, points, officerButtons, applicantButtons, promote, remove);
     HANDLERS(OnRemoveMember, OnChangeMembershipLevel, OnAcceptMemberRequest, OnDeclineMemberRequest,
              OnShowMemberProfile);
 }
@@ -46,6 +47,7 @@ void TeamMembersScreen::RefreshScreen() {
 
 void TeamMembersScreen::ShowList() {
     const auto [team, areApplicants, chosen] = Subject();
+    teamBadge->Init(team->WrappedDTO()->BadgeIcon, team->WrappedDTO()->BadgeBackground, -1);
     auto people = areApplicants ? team->GetSortedTeamApplicants() : team->GetSortedMembers();
     noContentLabel->SetActive(people.empty());
     // After a decision about one applicant, the next one is selected.

@@ -8,6 +8,7 @@ namespace tolvex {
 class AvatarDisplay;
 class OnlineStatusDisplay;
 class SingleCurrencyDisplay;
+class TeamBadge;
 namespace ui {
 class Button;
 class Label;
@@ -47,6 +48,7 @@ private:
 
     Ref<ui::ListView> membersGrid;
     Ref<SceneObject> noContentLabel;
+    Ref<TeamBadge> teamBadge;
     Ref<SceneObject> memberSection;
     Ref<AvatarDisplay> avatar;
     Ref<ui::Label> managerNameLabel;

@@ -117,7 +117,7 @@ void HighScoreTeamFiller::Fill(const TopTeamHighscoreWrapper& team) {
     rank->SetText(GlobalizationServiceFormatter::NumberToString(entry.Rank));
     ShowFlag(*flag, entry.TeamFlag);
     badge->Init(entry.TeamBadgeIcon, entry.TeamBadgeBackground, entry.TeamBadgeColor);
-    teamName->Init(entry.TeamName, entry.Id, entry.TeamTag);
+    teamName->Init(Util::UppercaseFirst(entry.TeamName), entry.Id, entry.TeamTag);
     world->SetText(ui::Markup::Escape(entry.World));
     world->SetColor(InkOn(isOwn, "secondary"));
     teamName->SetChampionTag(entry.TvtChampion);
