@@ -1,5 +1,6 @@
 #include "client/fights/views/FightResultNavigationsPanel.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/arena/GrandChampionship.h"
@@ -91,11 +92,12 @@ void FightResultNavigationsPanel::OfferTryAgain() {
     const auto offer =
         isBossFight ? UserTeamChallengeData::Instance().NextTryAgainst(fights.LatestFightWrapper()->RightFighter->ID())
                     : std::nullopt;
-    const bool isOpen = offer && offer->left > 0;
-    tryAgainButton->SetActive(isOpen);
+    tryAgainButton->Object().SetActive(offer.has_value());
     attemptsLeftLabel->Object().SetActive(offer.has_value());
-    if (offer) attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(offer->left));
-    if (!isOpen) return;
+    if (!offer) return;
+    attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(offer->left));
+    tryAgainButton->SetInteractable(offer->isOpen);
+    attemptCost->Object().SetActive(offer->isOpen);
     attemptCost->Init(offer->price);
     attemptCost->ValidateAmountAgainstUserCurrencies();
 }

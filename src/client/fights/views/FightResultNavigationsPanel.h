@@ -8,6 +8,7 @@ namespace tolvex {
 class RealtimeTimer;
 class SingleCurrencyDisplay;
 namespace ui {
+class Button;
 class Label;
 }
 
@@ -41,7 +42,7 @@ private:
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
     Ref<SingleCurrencyDisplay> rematchPrice, nextFightPrice;
-    Ref<SceneObject> tryAgainButton;
+    Ref<ui::Button> tryAgainButton;
     Ref<SingleCurrencyDisplay> attemptCost;
     Ref<ui::Label> attemptsLeftLabel;
     Ref<RealtimeTimer> fightClubNextMatchTimer;

@@ -226,8 +226,10 @@ void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
 
 std::optional<BossFightOffer> UserTeamChallengeData::NextTryAgainst(std::int64_t bossId) const {
     const auto boss = FindBoss(bossId);
-    if (!boss || boss->IsDefeated() || !IsOngoing() || !IsFightingAllowed()) return std::nullopt;
-    return BossFightOffer{.price = GetFightCost(), .left = AttemptsAvailableToday()};
+    if (!boss || boss->IsDefeated()) return std::nullopt;
+    const std::int32_t left = AttemptsAvailableToday();
+    return BossFightOffer{
+        .price = GetFightCost(), .left = left, .isOpen = left > 0 && IsOngoing() && IsFightingAllowed()};
 }
 
 FILL_HOOK(BossFightHeld, [] { UserTeamChallengeData::Instance().GetTeamChallengeProgress(); });

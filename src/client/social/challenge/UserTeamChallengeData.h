@@ -16,6 +16,7 @@ namespace tolvex {
 struct BossFightOffer {
     CurrencyData price;
     std::int32_t left = 0; // tries left today
+    bool isOpen = false;
 };
 
 // The bosses that the player's team fights, and the player's remaining attempts. When a member fights, the boss loses
@@ -52,7 +53,7 @@ public:
     void IntroduceBoss(std::uint8_t slot);
     void ChooseFighter(std::uint8_t slot);
     void StartFight(const FighterPointer& fighter);
-    std::optional<BossFightOffer> NextTryAgainst(std::int64_t bossId) const; // empty if the boss can't be fought now
+    std::optional<BossFightOffer> NextTryAgainst(std::int64_t bossId) const; // empty if the boss is beaten
 
     bool HasAnyRewardToClaim() const;
     bool HasAnyFreeFightAttempts() const;

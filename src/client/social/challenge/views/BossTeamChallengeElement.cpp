@@ -1,10 +1,10 @@
 #include "client/social/challenge/views/BossTeamChallengeElement.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Teams.h"
 
 namespace tolvex {
@@ -21,7 +21,8 @@ void BossTeamChallengeElement::Fill(const TeamChallengeFighterData& boss) {
     weightclassName->SetText(FighterHelper::WeightClassString(boss.Slot()));
     stageLabel->SetText(Screens_TeamChallengeScreen::Stage(boss.Stage()));
     bossHealthLabel->SetText(isBeaten ? Screens_TeamChallengeScreen::Defeated.Text()
-                                      : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
+                                      : Screens_TeamChallengeScreen::Health(boss.HealthShare() * 100));
+    bossHealthLabel->SetColor(ui::Ink::Named(isBeaten ? "bad" : "text"));
     healthBar->SetValue(static_cast<float>(boss.HealthShare()));
     defeatedBlocker->SetActive(isBeaten);
     redDot->SetActive(UserTeamChallengeData::HasRewardToClaim(boss));

@@ -12,6 +12,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -28,7 +29,7 @@ DESCRIBE(TeamChallengeRewardMemberElement, ui::ListRow) {
 }
 DESCRIBE(TeamChallengeRewardsScreen, VekScreen) {
     FIELDS(portrait, bossWeightclassLabel, stageAndDiscipline, healthLabel, bossProgressValue, bossProgressBar,
-           damageRewardMultiplier, defeatBonusDisplay, noTeamBonusLabel, timer, ownPart, ownReward, claimButton,
+           damageRewardMultiplier, defeatBonusDisplay, noTeamBonusLabel, timer, yours, ownReward, claimButton,
            claimState, grid, noFights);
     HANDLERS(OnClaimClicked);
 }
@@ -76,6 +77,7 @@ void TeamChallengeRewardsScreen::Fill() {
                              ? Screens_TeamChallengeScreen::Defeated.Text()
                              : Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(boss->BossRemainingHealth()),
                                                             Formatter::NumberToString(boss->BossMaxHealth())));
+    healthLabel->SetColor(ui::Ink::Named(boss->IsDefeated() ? "bad" : "text"));
     const double progress = 1 - std::round(boss->HealthShare() * 100) / 100;
     bossProgressValue->SetText(Formatter::PercentToString(progress));
     bossProgressBar->SetValue(static_cast<float>(progress));
@@ -84,8 +86,6 @@ void TeamChallengeRewardsScreen::Fill() {
     defeatBonusDisplay->Object().SetActive(!bonus.empty());
     defeatBonusDisplay->Init(bonus);
     noTeamBonusLabel->Object().SetActive(bonus.empty());
-    if (const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge))
-        timer->StartupNewCountdown(*next, Screens_TeamChallengeRewards::ExpiresIn);
     auto members = boss->OrderedMembers();
     noFights->Object().SetActive(members.empty());
     grid->Show(std::move(members));
@@ -96,14 +96,29 @@ void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterDat
     const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
     const ItemIdCounts reward = boss.GetReward();
     const bool isOpen = UserTeamChallengeData::HasRewardToClaim(boss);
-    const bool isDecided = boss.IsDefeated() || !UserTeamChallengeData::IsOngoing();
-    ownPart->SetActive(!reward.empty());
+    const bool isCollected = !isOpen && (boss.IsDefeated() || !UserTeamChallengeData::IsOngoing()) && !reward.empty();
+    yours->SetActive(!reward.empty());
+    ownReward->Object().SetActive(!reward.empty());
     ownReward->Init(reward);
     claimButton->SetActive(isOpen);
-    timer->Object().SetActive(isOpen);
-    claimState->Object().SetActive(isDecided && !isOpen && !reward.empty());
+    ShowTime(isOpen);
+    timer->Object().SetActive(!isCollected);
+    claimState->Object().SetActive(isCollected || (!isOpen && !boss.IsDefeated()));
     const bool isShared = challenge.IsFightingAllowed() && !boss.IsForOthers();
-    claimState->SetText(isShared ? Screens_TeamChallengeRewards::Claimed : Screens_TeamChallengeRewards::CannotClamied);
+    SetButtonText(*claimState, !isCollected ? Screens_TeamChallengeRewards::NotBeaten
+                               : isShared   ? Screens_TeamChallengeRewards::Claimed
+                                            : Screens_TeamChallengeRewards::CannotClamied);
+}
+
+// How long the reward can be collected here, or else when the event ends or begins.
+void TeamChallengeRewardsScreen::ShowTime(bool canCollect) {
+    const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::TeamChallenge);
+    const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge);
+    if (event && !canCollect)
+        timer->StartupNewCountdown(event->EndDate(), Screens_TeamInfoScreen::ResetsIn);
+    else if (next)
+        timer->StartupNewCountdown(*next, canCollect ? Screens_TeamChallengeRewards::ExpiresIn
+                                                     : Screens_TeamInfoScreen::StartsIn);
 }
 
 void TeamChallengeRewardsScreen::OnClaimClicked() {

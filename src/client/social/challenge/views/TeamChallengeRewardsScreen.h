@@ -10,6 +10,7 @@ class FighterPortrait;
 class MultiCurrencyDisplay;
 class RealtimeTimer;
 namespace ui {
+class Button;
 class Label;
 class ListView;
 class ProgressBar;
@@ -44,14 +45,16 @@ private:
     void Fill();
     void HandleBoss(const TeamChallengeFighterData& boss);
     void ToggleClaimButton(const TeamChallengeFighterData& boss);
+    void ShowTime(bool canCollect);
 
     Ref<FighterPortrait> portrait;
     Ref<ui::Label> bossWeightclassLabel, stageAndDiscipline, healthLabel, bossProgressValue, damageRewardMultiplier;
-    Ref<ui::Label> noTeamBonusLabel, noFights, claimState;
+    Ref<ui::Label> noTeamBonusLabel, noFights;
+    Ref<ui::Button> claimState; // stands in the place of the claim button, and says why there is none
     Ref<ui::ProgressBar> bossProgressBar;
     Ref<RealtimeTimer> timer;
     Ref<MultiCurrencyDisplay> defeatBonusDisplay, ownReward;
-    Ref<SceneObject> claimButton, ownPart;
+    Ref<SceneObject> claimButton, yours;
     Ref<ui::ListView> grid;
 };
 

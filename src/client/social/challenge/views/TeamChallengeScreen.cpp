@@ -1,5 +1,6 @@
 #include "client/social/challenge/views/TeamChallengeScreen.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
@@ -7,6 +8,7 @@
 #include "client/events/GameEventController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -25,9 +27,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TeamChallengeScreen, VekScreen) {
-    FIELDS(elements, details, bossStand, stageLabel, bossName, descriptionLabel, healthLabel, healthBar, mvpMemberName,
-           progressButtonLabel, attemptsLeftLabel, timerWhat, resetTimer, attemptCost, priceParent,
-           noMoreAttemptsIndicator, recoveringIndicator, fightButton, fightRedDot, detailsRedDot);
+    FIELDS(elements, details, currentCreditsCount, bossStand, stageLabel, bossName, descriptionLabel, healthLabel,
+           healthBar, mvpMemberName, progressButtonLabel, attemptsLeftLabel, timerWhat, resetTimer, attemptCost,
+           priceParent, noMoreAttemptsIndicator, recoveringIndicator, fightButton, fightRedDot, detailsRedDot);
     HANDLERS(StartFight, OpenBossFightDetailsScreen);
 }
 
@@ -43,12 +45,22 @@ void TeamChallengeScreen::Shown() {
     VekScreen::Shown();
     UserTeamChallengeData::Instance().OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
     UserTeamChallengeData::Instance().OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Credits,
+                                                              {this, &TeamChallengeScreen::UpdateCredits});
+    UpdateCredits();
 }
 
 void TeamChallengeScreen::Hidden() {
     VekScreen::Hidden();
     UserTeamChallengeData::Instance().OnChallengeFighterUpdated -= {this, &TeamChallengeScreen::HandleBoss};
     UserTeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
+    if (UserController::HasUserData())
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Credits,
+                                                                    {this, &TeamChallengeScreen::UpdateCredits});
+}
+
+void TeamChallengeScreen::UpdateCredits(std::int64_t) {
+    currentCreditsCount->ShowUserCurrency(CurrencyType::Credits);
 }
 
 void TeamChallengeScreen::Load() {
@@ -77,7 +89,7 @@ void TeamChallengeScreen::ReturnTo() {
 }
 
 void TeamChallengeScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, Balance::IsShown);
+    ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge);
 }
 
 void TeamChallengeScreen::ShowTime() {
@@ -141,6 +153,7 @@ void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
     descriptionLabel->SetText(ui::Markup::Escape(boss.ArchetypeDescription()));
     healthLabel->SetText(boss.IsDefeated() ? Screens_TeamChallengeScreen::Defeated.Text()
                                            : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
+    healthLabel->SetColor(ui::Ink::Named(boss.IsDefeated() ? "bad" : "text"));
     healthBar->TweenToValue(static_cast<float>(boss.HealthShare()), falls);
     const auto members = boss.OrderedMembers();
     mvpMemberName->SetText(
@@ -150,8 +163,8 @@ void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
 
 void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
-    const bool mayFight =
-        UserTeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
+    const bool isOngoing = UserTeamChallengeData::IsOngoing();
+    const bool mayFight = isOngoing && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
     const bool hasReward = UserTeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
     fightRedDot->RefreshNotificationShowState(mayFight && challenge.IsFightingAllowed() &&
@@ -160,7 +173,9 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     priceParent->SetActive(mayFight && !challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost());
     attemptCost->ValidateAmountAgainstUserCurrencies();
-    recoveringIndicator->SetActive(boss.IsDefeated());
+    recoveringIndicator->Object().SetActive(boss.IsDefeated() || !isOngoing);
+    recoveringIndicator->SetText(boss.IsDefeated() ? Screens_TeamChallengeScreen::Defeated
+                                                   : Screens_TeamChallengeScreen::NotOpen);
     progressButtonLabel->SetText(hasReward ? Screens_TeamChallengeScreen::Rewards
                                            : Screens_TeamChallengeScreen::Progress);
     detailsRedDot->SetActive(hasReward);

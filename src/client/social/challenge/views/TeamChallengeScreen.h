@@ -35,6 +35,7 @@ private:
     void HandleLoaded(bool succeeded);
     void Leave();
     void ShowBosses();
+    void UpdateCredits(std::int64_t oldValue = 0);
     void ShowTime();
     void HandleRowPressed(ui::ListRow& row);
     void Choose(std::uint8_t slot);
@@ -43,14 +44,15 @@ private:
     void ShowWays(const TeamChallengeFighterData& boss);
 
     Ref<ui::ListView> elements;
-    Ref<SceneObject> details, noMoreAttemptsIndicator, recoveringIndicator, fightButton, priceParent, detailsRedDot;
+    Ref<SceneObject> details, noMoreAttemptsIndicator, fightButton, priceParent, detailsRedDot;
     Ref<RedDotComponent> fightRedDot;
     Ref<SceneObject> bossStand;
     Ref<ui::Label> stageLabel, bossName, descriptionLabel, healthLabel, mvpMemberName, progressButtonLabel;
     Ref<ProgressBarTweener> healthBar;
     Ref<ui::Label> attemptsLeftLabel, timerWhat;
+    Ref<ui::Label> recoveringIndicator; // says why the boss can't be fought
     Ref<RealtimeTimer> resetTimer;
-    Ref<SingleCurrencyDisplay> attemptCost;
+    Ref<SingleCurrencyDisplay> attemptCost, currentCreditsCount;
     std::uint8_t chosen = 0;
 };
 
