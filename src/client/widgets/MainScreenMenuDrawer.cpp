@@ -11,7 +11,11 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/WidgetHooks.h"
+
+#include <algorithm>
+#include <iterator>
 
 namespace tolvex {
 
@@ -43,6 +47,7 @@ void MainScreenMenuDrawer::Setup(const Delegate<>& showAction) {
         OnOpenDrawerMenu();
     else
         OnCloseDrawerMenu();
+    ShowNewsOfHiddenMenu();
 }
 
 void MainScreenMenuDrawer::ResetDrawer() {
@@ -62,6 +67,20 @@ void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
     } else if (wasOpen) {
         menuDrawerTweeners->TweenAllReverse(ui::Tweeners::Listed);
     }
+    ShowNewsOfHiddenMenu();
+}
+
+// The red dot of the button stands for those in the menu that the button brings back.
+void MainScreenMenuDrawer::ShowNewsOfHiddenMenu() {
+    const bool isOpen = drawerState == DrawerState::BottomDrawerOpen;
+    const bool leadsToCity = isOpen && IsCityMapOpen();
+    const SceneObject& hidden = isOpen ? GymMenu() : menuDrawerTweeners->Object();
+    std::vector<NotificationTypes> news;
+    for (const RedDotComponent* const dot : hidden.GetComponentsInChildren<RedDotComponent>(Inactive::Include))
+        if (dot->Object().ActiveSelf() && !leadsToCity) std::ranges::copy(dot->Types(), std::back_inserter(news));
+    auto& dot = *drawerButtonUIWidget->GetComponent<RedDotComponent>();
+    dot.RefreshNotificationShowState(false);
+    dot.Listen(std::move(news));
 }
 
 SceneObject& MainScreenMenuDrawer::GymMenu() const {
@@ -80,11 +99,13 @@ void MainScreenMenuDrawer::HideDrawerHighlight() {
 }
 
 void MainScreenMenuDrawer::OnOpenCityMap() {
-    if (drawerState != DrawerState::BottomDrawerOpen) SetDrawerState(DrawerState::AllClosed);
+    if (drawerState == DrawerState::BottomDrawerOpen) return ShowNewsOfHiddenMenu();
+    SetDrawerState(DrawerState::AllClosed);
 }
 
 void MainScreenMenuDrawer::OnCloseCityMap() {
-    if (drawerState != DrawerState::BottomDrawerOpen) SetDrawerState(DrawerState::GymMenuOpen);
+    if (drawerState == DrawerState::BottomDrawerOpen) return ShowNewsOfHiddenMenu();
+    SetDrawerState(DrawerState::GymMenuOpen);
 }
 
 void MainScreenMenuDrawer::OnDrawerButton() {

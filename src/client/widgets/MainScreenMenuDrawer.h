@@ -49,6 +49,8 @@ public:
     DESCRIBED(MainScreenMenuDrawer)
 
 private:
+    void ShowNewsOfHiddenMenu();
+
     Ref<ui::Tween> gymMenuTweener;            // playing forwards hides the gym menu
     Ref<ui::MultiTweener> menuDrawerTweeners; // playing forwards opens the drawer
     Ref<ui::Widget> drawerButtonUIWidget;

@@ -1,3 +1,4 @@
+#include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetHooks.h"
@@ -60,6 +61,32 @@ TEST_F(DrawersTest, TheCityHidesTheMenus) {
     drawer.OnCloseDrawerMenu();
     EXPECT_EQ(Seen(drawer), "gymMenu ");
     EXPECT_EQ(told, "AllClosed BottomDrawerOpen shown GymMenuOpen ");
+}
+
+TEST_F(DrawersTest, TheButtonHasTheRedDotOfTheMenuThatItBringsBack) {
+    using enum NotificationTypes;
+    auto& drawer = Parse<MainScreenMenuDrawer>(R"(Menus: { use: GUI/Widgets/MenuDrawer, children: { roster: {
+        is: Widget, also: { RedDotComponent: { notificationsToListenFor: [Roster] } } } } })");
+    drawer.Setup({});
+    const auto shown = [&] {
+        std::string types;
+        for (const NotificationTypes type : {Roster, UnclaimedAchievement}) {
+            NotificationManager::Instance().TriggerNotification(type, true);
+            const auto* const dot = drawer.Object().Find("drawerButton/RedDot");
+            if (dot && dot->ActiveSelf()) types += Enumeration::Name(type) + " ";
+            NotificationManager::Instance().TriggerNotification(type, false);
+        }
+        return types;
+    };
+    EXPECT_EQ(shown(), "UnclaimedAchievement ");
+    drawer.OnDrawerButton();
+    EXPECT_EQ(shown(), "Roster ");
+    cityIsOpen = true;
+    drawer.OnOpenCityMap();
+    EXPECT_EQ(shown(), "") << "the button leads back to the city";
+    cityIsOpen = false;
+    drawer.OnCloseCityMap();
+    EXPECT_EQ(shown(), "Roster ");
 }
 
 }

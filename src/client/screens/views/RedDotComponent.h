@@ -13,6 +13,7 @@ namespace tolvex {
 class RedDotComponent : public Component {
 public:
     void Listen(std::vector<NotificationTypes> types);
+    const std::vector<NotificationTypes>& Types() const { return notificationsToListenFor; }
     // For callers that know themselves whether there is something new.
     void RefreshNotificationShowState(bool shouldShow);
 
