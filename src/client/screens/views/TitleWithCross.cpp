@@ -121,9 +121,8 @@ void TitleWithCross::CheckCountdown() {
 // Title and currencies
 
 void TitleWithCross::ChangeTitle(const std::string& newTitle) {
-    SetActive(titleModeObject, !Text::IsBlank(newTitle));
+    title->Object().SetActive(!Text::IsBlank(newTitle));
     if (newTitle != lastTitle || Text::IsBlank(lastTitle)) {
-        title->Object().SetActive(true);
         title->SetText(newTitle);
         for (ui::Tween* tween : titleModeObject->GetComponents<ui::Tween>()) {
             tween->SetAndApply(0);
