@@ -12,7 +12,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(InboxItem, ui::ListRow) {
-    FIELDS(messageIcon, titleText, statusText, expireSign, expireTime, redDotTemplate);
+    FIELDS(messageIcon, titleText, statusText, expireTime, redDotTemplate);
 }
 
 void InboxItem::Fill(const InboxMessageWrapper& message) {
@@ -37,15 +37,13 @@ void InboxItem::Fill(const InboxMessageWrapper& message) {
     messageIcon->SetSpriteName(look.sprite);
     statusText->SetText(look.status);
     redDotTemplate->SetActive(isNew);
-    expireSign->Object().SetActive(message.Expires.Ticks != DateTime::MaxTicks);
-    expireTime->StartupNewCountdown(message.Expires);
+    expireTime->StartupNewCountdown(message.Expires, Screens_InboxScreen::Expires_in);
 }
 
 void InboxItem::ShowChosen(bool isChosen) {
     const auto ink = [&](const char* usual) { return ui::Ink::Named(isChosen ? "onAccent" : usual); };
     titleText->SetColor(ink(isNew ? "text" : "secondary"));
     statusText->SetColor(ink(isNew ? "text" : "secondary"));
-    expireSign->SetColor(ink("secondary"));
     expireTime->GetComponent<ui::Label>()->SetColor(ink("secondary"));
 }
 

@@ -24,7 +24,6 @@ private:
     Ref<ui::Sprite> messageIcon;
     Ref<ui::Label> titleText;
     Ref<ui::Label> statusText;
-    Ref<ui::Sprite> expireSign;
     Ref<RealtimeTimer> expireTime;
     Ref<SceneObject> redDotTemplate;
     bool isNew = false;
