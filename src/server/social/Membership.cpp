@@ -313,7 +313,7 @@ void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMe
         (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
     if (!mayGo || Rosters::IsNeeded(tx, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
     Write(tx, *tx.Read<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
-    Membership::Leave(tx, request.MemberId);
+    Membership::Leave(tx, request.MemberId, true);
     response.MembersListDto = ShowMembers(tx, request.TeamId, player.Id());
 }
 
@@ -470,7 +470,7 @@ void Membership::SendShare(Transaction& tx, const Team& team, std::int64_t manag
     if (!rewards.empty()) Letters::Send(tx, manager, LetterOf(team, "TeamShare", InboxMessageType{}), rewards);
 }
 
-void Membership::Leave(Transaction& tx, std::int64_t manager) {
+void Membership::Leave(Transaction& tx, std::int64_t manager, bool isRemoved) {
     Manager& profile = *tx.Change<Manager>(manager);
     const std::int64_t team = profile.TeamId;
     const TeamMember* const member = FindMember(tx, team, manager);
@@ -483,8 +483,12 @@ void Membership::Leave(Transaction& tx, std::int64_t manager) {
     if (!member) return;
     for (const SeasonFighter* offered : tx.ReadAll<SeasonFighter>("WHERE UserId = ?", manager))
         Rosters::Drop(tx, offered->FighterId);
-    tx.Push(Teams::IdsOfMembers(tx, team), CustomEventCode::TeamRemoveMember,
-            TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
+    const auto told = Teams::IdsOfMembers(tx, team);
+    if (isRemoved)
+        tx.Push(told, CustomEventCode::TeamRemoveMember,
+                TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
+    else
+        tx.Push(told, CustomEventCode::TeamLeave, TeamLeaveEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;
     tx.Remove<TeamMember>(member->Id);
     const auto left = Teams::MembersOf(tx, team);

@@ -25,7 +25,7 @@ void Invite(Transaction& tx, const Team& team, std::int64_t from, std::int64_t t
 // ones decide. Refused if the requirements aren't met.
 void Join(Transaction& tx, std::int64_t team, std::int64_t manager);
 void Decide(Transaction& tx, std::int64_t team, std::int64_t applicant, bool isAccepted);
-void Leave(Transaction& tx, std::int64_t manager);
+void Leave(Transaction& tx, std::int64_t manager, bool isRemoved = false);
 // Sends a former member what they have earned with the team.
 void SendShare(Transaction& tx, const Team& team, std::int64_t manager, const ItemIdCounts& rewards);
 // The former leader becomes a veteran.
