@@ -165,9 +165,7 @@ void RefillStaminaPopup::OnAdTap() {
 }
 
 void RefillStaminaPopup::ShowStamina(double value) {
-    const std::int32_t most = Fighter()->StaminaMaxCap();
-    StaminaBar::Show(*staminaBar, value, most);
-    stamina->SetText(Game_Common::Unit1OutOfUnit2(NumberText(Numbers::ToInt32(value)), NumberText(most)));
+    StaminaBar::Show(*staminaBar, *stamina, value, Fighter()->StaminaMaxCap());
 }
 
 void RefillStaminaPopup::OnCreditTap() {

@@ -4,6 +4,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/Screens.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
@@ -34,8 +35,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(RosterFighterInformation, ui::ListRow) {
-    FIELDS(face, name, flag, note, level, division, strength, stamina, more, reason, doing, dot, leaguePay, pay, tired,
-           tickets, ticketsCount, locked, warning);
+    FIELDS(face, name, flag, note, level, division, strength, stamina, staminaCount, more, reason, doing, dot,
+           leaguePay, pay, tired, tickets, ticketsCount, buyTickets, locked, warning);
     HANDLERS(BuyGCTickets, RefillStaminaPressed);
 }
 
@@ -85,6 +86,8 @@ void RosterFighterInformation::SetupGCTicketsCount() {
     ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(fighter.GrandChampionTickets(),
                                                        ConfigHelper::GetInt(ConfigTypes::champion_tickets_limit)));
     ticketsCount->SetColor(ui::Ink::Named(isRanked && !fighter.HasGCTickets() ? "bad" : "text"));
+    buyTickets->SetActive(!fighter.HasGCTickets() && fighter.HasGCPurchasesLeft() &&
+                          GrandChampionship::IsGrandChampionshipOngoing());
 }
 
 // The player must claim league rewards first: they may contain tickets, which would be lost above the limit.
@@ -121,7 +124,7 @@ void RosterFighterInformation::ShowState() {
     const bool isOwn = fighter.IsInMyGym();
     strength->SetActive(isOwn);
     more->SetActive(CanRefill());
-    if (isOwn) StaminaBar::Show(*stamina, fighter.Stamina(), fighter.StaminaMaxCap());
+    if (isOwn) StaminaBar::Show(*stamina, *staminaCount, fighter.Stamina(), fighter.StaminaMaxCap());
     const FighterStatus status = StatusFor(shown);
     doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));

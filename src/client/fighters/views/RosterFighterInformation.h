@@ -44,6 +44,7 @@ private:
     Ref<AdvancedLeagueDivisionIcon> division;
     Ref<SceneObject> strength;
     Ref<ui::ProgressBar> stamina;
+    Ref<ui::Label> staminaCount;
     Ref<SceneObject> more;
     Ref<SceneObject> tired; // visible if a quest requires a stamina refill
     Ref<ui::Sprite> reason; // icon of the current activity
@@ -53,8 +54,9 @@ private:
     Ref<MultiCurrencyDisplay> pay;
     Ref<SceneObject> tickets; // for the championship
     Ref<ui::Label> ticketsCount;
-    Ref<SceneObject> locked;  // the fighter takes part in a team fight that has begun
-    Ref<SceneObject> warning; // the fighter has unassigned points
+    Ref<SceneObject> buyTickets; // a press on the tickets leads to the purchase
+    Ref<SceneObject> locked;     // the fighter takes part in a team fight that has begun
+    Ref<SceneObject> warning;    // the fighter has unassigned points
 };
 
 }

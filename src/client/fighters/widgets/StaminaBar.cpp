@@ -1,5 +1,6 @@
 #include "client/fighters/widgets/StaminaBar.h"
 
+#include "base/core/Numbers.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "client/fighters/IFighterService.h"
@@ -32,10 +33,14 @@ void StaminaBar::Init(const FighterPointer& fighter, const Delegate<>& onClick, 
 }
 
 void StaminaBar::UpdateBarInfo() {
-    label->SetText(
-        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(target->Stamina()),
-                                     GlobalizationServiceFormatter::NumberToString(target->StaminaMaxCap())));
-    Show(*bar, target->Stamina(), target->StaminaMaxCap());
+    Show(*bar, *label, target->Stamina(), target->StaminaMaxCap());
+}
+
+void StaminaBar::Show(ui::ProgressBar& bar, ui::Label& number, double stamina, std::int32_t most) {
+    Show(bar, stamina, most);
+    number.SetText(
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(Numbers::ToInt32(stamina)),
+                                     GlobalizationServiceFormatter::NumberToString(most)));
 }
 
 void StaminaBar::Show(ui::ProgressBar& bar, double stamina, std::int32_t most) {

@@ -18,6 +18,7 @@ public:
     void OnAction() { OnActionButton(); }
     // Also for bars outside this component.
     static void Show(ui::ProgressBar& bar, double stamina, std::int32_t most);
+    static void Show(ui::ProgressBar& bar, ui::Label& number, double stamina, std::int32_t most);
 
     DESCRIBED(StaminaBar)
 
