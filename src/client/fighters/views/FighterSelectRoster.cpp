@@ -24,7 +24,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FighterSelectRoster, FighterSelect) {
-    FIELDS(ready, training, resting, recruitRedDot, recruitGlow, weightClasses, focusPoints);
+    FIELDS(ready, training, resting, recruitRedDot, recruitGlow, recruitTweenScale, weightClasses, focusPoints);
     HANDLERS(StatePressed, OpenRecruitingScreen, WeightClassesPressed);
 }
 
@@ -66,7 +66,11 @@ void FighterSelectRoster::FightersShown() {
     const int count = static_cast<int>(gym.AllFighters().Size());
     ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), Balance::IsShown);
     recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
-    recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
+    recruitTweenScale->Object().SetActive(!gym.IsRosterFull() ||
+                                          CohortsABTestingController::IsNewRecruitingFlowTestActive());
+    recruitGlow->SetActive(count == 0);
+    recruitTweenScale->SetEnabled(count == 0);
+    if (count > 0) recruitTweenScale->SetAndApply(0);
     ShowFocusPoints({});
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
 }

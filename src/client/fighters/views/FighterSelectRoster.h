@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Toggle.h"
+#include "base/ui/TweenScale.h"
 #include "client/fighters/views/FighterSelect.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 
@@ -29,7 +30,9 @@ private:
     // Filter tabs; if none is selected, all fighters are shown.
     Ref<ui::Toggle> ready, training, resting;
     Ref<SceneObject> recruitRedDot;
-    Ref<SceneObject> recruitGlow; // highlights the button until the player has a fighter
+    // They highlight the recruit button until the player has a fighter.
+    Ref<SceneObject> recruitGlow;
+    Ref<ui::TweenScale> recruitTweenScale;
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
 };
