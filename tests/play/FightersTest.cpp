@@ -13,6 +13,7 @@
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/fighters/views/WeightClassScreens.h"
+#include "client/fighters/widgets/SkillRow.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/gym/visit/Screens.h"
@@ -119,10 +120,18 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     EXPECT_LT(cleared, sum);
     WaitUntilShown("okayButton");
     Click("okayButton");
+    WaitUntilShown("hint"); // another skill can be cleared
+    Click("clear");         // which now ends the choice
     WaitUntilShown("random");
-    EXPECT_TRUE(IsShown("clear")) << "another skill can be cleared";
+    EXPECT_FALSE(IsShown("hint"));
     Photograph("fighter-points-left");
+    Click("more");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(SkillData(List("skills").EntryAt<SkillLine>(0).skill, 0).GetDescription()));
+    Photograph("fighter-points-move");
     Click("random");
+    WaitUntilShown("confirmButton");
+    Click("confirmButton");
     world->Run(0.2);
     Photograph("fighter-points");
     // Leaving without confirming leads back to the points.

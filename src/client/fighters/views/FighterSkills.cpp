@@ -16,6 +16,7 @@
 #include "client/training/FighterStatus.h"
 #include "client/training/TrainingController.h"
 #include "client/training/Trainings.h"
+#include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
@@ -33,9 +34,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FighterSkills, VekScreen) {
-    FIELDS(figure, fighterName, level, total, equipmentLimits, skills, handOut, pointsLeft, random, confirm, clear,
-           train, freeReset, freeResetTime, hint);
-    HANDLERS(RandomizedPressed, AcceptPressed, ResetAllSkillpointsPressed, ClearSkillPressed, TrainPressed);
+    FIELDS(figure, preview, fighterName, level, total, closedStats, baseStatsLock, baseStatHelp, equipmentLimits,
+           skills, handOut, pointsLeft, random, confirm, clear, train, freeReset, freeResetTime, hint);
+    HANDLERS(RandomizedPressed, AcceptPressed, ResetAllSkillpointsPressed, ClearSkillPressed, TrainPressed,
+             FightSkillHelpPressed, BaseStatHelpPressed);
 }
 
 void FighterSkills::Open() {
@@ -48,9 +50,15 @@ void FighterSkills::RefreshScreen() {
     const Delegate<const FighterInfo&> follow(this, &FighterSkills::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
-    figure->Show(Fighter()->GetAppearanceData());
+    ShowFigure();
     fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
     ReadSkills();
+}
+
+void FighterSkills::ShowFigure() {
+    preview->Object().SetActive(false);
+    figure->Object().SetActive(true);
+    figure->Show(Fighter()->GetAppearanceData());
 }
 
 void FighterSkills::Hidden() {
@@ -101,6 +109,10 @@ void FighterSkills::ShowSkills() {
             lines.push_back(IsLocked(skill.Skill)
                                 ? SkillLine{.skill = skill.Skill, .name = skill.GetName(), .isLocked = true}
                                 : SkillLine::Of(skill, points, give));
+    const bool hidesBaseStats = IsLocked(AllSkillsEnum::Strength);
+    baseStatHelp->SetActive(!hidesBaseStats);
+    closedStats->SetActive(hidesBaseStats);
+    if (hidesBaseStats) baseStatsLock->SetText(TrainingController::WhenBaseStatsOpen());
     equipmentLimits->SetActive(
         std::ranges::any_of(lines, [](const SkillLine& line) { return line.give && line.reach < 1; }));
     const FighterSimpleDTO& record = *Fighter()->fighterSimpleDTO();
@@ -114,9 +126,10 @@ void FighterSkills::ShowSkills() {
                                                 number(ConfigHelper::GetInt(ConfigTypes::maximum_total_skills))));
     handOut->SetActive(givesPoints);
     random->SetActive(givesPoints);
-    pointsLeft->SetText(number(points.AvailableSkillPoints()));
+    pointsLeft->SetValue(points.AvailableSkillPoints());
     confirm->SetActive(isGiving);
-    clear->SetActive(IsOwn() && !isGiving);
+    clear->Object().SetActive(IsOwn() && !isGiving);
+    SetButtonText(*clear, isClearing ? Game_Common::Cancel : Screens_FighterSkills::Clear);
     train->SetActive(IsOwn() && !isGiving);
     freeReset->SetActive(HasFreeReset());
     if (HasFreeReset())
@@ -138,13 +151,18 @@ bool FighterSkills::CanBeCleared(const SkillData& skill) {
 void FighterSkills::Give(AllSkillsEnum skill, std::int32_t steps) {
     if (!MayHandOut()) return;
     points.Give(skill, steps);
+    figure->Object().SetActive(false);
+    preview->Object().SetActive(true);
+    preview->DisplaySkill(Fighter()->GetAppearanceData(), skill);
     ShowSkills();
+    pointsLeft->OnModifyTap(points.AvailableSkillPoints());
 }
 
 void FighterSkills::RandomizedPressed() {
     const auto fill = [this] {
         points.Autofill();
         ShowSkills();
+        pointsLeft->OnModifyTap(points.AvailableSkillPoints());
     };
     if (!MayHandOut()) return;
     if (!points.IsChanged()) return fill();
@@ -159,6 +177,7 @@ void FighterSkills::AcceptPressed() {
         request.SkillPoints[skill] = added;
     const auto assigned = [this, before = Fighter()->Level()] {
         points = {};
+        ShowFigure();
         FollowFighter(*Fighter());
         // The points may cause a new level, which has its own popup.
         const auto celebrate = [this] { PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter()); };
@@ -202,16 +221,18 @@ void FighterSkills::TrainPressed() {
     TrainingController::OpenTrainingScreen(Fighter()->ID());
 }
 
+void FighterSkills::ChooseToClear(bool canChoose) {
+    isClearing = canChoose;
+    skills->Clear();
+    ShowSkills();
+}
+
 // Clearing a skill of a top fighter in the middle of a team season would weaken the team.
 void FighterSkills::ClearSkillPressed() {
-    const auto choose = [this] {
-        isClearing = !isClearing;
-        skills->Clear();
-        ShowSkills();
-    };
+    const auto choose = [this] { ChooseToClear(true); };
     const FighterInfo& fighter = *Fighter();
     PopupSystem& popups = PopupSystem::Instance();
-    if (isClearing) return choose();
+    if (isClearing) return ChooseToClear(false);
     if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
     if (fighter.IsSpecificallyInOfficialTournament() || fighter.IsInPrivateTournament())
         return popups.ShowMessagePopup(Screens_Popup::ClearingSkillsInTournament);
@@ -233,6 +254,15 @@ void FighterSkills::SkillPressed(ui::ListRow& row) {
     SkillExplained explained{skill, Fighter()};
     for (const SkillData& one : points.Skills())
         if (!IsLocked(one.Skill)) explained.all.push_back(one.Skill);
+    PopupSystem::Instance().Show(Popups::SkillsExplanationPopup, std::move(explained));
+}
+
+void FighterSkills::HelpPressed(bool isAboutBaseStats) {
+    SkillExplained explained{.fighter = Fighter()};
+    for (const SkillData& one : points.Skills())
+        if (one.IsBaseStat() == isAboutBaseStats) explained.all.push_back(one.Skill);
+    if (explained.all.empty()) return;
+    explained.skill = explained.all.front();
     PopupSystem::Instance().Show(Popups::SkillsExplanationPopup, std::move(explained));
 }
 
@@ -263,11 +293,15 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
     if (skill) request.StorageSkillId = static_cast<std::uint8_t>(*skill);
     isClearing = false; // also if the response is lost: the points may be free then
     ShowSkills();
-    const auto reset = [this] {
+    const auto reset = [this, skill] {
         Fighter()->ResetSkillData();
         Fighter()->MarkFighterAdditionalOutdated();
         FollowFighter(*Fighter());
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsResetSucceed);
+        const auto clearNext = [this] {
+            if (ActiveAndEnabled()) ChooseToClear(std::ranges::any_of(points.Skills(), &FighterSkills::CanBeCleared));
+        };
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsResetSucceed,
+                                                 skill ? Delegate<>(this, clearNext) : Delegate<>());
     };
     Ask(Operations::ResetFighterSkillsOp, request, {.settled = {this, reset}});
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/widgets/DistributionPoolLabel.h"
+#include "client/fighters/widgets/MovePreviewControlSkills.h"
 #include "client/fighters/widgets/SkillRow.h"
 #include "client/screens/views/IUnfinishedPage.h"
 #include "client/screens/views/VekScreen.h"
@@ -27,6 +30,8 @@ public:
     void ResetAllSkillpointsPressed();
     void ClearSkillPressed(); // shows which skills can be cleared; the next tap on one clears it
     void TrainPressed();
+    void FightSkillHelpPressed() { HelpPressed(false); }
+    void BaseStatHelpPressed() { HelpPressed(true); }
 
     DESCRIBED(FighterSkills)
 
@@ -36,8 +41,11 @@ private:
     void FollowFighter(const FighterInfo& fighter);
     void ReadSkills();
     void ShowSkills();
+    void ShowFigure();
     void Give(AllSkillsEnum skill, std::int32_t points);
     void SkillPressed(ui::ListRow& row);
+    void HelpPressed(bool isAboutBaseStats);
+    void ChooseToClear(bool canChoose);
     void AskToClear(AllSkillsEnum skill);
     void ConfirmClearing(AllSkillsEnum skill);
     void Reset(std::optional<AllSkillsEnum> skill);
@@ -50,16 +58,20 @@ private:
     DistributionData points;
     bool isClearing = false;
     Ref<FighterFigure> figure;
+    Ref<MovePreviewControlSkills> preview; // replaces the figure while points are assigned
     Ref<ui::Label> fighterName;
     Ref<LevelBar> level;
     Ref<ui::Label> total;
+    Ref<SceneObject> closedStats;
+    Ref<ui::Label> baseStatsLock; // tells when the base stats open
+    Ref<SceneObject> baseStatHelp;
     Ref<SceneObject> equipmentLimits; // explains why some skills can't get more points
     Ref<ui::ListView> skills;
     Ref<SceneObject> handOut; // visible while there are points to assign
-    Ref<ui::Label> pointsLeft;
+    Ref<DistributionPoolLabel> pointsLeft;
     Ref<SceneObject> random;
     Ref<SceneObject> confirm; // replaces `clear` and `train` once points are assigned
-    Ref<SceneObject> clear;
+    Ref<ui::Button> clear;
     Ref<SceneObject> train;
     Ref<SceneObject> freeReset;
     Ref<RealtimeTimer> freeResetTime;

@@ -5,6 +5,7 @@
 #include "client/fighters/MovesShown.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/SkillData.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/PopupSystem.h"
 
@@ -45,6 +46,7 @@ void SkillsExplanationPopup::OnElementSelected(AllSkillsEnum selected) {
     preview->DisplaySkill(Subject().fighter->GetAppearanceData(), skill.Skill);
     icon->SetSpriteName("skills_icon_" + std::to_string(static_cast<int>(skill.Skill)));
     name->SetText(skill.GetName());
+    name->SetColor(SkillsProgressBar::ColorOf(skill.Skill));
     points->SetText(GlobalizationServiceFormatter::NumberToString(skill.Value));
     description->SetText(skill.GetDescription());
     const bool hasMoves = !MovesOfSkill(skill.Skill, skill.Value).empty();

@@ -1,5 +1,6 @@
 #include "client/fighters/widgets/SkillsProgressBar.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/ProgressBar.h"
 #include "client/foundation/Constant.h"
 
@@ -20,6 +21,10 @@ void SkillsProgressBar::ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill
     const char* const kind = SkillData::IsBaseStat(skill) ? Constant::SpriteName::baseStatProgressBarFill : "barFill";
     bar.foreground->GetComponent<ui::Sprite>()->SetSpriteName(isCapped ? Constant::SpriteName::cappedProgressBarFill
                                                                        : kind);
+}
+
+Color SkillsProgressBar::ColorOf(AllSkillsEnum skill) {
+    return ui::Ink::Named(SkillData::IsBaseStat(skill) ? "special" : "text");
 }
 
 }

@@ -12,6 +12,8 @@ public:
     void Show(const SkillData& skill, std::uint8_t fighterLevel);
     // Sets the colour of any bar: base stats differ from fight skills. With `isCapped`, the bar is red.
     static void ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill, bool isCapped = false);
+    // The colour of texts and icons about a skill, which matches the bars.
+    static Color ColorOf(AllSkillsEnum skill);
 
     DESCRIBED(SkillsProgressBar)
 };

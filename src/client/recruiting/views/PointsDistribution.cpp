@@ -1,10 +1,6 @@
 #include "client/recruiting/views/PointsDistribution.h"
 
-#include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "base/ui/TweenScale.h"
-#include "client/fighters/ShownMoves.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -13,8 +9,6 @@
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Recruiting.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -62,9 +56,7 @@ void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
 }
 
 void PointsDistribution::ShowPoints() {
-    const std::int32_t left = data.AvailableSkillPoints();
-    pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(left));
-    pointsLeft->SetColor(ui::Ink::Named(left > 0 ? "accent" : "bad"));
+    pointsLeft->SetValue(data.AvailableSkillPoints());
     std::vector<SkillLine> lines;
     for (const SkillData& skill : data.Skills())
         lines.push_back(SkillLine::Of(skill, data, {this, &PointsDistribution::Give}));
@@ -75,24 +67,14 @@ void PointsDistribution::Give(AllSkillsEnum skill, std::int32_t points) {
     data.Give(skill, points);
     ShowMove(skill);
     ShowPoints();
-    SwellPoints();
-}
-
-// The number grows with the speed of assigning points.
-void PointsDistribution::SwellPoints() {
-    constexpr float step = 0.1F, largest = 1.3F, shrinking = 0.4F;
-    SceneObject& number = pointsLeft->Object();
-    const float scale = std::min(number.LocalScale().x + step, largest);
-    number.SetLocalScale({scale, scale, 1});
-    ui::TweenScale::Begin(number, shrinking, {1, 1, 1});
+    pointsLeft->OnModifyTap(data.AvailableSkillPoints());
 }
 
 void PointsDistribution::ShowMove(AllSkillsEnum skill) {
     skills->Choose(static_cast<std::int64_t>(skill));
-    if (std::exchange(shownSkill, skill) == skill) return;
     figure->Object().SetActive(false);
     preview->Object().SetActive(true);
-    preview->ShowMove(Subject()->AppearanceData, GetMoveFromSkill(skill));
+    preview->DisplaySkill(Subject()->AppearanceData, skill);
 }
 
 void PointsDistribution::RandomizedPressed() {
@@ -104,11 +86,12 @@ void PointsDistribution::RandomizedPressed() {
 void PointsDistribution::Fill() {
     data.Autofill();
     ShowPoints();
+    pointsLeft->OnModifyTap(data.AvailableSkillPoints());
 }
 
 void PointsDistribution::AcceptPressed() {
     if (data.AvailableSkillPoints() > 0)
-        return PopupSystem::Instance().ShowMessagePopup(Screens_Recruitment::PointsAreLeft);
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Skills::NoSkillsAssigned);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::fighter_skillsConfim,
                                                   {this, &PointsDistribution::SignWithPoints}, {}, {.yesNo = true});
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "base/ui/ListView.h"
-#include "client/appearance/FighterFigure.h"
+#include "client/fighters/widgets/DistributionPoolLabel.h"
+#include "client/fighters/widgets/MovePreviewControlSkills.h"
 #include "client/fighters/widgets/SkillRow.h"
 #include "client/recruiting/views/SigningScreen.h"
 
@@ -20,7 +21,6 @@ public:
 
 private:
     void ShowPoints();
-    void SwellPoints();
     void ShowMove(AllSkillsEnum skill);
     void Give(AllSkillsEnum skill, std::int32_t points);
     void Fill();
@@ -29,11 +29,10 @@ private:
     void SignWithPoints();
 
     DistributionData data;
-    AllSkillsEnum shownSkill{}; // the figure demonstrates the last changed skill
     Ref<ui::ListView> skills;
     Ref<ui::Label> fighterName;
-    Ref<ui::Label> pointsLeft;
+    Ref<DistributionPoolLabel> pointsLeft;
     Ref<FighterFigure> figure;
-    Ref<FighterFigure> preview; // may show two fighters
+    Ref<MovePreviewControlSkills> preview; // replaces the figure after the first press
 };
 }
