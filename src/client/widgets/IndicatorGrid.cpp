@@ -16,7 +16,7 @@ Color ColorOf(bool active) {
 }
 
 DESCRIBE(IndicatorGrid, Component) {
-    FIELDS(indicatorsGrid, arrowsObject, leftSwipeArrow, rightSwipeArrow, IndicatorPrefab);
+    FIELDS(indicatorsGrid, arrowsObject, leftSwipeArrow, rightSwipeArrow, rightArrowRedDot, IndicatorPrefab);
     HANDLERS(LeftArrowClick, RightArrowClick);
 }
 

@@ -22,6 +22,8 @@ public:
     void ResetIndicators(int amount, int startIndex);
     void UpdateIndicator(int newIndex);
     void ToggleIndicatorDots(bool show);
+    // The owner shows it if the next screens have something new.
+    SceneObject& RightArrowRedDot() const { return *rightArrowRedDot; }
     void LeftArrowClick() { OnLeftArrowClicked.RaiseEach(); }
     void RightArrowClick() { OnRightArrowClicked.RaiseEach(); }
 
@@ -34,6 +36,7 @@ private:
     Ref<SceneObject> arrowsObject;
     Ref<SceneObject> leftSwipeArrow;
     Ref<SceneObject> rightSwipeArrow;
+    Ref<SceneObject> rightArrowRedDot;
     TemplateOf<ui::Sprite> IndicatorPrefab;
     std::vector<Ref<ui::Sprite>> indicators;
     int current = 0;

@@ -10,6 +10,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/RedDotComponent.h"
+#include "client/widgets/IndicatorGrid.h"
 #include "client/widgets/TabsPanel.h"
 #include "texts/Popups.h"
 
@@ -77,12 +78,13 @@ void FighterBundleScreens::ShowTabs() {
 }
 
 void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {
-    for (const Ref<VekScreen>& screen : AllScreens())
-        if (screen && screen->ScreenType() == Screens::Fighter_Skills)
-            Tabs()
-                ->GetTabByID(screen->ScreenN())
-                ->GetComponent<RedDotComponent>()
-                ->RefreshNotificationShowState(FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter));
+    const bool hasPoints = FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter);
+    for (const Ref<VekScreen>& screen : AllScreens()) {
+        if (!screen || screen->ScreenType() != Screens::Fighter_Skills) continue;
+        const int page = screen->ScreenN();
+        Tabs()->GetTabByID(page)->GetComponent<RedDotComponent>()->RefreshNotificationShowState(hasPoints);
+        if (Indicators()) Indicators()->RightArrowRedDot().SetActive(hasPoints && CurrentScreenIndex() < page);
+    }
 }
 
 }

@@ -36,6 +36,7 @@
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/social/challenge/UserTeamChallengeData.h"
+#include "client/startup/DeepLinkShare.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/MentalTrainingController.h"
 #include "client/training/TrainingController.h"
@@ -77,9 +78,10 @@ void TellWhatOpens(Unlocks feature, std::int32_t level, std::int32_t fighterLeve
 DESCRIBE(FighterInformation, VekScreen) {
     FIELDS(figure, flag, weight, fighterName, gymName, opponentDescriptionLabel, level, division, ratingFact, rating,
            wins, losses, drawsFact, draws, belts, strength, staminaBar, nextPoint, statistics, talentsPart, talents,
-           cardsPart, cards, ownActions, profile, mindDot, next, nextIcon, nextLabel, seasonSteps, selectFighterButton);
-    HANDLERS(NextPressed, OnEditFighter, OnMentalTraining, KickFighterPrompt, ProfilePressed, SeasonStepPressed,
-             OtherSeasonStepPressed, OnSelectFighter);
+           cardsPart, cards, ownActions, profile, share, mindDot, next, nextIcon, nextLabel, reasonLabel, seasonSteps,
+           selectFighterButton);
+    HANDLERS(NextPressed, OnEditFighter, OnMentalTraining, KickFighterPrompt, ProfilePressed, OnShare,
+             SeasonStepPressed, OtherSeasonStepPressed, OnSelectFighter);
 }
 
 namespace {
@@ -195,6 +197,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     ownActions->SetActive(Subject().IsOwn() && !IsOnboardingRunning());
     // Fighters of campaigns and challenges have no manager.
     profile->SetActive(record.UserId && !Subject().IsBeforeFight() && !IsOnboardingRunning());
+    share->SetActive(profile->ActiveSelf());
     mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
     next->Object().SetActive(Subject().IsOwn() || LeadsToPlan(Subject()));
@@ -249,18 +252,16 @@ void FighterInformation::UpdateNextStep() {
         return nextLabel->SetText(Screens_ArenaLobby::Gameplan);
     }
     if (!Subject().IsOwn()) return;
+    using enum FighterStatus::Kind;
     const FighterStatus status = FighterStatus::Of(*Fighter());
-    next->SetInteractable(status.kind != FighterStatus::Kind::Resting);
-    switch (status.kind) {
-    case FighterStatus::Kind::ReadyToCollect:
-        return nextLabel->SetText(Screens_InterruptActivityButton::collect);
-    case FighterStatus::Kind::Training:
-    case FighterStatus::Kind::Resting:
-        return nextLabel->SetText(status.Text());
-    case FighterStatus::Kind::Ready:
-    case FighterStatus::Kind::InFightClub: // may train
-        return nextLabel->SetText(Screens_Main::Train);
-    }
+    const bool isBusy = status.kind == Training || status.kind == Resting;
+    next->SetInteractable(status.kind != Resting);
+    reasonLabel->SetText(isBusy                          ? status.Text()
+                         : status.kind == ReadyToCollect ? Screens_InterruptActivityButton::trainingReady.Text()
+                                                         : std::string());
+    nextLabel->SetText(status.kind == Training         ? Screens_InterruptActivityButton::finishTraining
+                       : status.kind == ReadyToCollect ? Screens_InterruptActivityButton::collect
+                                                       : Screens_Main::Train); // also during a fight club
 }
 
 void FighterInformation::UpdateSeasonSteps() {
@@ -313,6 +314,10 @@ void FighterInformation::OnMentalTraining() {
 
 void FighterInformation::ProfilePressed() {
     ScreensManager::Instance().Open(Screens::Fighter_Profile, Fighter()->ID());
+}
+
+void FighterInformation::OnShare() {
+    DeepLinkShare::ShareFighter(Fighter()->ID());
 }
 
 void FighterInformation::TalentPressed(FighterInfoSlot& slot) {

@@ -31,6 +31,7 @@ public:
     void OnMentalTraining();
     void KickFighterPrompt();
     void ProfilePressed();
+    void OnShare();
     void SeasonStepPressed() { TakeSeasonStep(0); }
     void OtherSeasonStepPressed() { TakeSeasonStep(1); }
     void OnSelectFighter();
@@ -82,10 +83,12 @@ private:
     std::vector<Ref<FighterInfoSlot>> cards;
     Ref<SceneObject> ownActions;
     Ref<SceneObject> profile;
+    Ref<SceneObject> share;
     Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
     Ref<ui::Sprite> nextIcon;
     Ref<ui::Label> nextLabel;
+    Ref<ui::Label> reasonLabel;               // what keeps the fighter busy
     std::vector<Ref<ui::Button>> seasonSteps; // actions of the team season for this fighter
     Ref<ui::Button> selectFighterButton;      // chooses who fights the boss
 };

@@ -76,6 +76,7 @@ public:
     // Between the buttons of the title bar, which appear and grow with a back button or a countdown.
     void PutTabsIntoTitle();
     TabsPanel* Tabs() const { return tabsPanel.Get(); }
+    IndicatorGrid* Indicators() const { return indicatorGrid.Get(); }
 
     // The bar above the screens, which is hidden and destroyed with them. Null until a screen asks for it.
     TitleWithCross* TitleBar() const { return titleBar.Get(); }
