@@ -72,7 +72,6 @@ void LevelUpPopup::Refresh() {
     number->SetText(Number(level - 1));
     occasion->SetText(Screens_LevelUp::Occasion(Number(level - 1), Number(level)));
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
-    progress->Object().SetActive(false);
     brings->Clear();
     brings->Show(std::vector<GainLine>());
     next->SetActive(false);
@@ -100,7 +99,6 @@ void LevelUpPopup::Reveal() {
     const std::uint8_t level = Subject()->Level();
     const FighterSimpleDTO& record = *Subject()->fighterSimpleDTO();
     const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;
-    progress->Object().SetActive(true);
     progress->AnimateToNewValue(begin, record.SumSkills - begin, level, level);
     AudioManager::Instance().PlaySound(UISound::Talent);
 }
@@ -138,8 +136,19 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
     return lines;
 }
 
+// Completes the level that the fighter had before.
+void LevelUpPopup::FillOldLevel() {
+    const auto before = static_cast<std::uint8_t>(Subject()->Level() - 1);
+    const std::int32_t end = FighterSkillHelper::GetMaxSkillPointsForLevel(before);
+    const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(end - 1).FromSkillPoints;
+    const std::int32_t had = Subject()->LastMaxSumSkills.value_or(begin);
+    const std::int32_t from = had < end ? std::max(had, begin) : begin;
+    progress->AnimateToNewValue(from, end - from, before, before);
+}
+
 Routine LevelUpPopup::Celebrate() {
-    co_await Seconds(0.6);
+    FillOldLevel();
+    co_await Seconds(1.4);
     CameraBlinder::Instance().Blind({this, &LevelUpPopup::Reveal}, {1, 1, 1, 1}, {.onSpeed = 12, .offSpeed = 3});
     co_await Seconds(0.7);
     std::vector<GainLine> shown;
@@ -160,15 +169,11 @@ void BaseStatCapReachedPopup::Refresh() {
     const auto cap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
     levels->SetText(
         Screens_LevelUp::CapOfLevels(Number(level), Number(cap(level)), Number(level + 1), Number(cap(level + 1))));
-    std::vector<GainLine> lines;
+    std::size_t shown = 0;
     for (const FighterSkillDTO& skill : Subject()->Skills()) {
         const SkillData stat(static_cast<AllSkillsEnum>(skill.SkillId), skill.SkillPoints);
-        if (stat.IsBaseStat())
-            lines.push_back({"skills_icon_" + std::to_string(skill.SkillId), stat.GetName(), "",
-                             Game_Common::Unit1OutOfUnit2(Number(stat.Value), Number(cap(level)))});
+        if (stat.IsBaseStat() && shown < stats.size()) stats[shown++]->SetupForBaseCapPopup(stat, level);
     }
-    stats->Clear();
-    stats->Show(std::move(lines));
 }
 
 }

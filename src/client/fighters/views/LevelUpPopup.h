@@ -5,6 +5,7 @@
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/fighters/views/LevelUpStat.h"
+#include "client/fighters/widgets/SkillsListItem.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/AnimatedLevelBar.h"
 
@@ -23,6 +24,7 @@ public:
 
 private:
     std::vector<GainLine> Gains() const;
+    void FillOldLevel();
     Routine Celebrate();
     void Reveal();
 
@@ -44,7 +46,7 @@ public:
 
 private:
     Ref<ui::Label> levels;
-    Ref<ui::ListView> stats;
+    std::vector<Ref<SkillsListItem>> stats;
 };
 
 }

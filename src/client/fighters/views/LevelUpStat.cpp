@@ -1,6 +1,7 @@
 #include "client/fighters/views/LevelUpStat.h"
 
 #include "base/engine/World.h"
+#include "texts/Common.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +9,7 @@
 namespace tolvex {
 
 DESCRIBE(LevelUpStat, ui::ListRow) {
-    FIELDS(icon, word, before, arrow, after);
+    FIELDS(icon, word, before, arrow, after, gain);
 }
 
 namespace {
@@ -22,7 +23,11 @@ std::string Counted(const GainLine& line, float part) {
 
 GainLine GainLine::Counted(std::string icon, std::string word, float before, float after,
                            std::string (*write)(float value)) {
-    return {std::move(icon), std::move(word), write(before), write(after),
+    return {std::move(icon),
+            std::move(word),
+            write(before),
+            write(after),
+            after > before ? ScriptLocalization::Game_Common::UnitIncrease(write(after - before)) : std::string(),
             [=](float part) { return write(std::lerp(before, after, part)); }};
 }
 
@@ -36,6 +41,7 @@ void LevelUpStat::Fill(const GainLine& line) {
     before->Object().SetActive(!line.before.empty());
     arrow->SetActive(!line.before.empty());
     after->SetText(line.between ? Counted(line, part) : line.after);
+    gain->SetText(line.gain);
 }
 
 void LevelUpStat::Frame() {

@@ -14,6 +14,7 @@ struct GainLine {
     std::string word;
     std::string before;
     std::string after;
+    std::string gain{};                          // the difference; empty if it isn't a number
     std::function<std::string(float)> between{}; // the text during the animation, for a progress from 0 to 1
 
     // A number that counts from the old to the new value.
@@ -38,6 +39,7 @@ private:
     Ref<ui::Label> before;
     Ref<SceneObject> arrow;
     Ref<ui::Label> after;
+    Ref<ui::Label> gain;
 };
 
 }

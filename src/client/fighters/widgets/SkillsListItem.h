@@ -15,6 +15,8 @@ class Sprite;
 class SkillsListItem : public Component {
 public:
     void Init(const SkillData& skill, std::uint8_t fighterLevel);
+    // Also shows the limit of the level: "40 / 45".
+    void SetupForBaseCapPopup(const SkillData& skill, std::uint8_t fighterLevel);
 
     DESCRIBED(SkillsListItem)
 
