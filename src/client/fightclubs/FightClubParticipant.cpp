@@ -49,7 +49,7 @@ void FightClubParticipant::UpdateParticipantState(const TournamentDTO& club) {
 }
 
 std::string FightClubParticipant::GetDescription(const FightClubTournament* club) const {
-    if (!club) return {};
+    if (!club) return Game_Common::Unknown;
     if (ParticipationState != ParticipantStatus::WaitingToStart)
         return HasWonLatestFightClub
                    ? Game_Common::Winner.Text()

@@ -78,7 +78,8 @@ TEST(FightClubParticipantTest, ReportsTheParticipantsProgress) {
     const auto record = std::make_shared<FighterSimpleDTO>();
     record->Info = std::make_shared<FighterInfoDTO>();
     FightClubParticipant one(std::make_shared<FighterInfo>(record));
-    EXPECT_EQ(one.GetDescription(nullptr) + one.GetDescriptionHeader(), "") << "the fighter never joined a club";
+    EXPECT_EQ(one.GetDescription(nullptr), Game_Common::Unknown.Text());
+    EXPECT_EQ(one.GetDescriptionHeader(), "");
     FightClubTournament club(5);
     TournamentDTO info;
     info.TotalStages = 3;

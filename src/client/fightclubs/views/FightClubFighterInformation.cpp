@@ -3,6 +3,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -15,7 +16,7 @@ namespace tolvex {
 using TournamentController::FightClub;
 
 DESCRIBE(FightClubFighterInformation, ui::ListRow) {
-    FIELDS(face, name, note, header, description, medal, live, act);
+    FIELDS(face, name, note, level, header, description, medal, live, act);
     HANDLERS(ActionButtonPressed);
 }
 
@@ -26,6 +27,7 @@ void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
     face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     header->SetText(participant.GetDescriptionHeader());
     description->SetText(participant.GetDescription(entry.club.get()));
     description->SetColor(ui::Ink::Named(participant.IsActive() ? "text" : "secondary"));
@@ -44,7 +46,7 @@ void FightClubFighterInformation::ActionButtonPressed() {
 }
 
 DESCRIBE(FightClubFighterJoin, ui::ListRow) {
-    FIELDS(face, name, note, ticket, prize, act, firstPlaceRewards, inactiveReason);
+    FIELDS(face, name, note, level, ticket, prize, act, firstPlaceRewards, inactiveReason);
     HANDLERS(ActionButtonPressed);
 }
 
@@ -54,6 +56,7 @@ void FightClubFighterJoin::Fill(const FightClubEntry& entry) {
     face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     ticket->Object().SetActive(entry.isOfEvent);
     ticket->SetSpriteName(
         CurrencyTypeIconHelper::GetSpriteName(GameEventHelper::GetTicketType(fighter.WeightclassID())));

@@ -37,6 +37,7 @@ private:
     Ref<FighterPortrait> face;
     Ref<ui::Label> name;
     Ref<ui::Label> note;
+    Ref<ui::Label> level;
     Ref<ui::Label> header;
     Ref<ui::Label> description;
     Ref<SceneObject> medal;
@@ -60,7 +61,7 @@ private:
 
     FightClubEntry shown;
     Ref<FighterPortrait> face;
-    Ref<ui::Label> name, note;
+    Ref<ui::Label> name, note, level;
     Ref<ui::Sprite> ticket; // for the game event
     Ref<SceneObject> prize, act;
     Ref<MultiCurrencyDisplay> firstPlaceRewards;
