@@ -45,7 +45,7 @@ std::string CountText(std::int32_t count) {
 }
 
 DESCRIBE(WeightClassToSwitchToElement, ui::ListRow) {
-    FIELDS(name, note, state);
+    FIELDS(name, note, state, info);
 }
 DESCRIBE(SwitchFighterToWeightClassElement, WeightClassToSwitchToElement) {
     FIELDS(face, level, division);
@@ -67,8 +67,10 @@ bool IsWeightClassSwitchAllowed() {
 void WeightClassToSwitchToElement::Fill(const WeightClassLine& line) {
     name->SetText(line.name);
     note->SetText(line.note);
-    state->SetText(line.isPossible ? Game_Common::Available : Game_Common::Unavailable);
+    const LocalizedTerm possible = line.fighter ? Game_Common::Available : Game_Common::Switch;
+    state->SetText(line.isPossible ? possible : Game_Common::Unavailable);
     state->SetColor(ui::Ink::Named(line.isPossible ? "good" : "disabled"));
+    info->SetActive(line.hasMessage);
 }
 
 void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
@@ -141,6 +143,7 @@ void ViewFightersInWeightClassScreen::ShowFighters() {
              .note = FighterHelper::GetWeightString(fighter->fighterSimpleDTO()->Info->Weight),
              .isPossible = status == FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass ||
                            status == FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase,
+             .hasMessage = status != FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass,
              .fighter = fighter});
     }
     nobody->Object().SetActive(lines.empty());
@@ -184,11 +187,14 @@ void WeightClassToSwitchToScreen::RefreshScreen() {
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     const auto amounts = Gym::Current()->AmountsByWeightClass();
     std::vector<WeightClassLine> lines;
-    for (const std::uint8_t other : WeightClassHelper::OthersOf(Subject()->WeightclassID()))
+    for (const std::uint8_t other : WeightClassHelper::OthersOf(Subject()->WeightclassID())) {
+        const bool isPossible = WeightClassHelper::IsLeastPopulated(amounts, other);
         lines.push_back({.id = other,
                          .name = FighterHelper::WeightClassString(other),
                          .note = CountText(amounts.contains(other) ? amounts.at(other) : 0),
-                         .isPossible = WeightClassHelper::IsLeastPopulated(amounts, other)});
+                         .isPossible = isPossible,
+                         .hasMessage = !isPossible});
+    }
     classes->Show(std::move(lines));
 }
 

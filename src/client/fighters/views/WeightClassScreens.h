@@ -22,6 +22,7 @@ struct WeightClassLine {
     std::string name;
     std::string note;
     bool isPossible = false;
+    bool hasMessage = false;  // a press first explains something
     FighterPointer fighter{}; // null for a weight class
 };
 
@@ -37,6 +38,7 @@ private:
     Ref<ui::Label> name;
     Ref<ui::Label> note;
     Ref<ui::Label> state;
+    Ref<SceneObject> info;
 };
 
 // Adds the fighter's face, level and division.

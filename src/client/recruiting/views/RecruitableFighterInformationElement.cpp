@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
+#include "client/widgets/UIstandardColors.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/NationalityGSI.h"
@@ -51,8 +52,9 @@ void RecruitableFighterInformationElement::RefreshOwnedInWeightclass() {
             others == 1
                 ? std::string(Screens_Recruitment::SingleFighter)
                 : Screens_Recruitment::MultipleFighters(GlobalizationServiceFormatter::NumberToString(others))));
-    constexpr const char* colors[] = {"good", "secondary", "accent", "bad"};
-    othersInClass->SetColor(ui::Ink::Named(isAllowed ? colors[std::min(others, 3)] : "bad"));
+    const Color colors[] = {ui::Ink::Named("good"), UIstandardColors::Yellow(), ui::Ink::Named("legendary"),
+                            ui::Ink::Named("bad")};
+    othersInClass->SetColor(colors[isAllowed ? std::min(others, 3) : 3]);
 }
 
 void RecruitableFighterInformationElement::SetCentered(bool isCentered) {
