@@ -9,12 +9,14 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
 
 DESCRIBE(CheckoutItem, ui::ListRow) {
-    FIELDS(picture, what, price);
+    FIELDS(heading, picture, what, price);
 }
 
 DESCRIBE(CheckoutPanel, PopupPanel) {
@@ -27,6 +29,8 @@ void CheckoutItem::Fill(const CheckoutLine& line) {
     what->SetText(line.assetId != 0 ? Util::GetLocalizedFullDescriptionForAsset(line.assetId)
                                     : CustomizationTab::NameOf(line.type));
     price->Init(line.price);
+    heading->SetText(line.heading);
+    heading->Object().SetActive(!line.heading.empty());
 }
 
 void CheckoutPanel::Refresh() {
@@ -36,10 +40,14 @@ void CheckoutPanel::Refresh() {
     for (const AssetEntryType type : session.GetAllowedCategoriesForSession())
         if (auto cost = session.GetPriceForCategory(type); !cost.empty())
             shown.push_back(
-                {type, look.GetAssetEntryID(type).value_or(0), std::move(cost), look.GetAssetVariantString()});
+                {type, look.GetAssetEntryID(type).value_or(0), std::move(cost), look.GetAssetVariantString(), {}});
     if (auto cost = session.GetPriceForBasicInfo(); !cost.empty())
-        shown.push_back({std::nullopt, 0, std::move(cost), {}});
-    const bool isUnlocking = !session.GetLockedAssetIDs().empty();
+        shown.push_back({std::nullopt, 0, std::move(cost), {}, {}});
+    const std::vector<std::int32_t> locked = session.GetLockedAssetIDs();
+    const bool isUnlocking = !locked.empty();
+    const auto change = std::ranges::stable_partition(
+        shown, [&](const CheckoutLine& line) { return std::ranges::count(locked, line.assetId) > 0; });
+    if (isUnlocking && !change.empty()) change.front().heading = Screens_CharacterCustomization::ChangesInfo;
     title->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockAndApply : Game_Common::apply);
     info->SetText(isUnlocking ? Screens_CharacterCustomization::UnlockingInfo
                               : Screens_CharacterCustomization::ChangesInfo);

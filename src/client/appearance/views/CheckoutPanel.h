@@ -21,6 +21,7 @@ struct CheckoutLine {
     std::int32_t assetId = 0;           // the asset that is worn now
     ItemIdCounts price;
     std::string wearer;
+    std::string heading; // above the first change that needs no purchase
 };
 
 class CheckoutItem : public ui::RowOf<CheckoutLine> {
@@ -32,6 +33,7 @@ protected:
 
 private:
     Ref<AssetPicture> picture;
+    Ref<ui::Label> heading;
     Ref<ui::Label> what;
     Ref<MultiCurrencyDisplay> price;
 };

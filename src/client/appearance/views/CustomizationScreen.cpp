@@ -1,12 +1,15 @@
 #include "client/appearance/views/CustomizationScreen.h"
 
+#include "base/core/Format.h"
 #include "base/core/Text.h"
+#include "base/core/ValueText.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/appearance/Screens.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
+#include "client/foundation/Constant.h"
 #include "client/gladiator/GladiatorController.h"
 #include "client/gladiator/Screens.h"
 #include "client/gym/Gym.h"
@@ -15,6 +18,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
 #include "client/recruiting/Screens.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -37,8 +41,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(CustomizationScreen, VekScreen) {
-    FIELDS(figure, clothesComing, nameLabel, tabs, items, colors, mixer, basicInfo, firstName, lastName, country, city,
-           totalPrice, proceed, wear, firstNamePrice, lastNamePrice, countryPrice, cityPrice);
+    FIELDS(figure, clothesComing, nameLabel, debugLabel, tabs, items, colors, mixer, basicInfo, firstName, lastName,
+           country, city, totalPrice, proceed, wear, firstNamePrice, lastNamePrice, countryPrice, cityPrice);
     HANDLERS(OnApply, OnRandomize, Revert, OnNameInputChanged);
 }
 
@@ -99,6 +103,8 @@ void CustomizationScreen::Open() {
     colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
     proceed->SetActive(session->IsRecruitingNewFighter());
     wear->Object().SetActive(!session->IsRecruitingNewFighter());
+    debugLabel->Object().SetActive(UserController::User()->IsDeveloperAuthorizationLevel() ||
+                                   !Constant::Build().isProduction);
 
     std::vector<ui::DropDownItemData> countries;
     for (const std::uint8_t id : FighterInfo::GetAvailableNationalities())
@@ -144,6 +150,9 @@ void CustomizationScreen::ShowAll() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     nameLabel->SetText(ui::Markup::Escape(who.FullName()));
     figure->Show(who.AppearanceData);
+    if (activeCategory)
+        debugLabel->SetText(Format("[{0}] {1}", WriteText(*activeCategory),
+                                   WriteText(who.AppearanceData.GetAssetEntryID(*activeCategory))));
     WaitForClothes();
     totalPrice->Init(session->GetTotalPrice());
     ShowApply();
@@ -223,7 +232,8 @@ void CustomizationScreen::ShowColors() {
     for (std::size_t i = 0; i < HairColors::GetAmount(); ++i)
         choices.push_back({HairColors::GetColor(i), HairColors::GetColor(i) == worn});
     const bool isOwnMixture = worn.a > 0 && std::ranges::none_of(choices, &HairColorChoice::isWorn);
-    choices.push_back({isOwnMixture ? worn : Color{1, 1, 1, 1}, isOwnMixture, true});
+    if (isOwnMixture) mixture = worn;
+    choices.push_back({mixture, isOwnMixture, true});
     colors->Show(std::move(choices));
 }
 
@@ -241,6 +251,7 @@ void CustomizationScreen::ShowBasicInfo() {
 void CustomizationScreen::TabPressed(ui::ListRow& row) {
     activeCategory = tabs->EntryAt<CustomizationKind>(row.Index()).type;
     isMixing = false;
+    mixture = unmixed;
     boughtId = 0;
     items->Clear();
     if (activeCategory == AssetEntryType::Hair || activeCategory == AssetEntryType::Beard)
@@ -255,12 +266,11 @@ void CustomizationScreen::OnItemTap(std::int32_t assetId) {
 }
 
 void CustomizationScreen::ColorPressed(ui::ListRow& row) {
-    const auto& choice = colors->EntryAt<HairColorChoice>(row.Index());
+    const HairColorChoice choice = colors->EntryAt<HairColorChoice>(row.Index());
+    const auto color = [this](Color chosen) { session->ChangeColor(*activeCategory, chosen); };
     isMixing = choice.isMixed && !isMixing;
-    if (!choice.isMixed) return session->ChangeColor(*activeCategory, choice.color);
-    if (isMixing)
-        mixer->Init(WornColor().WithAlpha(1),
-                    {this, [this](Color mixed) { session->ChangeColor(*activeCategory, mixed); }});
+    if (isMixing) mixer->Init(choice.color, {this, color});
+    if (isMixing || !choice.isMixed) return color(choice.color); // which shows everything
     ShowAll();
 }
 

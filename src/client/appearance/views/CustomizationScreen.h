@@ -52,13 +52,17 @@ private:
     void UnlockAndSave();
     void Save();
 
+    static constexpr Color unmixed{1, 1, 1, 1};
+
     RecruitPointer recruit; // null for a fighter in the gym
     std::shared_ptr<CustomizationSession> session;
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
     bool isMixing = false;                        // a custom colour
+    Color mixture = unmixed;                      // kept beside the ready colours until the player changes the tab
     Ref<FighterFigure> figure;
     Ref<SceneObject> clothesComing; // visible while clothes are loading
     Ref<ui::Label> nameLabel;
+    Ref<ui::Label> debugLabel; // names the worn piece for developers
     Ref<ui::ListView> tabs;
     Ref<ui::ListView> items;
     Ref<ui::ListView> colors;
