@@ -89,8 +89,12 @@ DESCRIBE(AllFightersHistory, FightsList) {}
 void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const FightHistoryDTO& fight = *entry.fight;
     const bool isRed = fight.RedId == entry.fighterId;
-    constexpr const char* outcomes[] = {"Icon_Draw", "Icon_Win", "Icon_Lost"};
-    result->SetSpriteName(outcomes[fight.IsUndecidedBossFight() ? 0 : fight.OwnerWon(entry.fighterId)]);
+    constexpr std::pair<const char*, const char*> outcomes[] = {
+        {"Icon_Draw", "accent"}, {"Icon_Win", "good"}, {"Icon_Lost", "bad"}};
+    const auto& [sign, color] = outcomes[fight.IsUndecidedBossFight() ? 0 : fight.OwnerWon(entry.fighterId)];
+    result->SetSpriteName(sign);
+    newMark->Object().SetActive(entry.isNew);
+    newMark->SetColor(ui::Ink::Named(color));
     const auto& [own, other] =
         isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
     const std::string character = CharacterName(isRed ? fight.BlueId : fight.RedId);
@@ -104,13 +108,12 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     for (const std::string& more : {weight, ui::Markup::Escape(fight.OpponentManagerName)})
         if (!more.empty()) about += " · " + more;
     kind->SetText(about);
-    const std::string sign = SignOf(fight);
-    kindSign->Object().SetActive(!sign.empty());
-    kindSign->SetSpriteName(sign);
+    const std::string categorySign = SignOf(fight);
+    kindSign->Object().SetActive(!categorySign.empty());
+    kindSign->SetSpriteName(categorySign);
     method->SetText(fight.IsUndecidedBossFight() ? "" : Util::GetFightResultString(fight.WinTypeId));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
     when->SetText(Util::IntToTimeString(std::max(TimeSpanExtensions::TotalSecondsInt(passed), 1), 2));
-    newMark->SetActive(entry.isNew);
     ShowRankChange(entry, isRed);
 }
 
@@ -162,7 +165,8 @@ void FightsList::Load(ui::Page page) {
         if (!FighterId()) UserPlayerPrefs::SetInt(unseenEvents, 0);
         page.Add(std::move(entries));
     };
-    Ask(Operations::FightHistoryOp, request, {.answered = {this, received}});
+    Ask(Operations::FightHistoryOp, request,
+        {.answered = {this, received}, .failure = Failure::IsSilent}); // the list offers to try again
 }
 
 void FightsList::FightPressed(ui::ListRow& row) {

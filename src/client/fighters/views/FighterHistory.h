@@ -29,7 +29,7 @@ private:
     Ref<ui::Label> method;
     Ref<ui::Label> when;
     Ref<ui::Label> rankChange;
-    Ref<SceneObject> newMark;
+    Ref<ui::Sprite> newMark; // has the colour of the result
 };
 
 // Past fights, latest first, optionally filtered by category.
