@@ -35,7 +35,7 @@ DESCRIBE(UnlockableCard, ui::ListRow) {
     HANDLERS(Reveal);
 }
 DESCRIBE(TalentsUnlockedPopup, PopupPanel) {
-    FIELDS(title, cards);
+    FIELDS(title, cards, hint);
 }
 
 void TalentSelectionItem::Fill(const TalentData& talent) {
@@ -200,9 +200,17 @@ void UnlockableCard::Reveal() {
     back->SetActive(false);
     face->SetActive(true); // starts the flip animation
     AudioManager::Instance().PlaySound(UISound::Talent);
+    Press();
+}
+
+void TalentsUnlockedPopup::Started() {
+    PopupPanel::Started();
+    cards->OnPressed +=
+        {this, [this](ui::ListRow& row) { hint->SetText(cards->EntryAt<TalentData>(row.Index()).Description); }};
 }
 
 void TalentsUnlockedPopup::Refresh() {
+    hint->SetText(Screens_TalentsUnlockScreenScreen::TapToReveal);
     title->SetText(Subject().size() == 1 ? Screens_TalentsUnlockScreenScreen::NewTalentUnlocked
                                          : Screens_TalentsUnlockScreenScreen::NewTalentsUnlocked);
     cards->Clear();

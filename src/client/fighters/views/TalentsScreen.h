@@ -96,6 +96,7 @@ private:
 
 class TalentsUnlockedPopup : public PopupOf<std::vector<TalentData>> {
 public:
+    void Started() override;
     void Refresh() override;
 
     DESCRIBED(TalentsUnlockedPopup)
@@ -103,6 +104,7 @@ public:
 private:
     Ref<ui::Label> title;
     Ref<ui::ListView> cards;
+    Ref<ui::Label> hint; // then describes the card that was turned over last
 };
 
 }
