@@ -143,7 +143,8 @@ void GlobalizationService::ChangeLanguage(const Language& language) {
 
 void GlobalizationService::ApplyRegion() {
     const Region& region = currentLanguage->region;
-    Log::i("Changing region to " + region.RegionCode(), LogGroup::Globalization);
+    Log::i("Changing region to " + region.RegionCode() + " - " + region.CultureInfo().EnglishName(),
+           LogGroup::Globalization);
     Culture::SetCurrent(region.CultureInfo());
     localizationHandler->SetRegion(region.RegionCode());
     measuringSystem =
