@@ -525,9 +525,9 @@ TEST_F(PlayedFightTest, FightsAFriendsFighter) {
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("friendlyFight"); }));
     Click("friendlyFight");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("FriendItem"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FriendlyManagerOpponentElement"); }));
     Photograph("fight-friends");
-    Click("FriendItem");
+    Click("FriendlyManagerOpponentElement");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Quick_FriendlyFighterSelect); }));
     Photograph("fight-friends-fighters");
 }
