@@ -166,7 +166,16 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
         Photograph("vip-reached");
         Click("okay");
     }
-    VIPController::OpenVIPScreen(3);
+    std::vector<std::string> perks;
+    for (const VipRewardData& perk : VIPController::GetPerks(2))
+        perks.push_back(perk.Name() + ": " + perk.ValueText());
+    EXPECT_EQ(perks.front(), "Training Queue: Active") << "new, and not in the list of the usual perks";
+    EXPECT_EQ(perks.back(), "VIP 1 badge: VIP 1");
+    VIPController::OpenVIPScreen(4);
+    world->Run(0.5);
+    EXPECT_TRUE(Reads("Reach VIP 3 first"));
+    Photograph("vip-far");
+    Click("previous");
     world->Run(0.5);
     Photograph("vip-machine");
     const std::size_t opened = ScreensManager::Instance().StackedBundles();
@@ -181,7 +190,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     EXPECT_TRUE(StepUntil([&] { return Owned(CurrencyType::Credits) == before + 1230; }, 5));
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_EQ(Driver::Find("vipLevel")->GetComponent<ui::Label>()->Text(), "VIP 2");
+    EXPECT_EQ(Driver::Find("vipLevelBadge")->FindDeepChild("levelLabel")->GetComponent<ui::Label>()->Text(), "2");
 }
 
 TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {

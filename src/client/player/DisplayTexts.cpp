@@ -5,6 +5,7 @@
 #include "base/core/Numbers.h"
 #include "base/core/Seconds.h"
 #include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -192,8 +193,8 @@ std::string Util::ToRankPointsString(std::optional<std::int64_t> rankPoints) {
     return rankPoints ? Number(*rankPoints) : Game_Common::Unranked.Text();
 }
 
-std::string Util::GetLocalizedVipLevelName(double vipLevel) {
-    return Number(Numbers::ToInt32(vipLevel));
+std::string Util::GetLocalizedVipRewardName(std::int32_t vipLevel) {
+    return Texts::Find("Game/VIP/VIPLevel" + std::to_string(vipLevel)).value_or(Number(vipLevel));
 }
 
 std::string Util::GetFightResultString(FightResultTypesEnum result) {

@@ -45,7 +45,7 @@ std::string IntToMMSS(float seconds);                        // "01:15"; minutes
 inline constexpr std::int32_t highestDisplayedRank = 9999;
 std::string ToRankPosString(std::optional<std::int64_t> rank);
 std::string ToRankPointsString(std::optional<std::int64_t> rankPoints);
-std::string GetLocalizedVipLevelName(double vipLevel);
+std::string GetLocalizedVipRewardName(std::int32_t vipLevel); // "VIP 2"
 
 std::string GetFightResultString(FightResultTypesEnum result);
 // The same for the way in which a fight is won.

@@ -1,5 +1,7 @@
 #include "client/vip/VIPController.h"
 
+#include "base/core/Culture.h"
+#include "base/core/Format.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
@@ -7,6 +9,7 @@
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
@@ -21,6 +24,7 @@
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 #include <array>
@@ -39,13 +43,14 @@ double OwnValue(VipRewardType type) {
     return PlayerPerks{.VipPoints = Points()}.ValueOf(type);
 }
 
-// The most wanted rewards come first.
+// The training queue, the daily chest and the card store come first, then the others in this order.
 int PlaceOf(VipRewardType type) {
     using enum VipRewardType;
     static constexpr std::array order{
         RosterSize,          SkillPointTrainingBonus,  AdBonus,   StaminaMax,     StaminaRegen, TeamChallengeAttempt,
         TeamChallengeDamage, TeamChallengeRewardBonus, GymIncome, PrestigeIncome, ChatBadge};
-    return static_cast<int>(std::ranges::find(order, type) - order.begin());
+    const auto place = std::ranges::find(order, type);
+    return place == order.end() ? -1 : static_cast<int>(place - order.begin());
 }
 
 // The lowest level with a reward for which `holds` is true.
@@ -74,16 +79,18 @@ bool VipRewardData::IsPercentageValue() const {
 }
 
 std::string VipRewardData::ValueText() const {
-    if (row->Value <= 0 || row->RewardType == VipRewardType::ChatBadge ||
-        row->RewardType == VipRewardType::TrainingQueue || row->RewardType == VipRewardType::DailyVipReward)
-        return {};
+    if (row->RewardType == VipRewardType::ChatBadge) return Util::GetLocalizedVipRewardName(row->VipLevel);
+    if (row->RewardType == VipRewardType::TrainingQueue) return Game_Common::Active;
+    if (row->Value <= 0 || row->RewardType == VipRewardType::DailyVipReward) return {};
     return Game_Common::UnitIncrease(IsPercentageValue()
                                          ? GlobalizationServiceFormatter::PercentToString(row->Value / 100)
                                          : GlobalizationServiceFormatter::NumberToString(row->Value));
 }
 
 std::string VipRewardData::Name() const {
-    return row->Name();
+    const std::string level = Util::GetLocalizedVipRewardName(row->VipLevel);
+    return row->RewardType == VipRewardType::ChatBadge ? Game::VIPProfileBadge(level)
+                                                       : Format(Culture::Current(), row->Name(), level);
 }
 
 std::int32_t VIPController::GetUserVIPLevel() {

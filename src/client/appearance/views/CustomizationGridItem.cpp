@@ -1,9 +1,11 @@
 #include "client/appearance/views/CustomizationGridItem.h"
 
-#include "base/core/Texts.h"
 #include "client/appearance/views/CustomizationScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/vip/VIPController.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Common.h"
 #include "texts/Fighters.h"
 
 namespace tolvex {
@@ -11,7 +13,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(CustomizationGridItem, Component) {
-    FIELDS(picture, sign, amount, worn, before, shine, buy);
+    FIELDS(picture, sign, amount, worn, before, shine, buy, vipLevelBadge);
     HANDLERS(Press, OnBuyTap);
 }
 
@@ -29,15 +31,21 @@ void CustomizationGridItem::Show(const WardrobeItem& item) {
     before->SetActive(item.wasWorn);
     shine->SetActive(item.isNew);
     amount->SetColor(ui::Ink::Named(item.isWorn ? "ground" : "text"));
-    const std::int32_t vip = item.isUnlocked ? 0 : GetVIPLevelForAssetID(asset.Id);
-    const ItemIdCounts price = item.isUnlocked ? ItemIdCounts() : asset.TotalPrice();
-    sign->SetSpriteName(vip > 0         ? "Locked"
-                        : price.empty() ? ""
-                                        : CurrencyTypeIconHelper::GetSpriteName(price.front().CurrencyType()));
-    amount->SetText(vip > 0         ? Texts::Get("Game/VIP/VIPLevel" + std::to_string(vip))
-                    : price.empty() ? std::string()
-                                    : GlobalizationServiceFormatter::NumberToString(price.front().Count));
-    buy->SetActive(item.isWorn && (vip > 0 || !price.empty()));
+    const std::int32_t vip = VIPController::GetVIPLevelForAssetID(asset.Id);
+    const ItemIdCounts price = item.isUnlocked || vip > 0 ? ItemIdCounts() : asset.TotalPrice();
+    std::string icon, cost;
+    if (!price.empty()) {
+        icon = CurrencyTypeIconHelper::GetSpriteName(price.front().CurrencyType());
+        cost = GlobalizationServiceFormatter::NumberToString(price.front().Count);
+    } else if (!item.isUnlocked && vip > 0) {
+        const bool isReached = VIPController::GetUserVIPLevel() >= vip;
+        icon = isReached ? "" : "Locked";
+        cost = isReached ? Game_Common::claim : Screens_Titles::VIP;
+    }
+    sign->SetSpriteName(icon);
+    amount->SetText(cost);
+    vipLevelBadge->Init(vip);
+    buy->SetActive(item.isWorn && !cost.empty());
     shown = asset.Id;
     picture->Show(asset.AssetType, asset.Id, item.wearer);
 }

@@ -6,6 +6,8 @@
 
 namespace tolvex {
 
+class VIPLevelBadge;
+
 // An asset and its price.
 struct WardrobeItem {
     AssetEntryPointer asset;
@@ -32,6 +34,7 @@ private:
     Ref<SceneObject> before;
     Ref<SceneObject> shine;
     Ref<SceneObject> buy;
+    Ref<VIPLevelBadge> vipLevelBadge;
 };
 
 // A row of assets: either all owned or none.

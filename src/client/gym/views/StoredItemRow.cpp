@@ -5,6 +5,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/vip/VIPController.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
 #include "texts/Common.h"
@@ -38,9 +39,7 @@ void StoredItemRow::Fill(const InventoryItemData& data) {
     const std::size_t count = entry.Items.size();
     amount->SetText(count < 2 ? std::string()
                               : std::string(Game_Common::XUnits(GlobalizationServiceFormatter::NumberToString(count))));
-    const std::int32_t vip = VIPController::GetVIPLevelFromEquipmentID(entry.StorageID);
-    vipLevelBadge->Object().SetActive(vip > 0);
-    if (vip > 0) vipLevelBadge->SetSpriteName("vip" + std::to_string(vip));
+    vipLevelBadge->Init(VIPController::GetVIPLevelFromEquipmentID(entry.StorageID));
     upgrading->SetActive(
         std::ranges::any_of(entry.Items, [](const auto& item) { return item->ReadyDate().has_value(); }));
 }

@@ -9,6 +9,8 @@
 
 namespace tolvex {
 
+class VIPLevelBadge;
+
 // The stored items of one type. A tap places one, and the player can drag one into the gym.
 class StoredItemRow : public ui::RowOf<InventoryItemData> {
 public:
@@ -34,7 +36,7 @@ private:
     Ref<ui::Label> tier;
     Ref<ui::Label> amount;
     Ref<SceneObject> upgrading;
-    Ref<ui::Sprite> vipLevelBadge;
+    Ref<VIPLevelBadge> vipLevelBadge;
     Ref<SceneObject> held;
     Ref<SceneObject> tapIndicator; // shown during a long press: the item can be dragged into the gym
 };

@@ -54,9 +54,9 @@
 #include "client/startup/DeepLinkRouter.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/vip/VIPController.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/WidgetHooks.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
 #include "texts/Settings.h"
 
@@ -69,7 +69,7 @@ using namespace ScriptLocalization;
 namespace {
 
 constexpr std::array FollowedCurrencies{CurrencyType::Cash, CurrencyType::Credits, CurrencyType::Prestige,
-                                        CurrencyType::Trophies};
+                                        CurrencyType::Trophies, CurrencyType::VipPoints};
 constexpr float FadedAlpha = 0.5F;
 constexpr const char* WinnersSeenKey = "LastTimeUserSawGCWinnersScreen";
 
@@ -127,9 +127,9 @@ void PreloadVideos() {
 }
 
 DESCRIBE(MainScreen, VekScreen) {
-    FIELDS(cash, credits, popularity, trophies, managerName, gymName, vipLevel, menuDrawer, latency, gymMoveCameraZone,
-           openCityMap, openGymView, offers, cityMapTransition, panelTweens, journeyFades, journeyButton, stepsItems,
-           avatarButton);
+    FIELDS(cash, credits, popularity, trophies, managerName, gymName, vipLevelBadge, menuDrawer, latency,
+           gymMoveCameraZone, openCityMap, openGymView, offers, cityMapTransition, panelTweens, journeyFades,
+           journeyButton, stepsItems, avatarButton);
     HANDLERS(OnBackgroundPressed, OnBackgroundReleased, ToggleCityMapView, ToggleMemberInfo, OnTrain, OnSocial,
              OnDesign, OnBank, OnManagerJourney, OnManagerScoreClicked, OnTrialEvent, OnTapPrestigeInfo);
 }
@@ -344,9 +344,7 @@ void MainScreen::UpdateTopNavData(bool shouldAnimate) {
     credits->SetValue(economy.Tokens().Count, animates);
     popularity->SetValue(economy.Prestige().Count, animates);
     trophies->SetValue(std::max(economy.Points().Count, 0), animates);
-    const auto vipLevels = Storage::GetGrid<VipLevelGSI>();
-    const auto reached = vipLevels->Get(vipLevels->GetVipLevel(economy.VIPPoints().Count));
-    vipLevel->SetText(reached ? reached->Name() : std::string());
+    vipLevelBadge->Init(VIPController::GetUserVIPLevel());
 }
 
 void MainScreen::Frame() {

@@ -16,6 +16,7 @@ class MainScreenCurrency;
 class ManagerJourneyMainButton;
 class OnboardingStepsContainer;
 class UserData;
+class VIPLevelBadge;
 namespace ui {
 class Area;
 class Button;
@@ -108,7 +109,7 @@ private:
     Ref<MainScreenCurrency> trophies;
     Ref<ui::Label> managerName;
     Ref<ui::Label> gymName;
-    Ref<ui::Label> vipLevel;
+    Ref<VIPLevelBadge> vipLevelBadge;
     Ref<MainScreenMenuDrawer> menuDrawer;
     Ref<SceneObject> latency;
     Ref<SceneObject> gymMoveCameraZone;

@@ -19,7 +19,6 @@
 #include "client/partners/IDeviceNotificationService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
@@ -30,11 +29,11 @@
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LegalDocuments.h"
+#include "client/vip/VIPController.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/AvatarDisplay.h"
-#include "shared/data/Storage.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
 #include "texts/Settings.h"
 
@@ -47,7 +46,7 @@ using namespace ScriptLocalization;
 DESCRIBE(VekSettingsScreen, VekScreen) {
     FIELDS(avatar, userNameLabel, gymNameLabel, idLabel, versionLabel, musicSlider, musicNumber, sfxSlider, sfxNumber,
            low, medium, high, language, pushNotifications, pushNotificationsTick, showVIPBadgeSection, showVIPBadgeTick,
-           serverName, syncState);
+           vipBadgeSprite, serverName, syncState);
     HANDLERS(OnMusic, OnSFX, ToggleShowingPushNotifications, ToggleShowingVIPBadge, OnSupport, OnCommunities,
              OnChangeName, OnWorldSelectClicked, OpenAccountSettings, OpenLegalDocs, OnAdminPanel);
 }
@@ -92,9 +91,8 @@ void VekSettingsScreen::Init() {
     OnSFX();
     OnMusic();
 
-    const std::int32_t vipLevel =
-        Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
-    showVIPBadgeSection->SetActive(vipLevel > 0);
+    showVIPBadgeSection->SetActive(VIPController::GetUserVIPLevel() > 0);
+    vipBadgeSprite->Init(VIPController::GetUserVIPLevel());
     showVIPBadgeTick->SetValueSilently(UserController::User()->ShowVipStatus);
 
     const auto* const news = Service::TryGet<IDeviceNotificationService>();

@@ -6,6 +6,7 @@
 namespace tolvex {
 
 class AvatarDisplay;
+class VIPLevelBadge;
 namespace ui {
 class Button;
 class DropDownGrid;
@@ -61,6 +62,7 @@ private:
     Ref<ui::Toggle> pushNotificationsTick;
     Ref<SceneObject> showVIPBadgeSection;
     Ref<ui::Toggle> showVIPBadgeTick;
+    Ref<VIPLevelBadge> vipBadgeSprite;
     Ref<ui::Label> serverName;
     Ref<ui::Label> syncState;
     QualitySettingLevels startQualitySettingsLevel{};

@@ -10,6 +10,7 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/ItemPicture.h"
 #include "shared/data/Storage.h"
@@ -24,9 +25,10 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(VIPScreen, VekScreen) {
-    FIELDS(chest, currentlyViewedLevelBadge, currentLevelMarker, currentLevelLock, levelName, previous, following,
-           previousLevelRedDot, nextLevelRedDot, barStartBadge, vipBar, vipBarLabel, barTargetBadge, perksHeader, perks,
-           rewardsHeader, gymItem, rewards, claimButton, claimState);
+    FIELDS(chest, currentlyViewedLevelBadge, currentLevelMarker, currentLevelLock, levelName, previous,
+           previousVIPLevelBadge, previousLevelLock, previousLevelRedDot, following, nextVIPLevelBadge, nextLevelLock,
+           nextLevelRedDot, barStartBadge, vipBar, vipBarLabel, barTargetBadge, needToUnlockLabel, perksHeader, perks,
+           rewardsHeader, rewardName, gymItem, rewards, claimButton, claimState);
     HANDLERS(NextVipLevelPressed, PreviousVipLevelPressed, OnViewCurrent, OnViewTarget, OnClaim, OnGoToStore);
 }
 
@@ -56,12 +58,17 @@ void VIPScreen::View(std::int32_t level) {
     if (grid->GetMaxLevel() < 1) return;
     currentlyViewedVIPLevel = std::clamp(level, 1, grid->GetMaxLevel());
     chest->SetSpriteName(Constant::SpriteName::vipChestPrefix + std::to_string(currentlyViewedVIPLevel));
-    currentlyViewedLevelBadge->SetSpriteName(BadgeOf(currentlyViewedVIPLevel));
-    currentLevelMarker->SetActive(currentlyViewedVIPLevel == VIPController::GetUserVIPLevel());
-    currentLevelLock->SetActive(currentlyViewedVIPLevel > VIPController::GetUserVIPLevel());
+    const std::int32_t own = VIPController::GetUserVIPLevel();
+    currentlyViewedLevelBadge->Init(currentlyViewedVIPLevel);
+    currentLevelMarker->SetActive(currentlyViewedVIPLevel == own);
+    currentLevelLock->SetActive(currentlyViewedVIPLevel > own);
     levelName->SetText(grid->Get(currentlyViewedVIPLevel)->Name());
     previous->SetActive(currentlyViewedVIPLevel > 1);
+    previousVIPLevelBadge->Init(currentlyViewedVIPLevel - 1);
+    previousLevelLock->SetActive(currentlyViewedVIPLevel - 1 > own);
     following->SetActive(currentlyViewedVIPLevel < grid->GetMaxLevel());
+    nextVIPLevelBadge->Init(currentlyViewedVIPLevel + 1);
+    nextLevelLock->SetActive(currentlyViewedVIPLevel + 1 > own);
     RefreshVipBar();
     perksHeader->SetText(Screens_VIP::PerksHeader(currentlyViewedVIPLevel));
     perks->Show(VIPController::GetPerks(currentlyViewedVIPLevel));
@@ -69,22 +76,25 @@ void VIPScreen::View(std::int32_t level) {
     ShowRewards();
 }
 
-// Shows the player's own progress, whichever level is selected.
+// Shows the player's own progress, unless the level before the selected one must be reached first.
 void VIPScreen::RefreshVipBar() {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
     const std::int32_t level = VIPController::GetUserVIPLevel();
     const std::int32_t next = level + 1;
     const bool isAtTop = next > grid->GetMaxLevel();
-    barStartBadge->Object().SetActive(level > 0);
-    barStartBadge->SetSpriteName(BadgeOf(level));
-    barTargetBadge->Object().SetActive(!isAtTop);
+    barStartBadge->Init(level);
+    barTargetBadge->Init(isAtTop ? 0 : next);
+    const bool isNear = currentlyViewedVIPLevel <= next;
+    vipBar->Object().SetActive(isNear);
+    vipBarLabel->Object().SetActive(isNear);
+    needToUnlockLabel->Object().SetActive(!isNear);
+    needToUnlockLabel->SetText(Screens_VIP::NeedToUnlock(currentlyViewedVIPLevel - 1));
     if (isAtTop) {
         vipBar->SetValue(1);
         return vipBarLabel->SetText(Screens_VIP::MaxVipReached);
     }
     const std::int64_t needed = grid->Get(next)->Points;
     const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
-    barTargetBadge->SetSpriteName(BadgeOf(next));
     vipBar->SetValue(static_cast<float>(points) / static_cast<float>(needed));
     vipBarLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
                                                       GlobalizationServiceFormatter::NumberToString(needed)));
@@ -94,13 +104,16 @@ void VIPScreen::ShowRewards() {
     std::vector<std::int32_t> assets;
     ItemIdCounts items;
     std::int16_t machine = 0;
+    std::string name;
     for (const auto& reward : VIPController::GetOneTimeRewards(currentlyViewedVIPLevel)) {
+        if (reward->RewardType != VipRewardType::ClaimableRewards) name = VipRewardData{reward}.Name();
         if (reward->RewardType == VipRewardType::CosmeticItem)
             std::ranges::copy(reward->GetValueAsAssets(), std::back_inserter(assets));
         std::ranges::copy(reward->GetValueAsItems(VipRewardType::ClaimableRewards), std::back_inserter(items));
         for (const ItemIdCount& item : reward->GetValueAsItems(VipRewardType::GymItem))
             machine = item.ItemId;
     }
+    rewardName->SetText(name);
     gymItem->Object().SetActive(machine != 0);
     if (machine != 0) gymItem->Show(machine);
     const auto unclaimed = VIPController::GetUnclaimedVIPLevels();

@@ -7,6 +7,7 @@ namespace tolvex {
 
 class BundleContentDisplay;
 class ItemPicture;
+class VIPLevelBadge;
 namespace ui {
 class Label;
 class ListView;
@@ -18,8 +19,6 @@ class Sprite;
 // subject it shows the player's current level.
 class VIPScreen : public ScreenOf<std::optional<std::int32_t>> {
 public:
-    static std::string BadgeOf(std::int32_t level) { return "vip" + std::to_string(level); }
-
     void RefreshScreen() override;
     void NextVipLevelPressed() { View(currentlyViewedVIPLevel + 1); }
     void PreviousVipLevelPressed() { View(currentlyViewedVIPLevel - 1); }
@@ -42,21 +41,27 @@ private:
     std::int32_t currentlyViewedVIPLevel = 0;
 
     Ref<ui::Sprite> chest;
-    Ref<ui::Sprite> currentlyViewedLevelBadge;
+    Ref<VIPLevelBadge> currentlyViewedLevelBadge;
     Ref<SceneObject> currentLevelMarker; // marks the player's current level
     Ref<SceneObject> currentLevelLock;
     Ref<ui::Label> levelName;
     Ref<SceneObject> previous;
-    Ref<SceneObject> following;
+    Ref<VIPLevelBadge> previousVIPLevelBadge;
+    Ref<SceneObject> previousLevelLock;
     Ref<SceneObject> previousLevelRedDot;
+    Ref<SceneObject> following;
+    Ref<VIPLevelBadge> nextVIPLevelBadge;
+    Ref<SceneObject> nextLevelLock;
     Ref<SceneObject> nextLevelRedDot;
-    Ref<ui::Sprite> barStartBadge; // the player's current level
+    Ref<VIPLevelBadge> barStartBadge; // the player's current level
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
-    Ref<ui::Sprite> barTargetBadge; // the next level
+    Ref<VIPLevelBadge> barTargetBadge; // the next level
+    Ref<ui::Label> needToUnlockLabel;  // in place of the bar
     Ref<ui::Label> perksHeader;
     Ref<ui::ListView> perks;
     Ref<ui::Label> rewardsHeader;
+    Ref<ui::Label> rewardName; // of the clothes or the item
     Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;
     Ref<SceneObject> claimButton;

@@ -1,8 +1,7 @@
 #include "client/vip/views/VipPopups.h"
 
 #include "base/ui/Label.h"
-#include "base/ui/Sprite.h"
-#include "client/vip/views/VIPScreen.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Popups.h"
@@ -21,7 +20,7 @@ DESCRIBE(VipUnlockedPopup, PopupPanel) {
 }
 
 void VipUnlockProgressPopup::Refresh() {
-    nextLevelBadge->SetSpriteName(VIPScreen::BadgeOf(shown.level));
+    nextLevelBadge->Init(shown.level);
     description->SetText(Screens_Popup::VIPUnlockProgressPopupDescription(std::to_string(shown.level)));
     Init(shown.before, shown.now, shown.needed);
 }
@@ -30,11 +29,9 @@ void VipUnlockedPopup::Refresh() {
     const auto levels = Storage::GetGrid<VipLevelGSI>();
     const std::int32_t level = Subject();
     levelName->SetText(levels->Get(level)->Name());
-    previousVIPLevelPadge->Object().SetActive(level > 1);
-    previousVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level - 1));
-    unlockedVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level));
-    nextVIPLevelPadge->Object().SetActive(level < levels->GetMaxLevel());
-    nextVIPLevelPadge->SetSpriteName(VIPScreen::BadgeOf(level + 1));
+    previousVIPLevelPadge->Init(level - 1);
+    unlockedVIPLevelPadge->Init(level);
+    nextVIPLevelPadge->Init(level < levels->GetMaxLevel() ? level + 1 : 0);
     auto perks = VIPController::GetPerks(level);
     std::erase_if(perks, [](const VipRewardData& perk) { return perk.RewardState == VIPRewardItemState::Neutral; });
     while (rewardIcons.size() < perks.size())

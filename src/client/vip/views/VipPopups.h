@@ -6,9 +6,7 @@
 
 namespace tolvex {
 
-namespace ui {
-class Sprite;
-}
+class VIPLevelBadge;
 
 struct VipProgress {
     std::int32_t before = 0;
@@ -26,7 +24,7 @@ public:
 
 private:
     VipProgress shown;
-    Ref<ui::Sprite> nextLevelBadge;
+    Ref<VIPLevelBadge> nextLevelBadge;
 };
 
 // Announces a new VIP level: its badge between its neighbours, and its bonuses.
@@ -39,9 +37,9 @@ public:
 
 private:
     Ref<ui::Label> levelName;
-    Ref<ui::Sprite> previousVIPLevelPadge;
-    Ref<ui::Sprite> unlockedVIPLevelPadge;
-    Ref<ui::Sprite> nextVIPLevelPadge;
+    Ref<VIPLevelBadge> previousVIPLevelPadge;
+    Ref<VIPLevelBadge> unlockedVIPLevelPadge;
+    Ref<VIPLevelBadge> nextVIPLevelPadge;
     Ref<SceneObject> rewardsGrid;
     TemplateOf<VIPPerkItem> rewardIcon;
     std::vector<Ref<VIPPerkItem>> rewardIcons;

@@ -15,11 +15,10 @@
 #include "client/screens/ScreensManager.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/startup/LoadingManager.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
-#include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 
@@ -66,9 +65,7 @@ void GymVisitScreen::ShowHeader() {
     tvtChampionFrame->SetActive(isChampion);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(profile.Nationality)));
     managerAvatarDisplay->SetTexture(profile.SelectedAvatarId, !isChampion);
-    const auto vip = Storage::GetGrid<VipLevelGSI>()->Get(profile.VipBadgeId);
-    vipBadge->Object().SetActive(vip != nullptr);
-    vipBadge->SetText(vip ? vip->Name() : std::string());
+    vipBadge->Init(profile.VipBadgeId);
 }
 
 // Returns to the previous visit, or to the page from which the player came.

@@ -9,6 +9,7 @@ namespace tolvex {
 
 class AvatarDisplay;
 class NameWithTeamTag;
+class VIPLevelBadge;
 namespace ui {
 class Label;
 class Sprite;
@@ -39,7 +40,7 @@ private:
     Ref<ui::Label> trophiesCount;
     Ref<NameWithTeamTag> gymName;
     Ref<ui::Label> managerName;
-    Ref<ui::Label> vipBadge;
+    Ref<VIPLevelBadge> vipBadge;
     Ref<ui::Sprite> flag;
     Ref<AvatarDisplay> managerAvatarDisplay;
     Ref<SceneObject> tvtChampionFrame;

@@ -10,6 +10,7 @@
 #include "client/player/UserTeam.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/vip/VIPController.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamBadge.h"
 #include "client/widgets/TeamTag.h"
@@ -23,7 +24,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ChatItemElement, Component) {
-    FIELDS(messageText, timeSince, vipBadge, vipLevel);
+    FIELDS(messageText, timeSince, vipBadge);
 }
 DESCRIBE(StandardChatItem, ChatItemElement) {
     FIELDS(managerName, gymName, avatar, tvtChampionFrame, administrator, leaderIcon, veteranIcon);
@@ -104,10 +105,8 @@ void StandardChatItem::Init(const ChatMessage& message) {
 // The player's own messages show the current VIP level, if the player shows it at all.
 void ChatItemElement::UpdateVipBadge(const ChatMessage& message) {
     const bool isOwn = message.Author->UserId == UserController::CurrentOrLastUserID();
-    const std::int32_t level =
-        isOwn && UserController::User()->ShowVipStatus ? VIPController::GetUserVIPLevel() : message.VipBadgeID;
-    vipBadge->SetActive(level > 0);
-    vipLevel->SetText(Util::GetLocalizedVipLevelName(level));
+    vipBadge->Init(isOwn && UserController::User()->ShowVipStatus ? VIPController::GetUserVIPLevel()
+                                                                  : message.VipBadgeID);
 }
 
 void StandardChatItem::UpdateTeamRoleIcon(const ChatMessage& message) {

@@ -9,6 +9,7 @@ namespace tolvex {
 class AvatarDisplay;
 class NameWithTeamTag;
 class TeamBadge;
+class VIPLevelBadge;
 namespace ui {
 class Label;
 }
@@ -27,8 +28,7 @@ private:
 
     Ref<ui::Label> messageText;
     Ref<ui::Label> timeSince;
-    Ref<SceneObject> vipBadge;
-    Ref<ui::Label> vipLevel;
+    Ref<VIPLevelBadge> vipBadge;
     std::optional<ServerDateTime> written;
     double lastUpdateTime = -1;
 };

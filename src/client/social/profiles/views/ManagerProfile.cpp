@@ -19,6 +19,7 @@
 #include "client/social/friends/FriendsController.h"
 #include "client/social/profiles/ManagerController.h"
 #include "client/startup/DeepLinkShare.h"
+#include "client/vip/widgets/VIPLevelBadge.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Friends.h"
@@ -33,8 +34,8 @@ using namespace ScriptLocalization;
 
 DESCRIBE(ManagerProfile, PopupPanel) {
     FIELDS(content, managerAvatarDisplay, tvtChampionFrame, managerNameLabel, gymNameLabel, serverName, flag, gymType,
-           currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipBadge, vipLevel, addFriendButton,
-           messageButton, unblockButton, visitButton, shareButton, reportButton);
+           currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipBadge, addFriendButton, messageButton,
+           unblockButton, visitButton, shareButton, reportButton);
     HANDLERS(AddFriend, MessagePressed, OnUnblock, VisitPressed, OnShareDeepLink, OnReport);
 }
 
@@ -74,8 +75,7 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     prestigeLabel->SetText(Formatter::NumberToString(dto.Prestige));
     fightersLabel->SetText(Formatter::NumberToString(dto.Fighters));
     managerAvatarDisplay->SetTexture(dto.SelectedAvatarId, false);
-    vipBadge->SetActive(dto.VipBadgeId > 0);
-    vipLevel->SetText(Formatter::NumberToString(dto.VipBadgeId));
+    vipBadge->Init(dto.VipBadgeId);
 }
 
 void ManagerProfile::UpdateButtonsState() {

@@ -7,6 +7,7 @@ namespace tolvex {
 
 class AvatarDisplay;
 class NameWithTeamTag;
+class VIPLevelBadge;
 namespace ui {
 class Button;
 class Label;
@@ -31,10 +32,11 @@ private:
     void InitFromDTO(const ManagerProfileInfoDTO& dto);
     void UpdateButtonsState();
 
-    Ref<SceneObject> content, vipBadge, shareButton, messageButton, unblockButton, visitButton, reportButton;
-    Ref<ui::Label> managerNameLabel, serverName, currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipLevel;
+    Ref<SceneObject> content, shareButton, messageButton, unblockButton, visitButton, reportButton;
+    Ref<ui::Label> managerNameLabel, serverName, currentRankLabel, cashLabel, prestigeLabel, fightersLabel;
     Ref<NameWithTeamTag> gymNameLabel;
     Ref<ui::Sprite> flag, gymType;
+    Ref<VIPLevelBadge> vipBadge;
     Ref<ui::Button> addFriendButton;
     Ref<AvatarDisplay> managerAvatarDisplay;
     Ref<SceneObject> tvtChampionFrame; // for members of the season's champion team
