@@ -258,7 +258,7 @@ TEST_F(CardsTest, AnUnequippedCardIsUsableAgainAfterItsCooldown) {
     });
     ASSERT_TRUE(worn);
     const std::int32_t sleep = DisciplinesController::GetEquippedDisciplineCooldownSeconds(*worn);
-    Open(Screens::Disciplines_DisciplinesEquipScreen, DisciplinesController::WearerOf(*worn));
+    Open(Screens::Disciplines_DisciplinesEquipScreen, SelectedDiscipline{DisciplinesController::WearerOf(*worn)});
     Photograph("equip");
     Choose(worn);
     world->Run(0.5);

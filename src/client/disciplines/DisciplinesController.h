@@ -22,8 +22,8 @@ struct DisciplineDrawOption {
 
 // A card, and the fighter who may equip it.
 struct SelectedDiscipline {
-    std::int64_t cardId = 0;
     FighterPointer fighter;
+    std::int64_t cardId = 0;
 };
 
 // The player's actions with discipline cards. The server decides, and its response contains all changes: callbacks find

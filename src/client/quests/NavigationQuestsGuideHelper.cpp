@@ -119,7 +119,7 @@ void Open(const UserQuest&) {
 template<class About>
 void OpenWith(const Screen<About>& screen, const FighterPointer& fighter) {
     if (fighter)
-        ScreensManager::Instance().Open(screen, fighter);
+        ScreensManager::Instance().Open(screen, {fighter});
     else
         ScreensManager::Instance().Open(Roster_Index);
 }

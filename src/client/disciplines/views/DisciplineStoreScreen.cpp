@@ -17,7 +17,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(DisciplineStoreCard, Component) {
-    FIELDS(display, glow, purchased);
+    FIELDS(display, glow, availableScaleTweener, purchased);
     HANDLERS(OnCardClicked);
 }
 DESCRIBE(DisciplineStoreCardSection, Component) {
@@ -46,6 +46,8 @@ void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
     const bool isOnOffer = card && card->Temporary;
     constexpr float gone = 0.3F;
     glow->SetActive(isOnOffer);
+    availableScaleTweener->SetEnabled(isOnOffer);
+    if (!isOnOffer) availableScaleTweener->SetAndApply(0);
     purchased->SetActive(!isOnOffer);
     display->GetComponent<ui::Widget>()->SetAlpha(isOnOffer ? 1 : gone);
     if (card)

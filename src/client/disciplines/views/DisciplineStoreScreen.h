@@ -26,6 +26,7 @@ private:
     DisciplinePointer card;
     Ref<DisciplineDisplay> display;
     Ref<SceneObject> glow;
+    Ref<ui::Tween> availableScaleTweener;
     Ref<SceneObject> purchased;
 };
 

@@ -38,6 +38,11 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     ShowLesson();
 }
 
+void DisciplinesCollectionScreen::ReturnTo() {
+    if (!IsOpen()) Select(0);
+    BaseDisciplineGridScreen::ReturnTo();
+}
+
 // The player chooses a card and learns what each button does.
 void DisciplinesCollectionScreen::ShowLesson() {
     constexpr int choosing = DisciplineLesson::Choosing, last = 8;
@@ -106,7 +111,7 @@ void DisciplinesCollectionScreen::UpdateInfoSection() {
     reroll->SetInteractable(isAtTop && !upgrades && !recycles);
     recycle->SetInteractable(!upgrades);
     protect->SetInteractable(!upgrades && !recycles);
-    levelNote->SetText(isAtTop ? std::string(Screens_DisciplinesCollectionScreen::FullyUpgraded)
+    levelNote->SetText(isAtTop ? std::string()
                                : Screens_DisciplinesCollectionScreen::RerollRequirement(card->MaxLevel()));
     lockText->SetText(card->MassRecycleLocked ? Screens_DisciplinesCollectionScreen::Unlock
                                               : Screens_DisciplinesCollectionScreen::Lock);

@@ -12,6 +12,7 @@ namespace tolvex {
 class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
 public:
     void SetSubject(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
+    void ReturnTo() override;
     void RefreshScreen() override;
     void Shown() override;
     void Hidden() override;

@@ -52,6 +52,7 @@ void DisciplinesEquipScreen::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle);
     slotsHeader->SetText(Screens_DisciplineEquipScreen::FighterNamesSlots(ui::Markup::Escape(fighter->FirstName())));
     UpdateGridData(Order::New);
+    if (firstCard != 0) Select(std::exchange(firstCard, 0));
     ShowSlots();
 }
 
@@ -67,7 +68,8 @@ void DisciplinesEquipScreen::ShowSlots() {
 }
 
 void DisciplinesEquipScreen::ShowSelectionPopup(std::int64_t cardId) {
-    PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup, SelectedDiscipline{cardId, fighter});
+    Select(cardId);
+    PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup, SelectedDiscipline{fighter, cardId});
 }
 
 }

@@ -24,10 +24,13 @@ private:
     std::vector<Ref<ui::Label>> stats;
 };
 
-// All cards of the player, to choose two for a fighter.
+// All cards of the player, to choose two for a fighter. The list begins at the subject's card, if there is one.
 class DisciplinesEquipScreen : public BaseDisciplineGridScreen {
 public:
-    void SetSubject(const tolvex::Subject& subject) override { fighter = subject.As<FighterPointer>(); }
+    void SetSubject(const tolvex::Subject& subject) override {
+        fighter = subject.As<SelectedDiscipline>().fighter;
+        firstCard = subject.As<SelectedDiscipline>().cardId;
+    }
     void Open() override;
     void RefreshScreen() override;
 
@@ -43,6 +46,7 @@ private:
     void ShowSelectionPopup(std::int64_t cardId);
 
     FighterPointer fighter;
+    std::int64_t firstCard = 0;
     Ref<ui::Label> slotsHeader;
     std::vector<Ref<DisciplineEquipSlotElement>> slots;
 };

@@ -3,7 +3,15 @@
 namespace tolvex {
 
 DESCRIBE(FighterInfoDisciplineDetails, PopupPanel) {
-    FIELDS(disciplineInfoItem);
+    FIELDS(display, cards);
+}
+
+void FighterInfoDisciplineDetails::Refresh() {
+    display->SetActive(Subject().size() == 1);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->Object().SetActive(i < Subject().size());
+        if (i < Subject().size()) cards[i]->Init(*Subject()[i]);
+    }
 }
 
 }

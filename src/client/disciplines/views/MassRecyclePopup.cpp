@@ -52,6 +52,8 @@ void MassRecycleElement::Show(DisciplineRarity rarity, const std::string& typeNa
     words->SetText(Screens_MassRecycleDisciplines::RecycleOptionFormatting(
         row->Name(), typeName, GlobalizationServiceFormatter::NumberToString(count)));
     sum->Init(value.front());
+    constexpr float notChosen = 0.4F;
+    sum->GetComponent<ui::Widget>()->SetAlpha(IsTicked() ? 1 : notChosen);
 }
 
 void MassRecyclePopup::Refresh() {
@@ -66,9 +68,11 @@ void MassRecyclePopup::Refresh() {
         items.push_back({std::to_string(discipline), NameOf(discipline)});
     items = ui::SortedByText(std::move(items));
     items.insert(items.begin(), {"0", Screens_MassRecycleDisciplines::AllDisciplineTypes});
-    // Ignores the saved choice if the player has no such cards any more.
     const std::int32_t last = UserPlayerPrefs::GetInt(Prefs::MassRecycleDisciplineIDChosenByDefault, 0);
-    if (owned.contains(last)) selectedDisciplineID = last;
+    if (owned.contains(last))
+        selectedDisciplineID = last;
+    else
+        UserPlayerPrefs::SetInt(Prefs::MassRecycleDisciplineIDChosenByDefault, 0);
     types->Init(std::move(items), {this, &MassRecyclePopup::TypeChosen}, std::to_string(selectedDisciplineID));
     ShowRows();
 }

@@ -71,7 +71,7 @@ void UnlockedDiscipline::Turn(bool isLast) {
 }
 
 Routine UnlockedDiscipline::TurnOver(double suspense) {
-    if (suspense > 0 && !isMuted) AudioManager::Instance().PlaySound(UISound::Talent);
+    if (!isMuted) AudioManager::Instance().PlaySound(UISound::Talent);
     const auto& time = World::Current().GetTime();
     for (const double begins = time.Now(); time.Now() < begins + suspense;) {
         const auto part = static_cast<float>((time.Now() - begins) / suspense);
@@ -96,9 +96,7 @@ Routine UnlockedDiscipline::TurnOver(double suspense) {
         rays->SetAlpha(1);
         ui::TweenAlpha::Begin(rays->Object(), 1.5F, 0.35F);
     }
-    if (!isMuted)
-        AudioManager::Instance().PlaySound(card->Rarity == DisciplineRarity::Legendary ? UISound::ClaimReward
-                                                                                       : UISound::QuestCollected);
+    if (!isMuted) AudioManager::Instance().PlaySound(UISound::QuestCollected);
     co_await Seconds(halfTurn);
     state = State::Revealed;
     OnRevealed(*this);

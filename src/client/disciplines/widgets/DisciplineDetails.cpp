@@ -12,21 +12,21 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(DisciplineStatDisplay, ui::ListRow) {
-    FIELDS(statName, statValue);
+    FIELDS(statName, statValue, lockedIndicator);
 }
 DESCRIBE(DisciplineDetails, Component) {
     OPTIONAL_FIELDS(display);
-    FIELDS(typeName, rarity, effectFrom, effect, stats);
+    FIELDS(showHiddenStats, typeName, rarity, effectHeader, effect, stats);
 }
 
 void DisciplineStatDisplay::Fill(const ShownStat& entry) {
-    const bool isAtTop = entry.isUnlocked && entry.stat.IsMaxedOut();
-    statName->SetText(entry.stat.GetStatNameString(true));
+    statName->SetText(entry.isUnlocked ? entry.stat.GetStatNameString(true)
+                                       : std::string(Screens_DisciplinesCollectionScreen::StatsRerquiredLevel(
+                                             entry.stat.RequiredLevelToUnlock)));
     statName->SetColor(ui::Ink::Named(entry.isUnlocked ? "text" : "disabled"));
-    statValue->SetText(
-        entry.isUnlocked ? entry.stat.GetStatValueString()
-                         : Screens_DisciplinesCollectionScreen::StatsRerquiredLevel(entry.stat.RequiredLevelToUnlock));
-    statValue->SetColor(ui::Ink::Named(!entry.isUnlocked ? "disabled" : isAtTop ? "accent" : "text"));
+    statValue->SetText(entry.isUnlocked ? entry.stat.GetStatValueString() : "");
+    statValue->SetColor(ui::Ink::Named(entry.stat.IsMaxedOut() ? "accent" : "text"));
+    lockedIndicator->SetActive(!entry.isUnlocked);
 }
 
 void DisciplineStatDisplay::Reveal() {
@@ -53,11 +53,13 @@ void DisciplineDetails::Init(const UserDiscipline& card) {
     const std::int32_t effectLevel = card.EffectLevel();
     effect->SetText(card.GetDisciplineTypeDescription(std::max(card.Level, effectLevel)));
     effect->SetAlpha(card.Level < effectLevel ? 0.3F : 1);
-    effectFrom->Object().SetActive(card.Level < effectLevel);
-    effectFrom->SetText(Screens_Disciplines::DisciplineEffectHeaderLocked(card.GetDisciplineTypeName(), effectLevel));
+    effectHeader->SetText(
+        card.Level < effectLevel
+            ? Screens_Disciplines::DisciplineEffectHeaderLocked(card.GetDisciplineTypeName(), effectLevel)
+            : Screens_Disciplines::DisciplineEffectHeaderUnlocked(card.GetDisciplineTypeName()));
     std::vector<ShownStat> lines;
     for (const auto& [level, stat] : card.DisciplineStats)
-        lines.push_back({stat.Id, stat, card.Level >= level});
+        if (showHiddenStats || card.Level >= level) lines.push_back({stat.Id, stat, card.Level >= level});
     stats->Show(std::move(lines));
 }
 

@@ -21,8 +21,9 @@ protected:
     void Fill(const ShownStat& entry) override;
 
 private:
-    Ref<ui::Label> statName;
+    Ref<ui::Label> statName; // or the level
     Ref<ui::Label> statValue;
+    Ref<SceneObject> lockedIndicator;
 };
 
 // A card's name, rarity and effects.
@@ -39,10 +40,11 @@ public:
     DESCRIBED(DisciplineDetails)
 
 private:
+    bool showHiddenStats = true;    // with the levels that unlock them
     Ref<DisciplineDisplay> display; // only where there is room for it
     Ref<ui::Label> typeName;
     Ref<ui::Label> rarity;
-    Ref<ui::Label> effectFrom;
+    Ref<ui::Label> effectHeader;
     Ref<ui::Label> effect;
     Ref<ui::ListView> stats;
 };

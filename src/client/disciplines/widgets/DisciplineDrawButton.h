@@ -8,6 +8,9 @@
 namespace tolvex {
 
 class SingleCurrencyDisplay;
+namespace ui {
+class Tween;
+}
 
 // Draws cards and shows the price: scrolls, or the price of the missing ones. Legendary scrolls can't be bought.
 // Updates when the player's scrolls change.
@@ -28,6 +31,7 @@ private:
     bool isAllowed = true;
     Ref<SingleCurrencyDisplay> cost;
     Ref<SceneObject> fullyAvailableFX;
+    Ref<ui::Tween> pulse; // only for the rarest scrolls
 };
 
 }

@@ -10,7 +10,7 @@ namespace tolvex {
 
 DESCRIBE(GameplanDisciplineSlotsDisplay, Component) {
     FIELDS(cards);
-    HANDLERS(FirstPressed, SecondPressed);
+    HANDLERS(Press);
 }
 
 namespace {
@@ -58,10 +58,12 @@ void GameplanDisciplineSlotsDisplay::Refresh() {
     }
 }
 
-void GameplanDisciplineSlotsDisplay::ShowDetails(std::size_t place) const {
-    const FighterDisciplineSlot* const worn = Worn(place);
-    if (const DisciplinePointer card = worn ? CardOf(*worn) : nullptr)
-        PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, card);
+void GameplanDisciplineSlotsDisplay::Press() {
+    UserDisciplines::Cards worn;
+    for (std::size_t i = cards.size(); i-- > 0;)
+        if (const FighterDisciplineSlot* const slot = Worn(i))
+            if (DisciplinePointer card = CardOf(*slot)) worn.push_back(std::move(card));
+    if (!worn.empty()) PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, worn);
 }
 
 }

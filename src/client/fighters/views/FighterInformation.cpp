@@ -342,7 +342,7 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
 // The player's own cards are available locally; others must be requested.
 void FighterInformation::ShowCard(std::int64_t cardId) {
     const auto show = [](const DisciplinePointer& card) {
-        PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, card);
+        PopupSystem::Instance().Show(Popups::FighterInfoDisciplineDetails, {card});
     };
     if (const DisciplinePointer own = UserController::UserDisciplines().GetDiscipline(cardId)) return show(own);
     const auto loaded = [show, cover = PopupSystem::Instance().CoverWithLoading()](const auto* found) {
@@ -360,10 +360,9 @@ void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
         return;
     }
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && worn != Fighter()->Disciplines().end()) {
-        ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesEquipScreen, Fighter());
-        if (worn->second.DisciplineId)
-            PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup,
-                                         SelectedDiscipline{*worn->second.DisciplineId, Fighter()});
+        const SelectedDiscipline selected{Fighter(), worn->second.DisciplineId.value_or(0)};
+        ScreensManager::Instance().Open(Screens::Disciplines_DisciplinesEquipScreen, selected);
+        if (selected.cardId != 0) PopupSystem::Instance().Show(Popups::SelectedDisciplineInfoPopup, selected);
     } else
         TellWhatOpens(Unlocks::Disciplines, DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(place),
                       Fighter()->Level(),
