@@ -303,10 +303,10 @@ void GladiatorController::BoostStat(std::int64_t disciplineID, std::int64_t stat
 // the server knows that.
 void GladiatorController::RerollStat(const UserDiscipline& card, std::int64_t statID,
                                      const Delegate<const std::vector<DisciplineStat>&>& onOffered) {
-    const auto answered = [rarity = card.Rarity, onOffered](const RerollGladiatorDisciplineResponse& response) {
+    const auto answered = [rarity = card.Rarity, statID, onOffered](const RerollGladiatorDisciplineResponse& response) {
         std::vector<DisciplineStat> stats;
         for (const auto& record : response.Stats)
-            stats.emplace_back(*record, rarity, 0);
+            if (record->Id != statID) stats.emplace_back(*record, rarity, 0); // the old stat isn't an offer
         onOffered(stats);
     };
     const bool canPay = UserController::UserEconomy().CanBuy(

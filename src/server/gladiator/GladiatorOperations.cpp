@@ -263,7 +263,8 @@ void Boost(Player& player, const BoostGladiatorDisciplineRequest& request, Boost
     stat.Value = std::min(row->Max(rarity), stat.Value + step);
 }
 
-// Offers three other stats, of which the player may keep one. Until then they have negative ids.
+// Offers three other stats, of which the player may keep one. Until then they have negative ids. The response begins
+// with the old stat.
 void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
             RerollGladiatorDisciplineResponse& response) {
     constexpr auto problem = CustomErrorCode::RerollGladiatorDisciplineFailed;
@@ -281,13 +282,14 @@ void Reroll(Player& player, const RerollGladiatorDisciplineRequest& request,
         }
     }
     response.Stats = Records(offers);
+    response.Stats.insert(response.Stats.begin(), std::make_shared<DisciplineStatDTO>(stat));
 }
 
 void KeepStat(Player& player, const ConfirmGladiatorDisciplineRerollRequest& request,
               ConfirmGladiatorDisciplineRerollResponse&) {
     constexpr auto problem = CustomErrorCode::ConfirmGladiatorDisciplineRerollFailed;
     auto& offers = player.Get<GladiatorState>().Offers;
-    if (request.DisciplineStatId > 0) return offers.clear(); // the old stat stays
+    if (request.DisciplineStatId >= 0) return offers.clear(); // the old stat stays
     const auto kept = std::ranges::find(offers, request.DisciplineStatId, &DisciplineStatDTO::Id);
     if (kept == offers.end()) throw Refusal(problem);
     const auto [card, stat] = FindStat(player, kept->UserDisciplineId, problem);

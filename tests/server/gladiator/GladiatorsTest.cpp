@@ -223,14 +223,15 @@ TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {
 
     const std::int64_t stat = card.Stats.front()->Id;
     const auto offers = Ask(manager, Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = stat}).Stats;
-    ASSERT_EQ(offers.size(), 3U);
+    ASSERT_EQ(offers.size(), 4U) << "the old stat and three offers";
+    EXPECT_EQ(offers.front()->Id, stat);
     Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = offers[1]->Id});
     const auto now = [&] {
         return *Ask(manager, Operations::GetGladiatorDisciplineOp, {.DisciplineId = card.Id}).Discipline;
     };
     EXPECT_EQ(now().Stats.front()->Id, stat);
     EXPECT_EQ(now().Stats.front()->DisciplineStatId, offers[1]->DisciplineStatId);
-    EXPECT_THROW(Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = offers[0]->Id}),
+    EXPECT_THROW(Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = offers[2]->Id}),
                  Refusal);
     const double before = now().Stats.front()->Value;
     Ask(manager, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = stat});
@@ -267,12 +268,12 @@ TEST_F(GladiatorsTest, ARerollIsPaidOnceUntilThePlayerChoosesOrKeepsTheOldStat) 
     EXPECT_EQ(offers(), first);
     EXPECT_EQ(Count(CurrencyType::GladiatorSerum), reroll) << "paid once";
 
-    Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = stat});
+    Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = 0}); // keeps the old stat
     const auto kept = Ask(manager, Operations::GetGladiatorDisciplineOp, {.DisciplineId = card.Id}).Discipline;
     EXPECT_EQ(kept->Stats.front()->DisciplineStatId, card.Stats.front()->DisciplineStatId);
     EXPECT_NE(offers(), first) << "the next reroll has new stats";
     EXPECT_EQ(Count(CurrencyType::GladiatorSerum), 0);
-    EXPECT_EQ(offers().size(), 3U) << "also without serum for another";
+    EXPECT_EQ(offers().size(), 4U) << "also without serum for another";
 }
 
 // The same rules as the client's countdown.
