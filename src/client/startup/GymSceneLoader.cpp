@@ -12,6 +12,7 @@
 #include "client/screens/WebPage.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
@@ -103,6 +104,7 @@ void GymSceneLoader::ShowCatalogue(const Request& request) {
 void GymSceneLoader::ResetToFirstGym() {
     VekAnalytics::SendLoadingFailPopupOption("ResetGym");
     requests.clear();
+    Splash::ChangeStatusText(Game_Common::Processing, 0, false);
     TrainingCollectingFunctions::FinishAllTrainings({this, &GymSceneLoader::MoveToFirstGym});
 }
 

@@ -27,11 +27,12 @@ void ChangeNamePopup::Refresh() {
     nameField->SetKind(Subject());
     nameField->SetName(Names::CurrentOf(Subject()));
     priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(NameGuru::NameChangeCost().Count));
-    CheckApplyButton();
+    applyButton->SetInteractable(false);
 }
 
+// Stays enabled for later names: a press says what is wrong with them.
 void ChangeNamePopup::CheckApplyButton() {
-    applyButton->SetInteractable(nameField->IsReady());
+    if (nameField->IsReady()) applyButton->SetInteractable(true);
 }
 
 void ChangeNamePopup::Apply() {

@@ -162,7 +162,7 @@ void Splash::ShowLatency() {
     badLatency = badLatency || milliseconds > INetworkService::LongOperationThresholdMilliseconds;
     latency->Object().SetActive(badLatency);
     if (!badLatency) return;
-    latency->SetText(std::to_string(static_cast<int>(milliseconds)) + " ms");
+    latency->SetText(GlobalizationServiceFormatter::NumberToString(static_cast<int>(milliseconds)) + " ms");
     latency->SetColor(Lerp(calmLatency, badLatencyColor, std::clamp(milliseconds / MaxBadLatency, 0.F, 1.F)));
 }
 

@@ -98,7 +98,8 @@ void ZendeskConsentAndBugTagOptionsPopup::Refresh() {
             offered.push_back({.Id = static_cast<std::int64_t>(issue) + 1,
                                .issue = issue,
                                .hasNews = issue == ZendeskIssueTags::OldTicket && Subject().hasTicketResponse});
-    const auto preselected = Subject().settings.PreselectIssueTag;
+    const bool hasAnswer = std::ranges::any_of(offered, &HelpIssue::hasNews);
+    const auto preselected = hasAnswer ? ZendeskIssueTags::OldTicket : Subject().settings.PreselectIssueTag;
     issues->Clear();
     issues->Choose(preselected ? static_cast<std::int64_t>(*preselected) + 1 : 0);
     issues->Show(std::move(offered));
