@@ -13,6 +13,7 @@
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/shop/IAPController.h"
+#include "client/shop/Screens.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/enums/Unlocks.h"
@@ -193,6 +194,15 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
         return button ? button->FindDeepChild("time")->GetComponent<ui::Label>()->Text() : std::string();
     };
     EXPECT_EQ(invitation(), "Cash and credits");
+
+    ScreensManager::Instance().Open(Screens::Shop_Bank);
+    world->Run(0.5);
+    Photograph("ads-gift-taken");
+    const SceneObject* const gift = Driver::Find("gift");
+    ASSERT_TRUE(gift);
+    EXPECT_EQ(gift->FindDeepChild("note")->GetComponent<ui::Label>()->Text(), "Left today: 0 / 1");
+    EXPECT_FALSE(gift->FindDeepChild("watch")->ActiveSelf());
+    ScreensManager::Instance().OpenMainScreen();
     Advance(86400);
     EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
     EXPECT_TRUE(StepUntil([&] { return invitation() == "Daily bonus"; }, 20)) << "the button updates by itself";

@@ -1,6 +1,5 @@
 #include "client/partners/ads/views/VideoRewards.h"
 
-#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/StaminaRefill.h"
@@ -41,7 +40,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(RewardedVideoAdButton, Component) {
-    FIELDS(videoAdPlacement, title, note);
+    FIELDS(videoAdPlacement, staysVisible, title, note, watch);
     HANDLERS(OnVideoAdClicked);
 }
 
@@ -137,12 +136,13 @@ void RewardedVideoAdButton::Started() {
 }
 
 void RewardedVideoAdButton::UpdateButtonState(bool) {
-    Object().SetActive(CanEarn(videoAdPlacement));
-    const bool hasOwnWords =
-        videoAdPlacement == VideoAd::GetStamina_TrainingPopup || RowOf(videoAdPlacement)->PerformCustomReward;
-    if (!Object().ActiveSelf() || hasOwnWords) return;
+    const bool canEarn = CanEarn(videoAdPlacement);
+    Object().SetActive(canEarn || staysVisible);
+    watch->SetActive(canEarn);
+    if (!Object().ActiveSelf() || RowOf(videoAdPlacement)->PerformCustomReward) return;
     note->SetText(LeftToday(videoAdPlacement));
-    if (videoAdPlacement == VideoAd::DailyGift) // of several things
+    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) return; // it has its own title
+    if (videoAdPlacement == VideoAd::DailyGift)                        // of several things
         return title->SetText(Screens_Popup_VideoRewards::DailyGift);
     const ItemIdCounts reward = RewardOf(videoAdPlacement);
     title->SetText(Screens_Popup_VideoRewards::UpTo(
@@ -210,7 +210,7 @@ void DailyGiftPopup::Refresh() {
     possibleRewards->ShowContent({}, CurrencyDataCollection::Create(RewardOf(VideoAd::DailyGift)));
     rewardDescription->SetActive(!IAPController::IsRemovedAdsPackageUnlocked());
     leftToday->SetText(LeftToday(VideoAd::DailyGift));
-    adButton->SetInteractable(AdService().IsVideoAdsAvailable(VideoAd::DailyGift));
+    adButton->SetActive(AdService().IsVideoAdsAvailable(VideoAd::DailyGift));
 }
 
 void DailyGiftPopup::OnClaim() {

@@ -7,12 +7,11 @@ namespace tolvex {
 
 class BundleContentDisplay;
 namespace ui {
-class Button;
 class Label;
 }
 
-// One kind of reward for watching, with its maximum amount. Hidden when there is nothing to watch for it. Perks and
-// surveys have their own popups.
+// One kind of reward for watching, with its maximum amount. When there is nothing to watch for it, it is hidden or, if
+// it stays visible, only loses its button. Perks and surveys have their own popups.
 class RewardedVideoAdButton : public Component {
 public:
     void UpdateButtonState(bool);
@@ -27,8 +26,10 @@ private:
     void StartShowingAd();
 
     VideoAd videoAdPlacement{};
+    bool staysVisible = false;
     Ref<ui::Label> title;
     Ref<ui::Label> note;
+    Ref<SceneObject> watch;
 };
 
 // All rewards for watching in one place.
@@ -71,7 +72,7 @@ private:
     Ref<ui::Label> leftToday;
     Ref<BundleContentDisplay> possibleRewards;
     Ref<SceneObject> rewardDescription;
-    Ref<ui::Button> adButton;
+    Ref<SceneObject> adButton;
 };
 
 }
