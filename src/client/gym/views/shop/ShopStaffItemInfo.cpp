@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/ShopStaffItemInfo.h"
 
 #include "base/ui/Markup.h"
+#include "client/fighters/SkillData.h"
 #include "client/foundation/BuildInfo.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -39,14 +40,7 @@ void ShopStaffItemInfo::RefreshScreen() {
     tier->SetText(Game_Item::tier(row.Tier));
     description->SetText(row.Biography());
     usableLabel->SetText(ShopGuide::WhenUsable(row.TrainingTypeIds));
-    auto taught = row.TrainingSkillIdPoint.begin();
-    for (const auto& skill : skills) {
-        const bool isShown = taught != row.TrainingSkillIdPoint.end();
-        skill->Object().SetActive(isShown);
-        if (!isShown) continue;
-        skill->Show(taught->first, taught->second);
-        ++taught;
-    }
+    ShowSkills();
     hireButton->Object().SetActive(!Subject()->IsHired());
     fireButton->Object().SetActive(Subject()->IsHired() && !BuildInfo::IsReleaseBuild() && !IsOnboardingRunning());
     priceDisplay->Init(Subject()->Price());
@@ -56,6 +50,20 @@ void ShopStaffItemInfo::RefreshScreen() {
                                           portrait->SetTexture(texture);
                                           nobody->SetActive(!texture);
                                       }});
+}
+
+// All skills of the trainer's kind, so that trainers can be compared.
+void ShopStaffItemInfo::ShowSkills() {
+    const TrainerGRSI& row = *Subject()->WrappedGrsi();
+    std::size_t shown = 0;
+    for (const auto skill : Enumeration::Values<AllSkillsEnum>()) {
+        if (skill == AllSkillsEnum::Generic || SkillData::IsBaseStat(skill) == row.IsCoach) continue;
+        const auto id = static_cast<std::uint8_t>(skill);
+        const std::int16_t* const points = row.TrainingSkillIdPoint.Find(id);
+        skills[shown++]->Show(id, points ? *points : 0);
+    }
+    for (std::size_t i = 0; i < skills.size(); ++i)
+        skills[i]->Object().SetActive(i < shown);
 }
 
 void ShopStaffItemInfo::ShowGuide() {

@@ -21,6 +21,7 @@ public:
     DESCRIBED(ShopStaffItemInfo)
 
 private:
+    void ShowSkills();
     void ShowGuide();
     void OnPurchaseConfirmed();
     void HandleHired();

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// A skill that a trainer teaches, and its limit in points.
+// A skill with the points up to which a trainer teaches it. Dimmed if they don't teach it.
 class TrainerSkill : public Component {
 public:
     void Show(std::uint8_t skill, int points);
