@@ -20,8 +20,9 @@ std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& numbe
     return CurrentRegion().LocalizeToNumber(number, 0, false);
 }
 
-std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& number, unsigned decimals) {
-    return CurrentRegion().LocalizeToNumber(number, decimals, false);
+std::string GlobalizationServiceFormatter::NumberToString(const AnyNumber& number, unsigned decimals,
+                                                          bool forceAdditionalZeros) {
+    return CurrentRegion().LocalizeToNumber(number, decimals, forceAdditionalZeros);
 }
 
 std::string GlobalizationServiceFormatter::TruncatedToString(const AnyNumber& number, unsigned decimals) {

@@ -9,8 +9,8 @@ class GlobalizationServiceFormatter {
 public:
     // Grouped and without decimals.
     static std::string NumberToString(const AnyNumber& number);
-    // At most this many decimals.
-    static std::string NumberToString(const AnyNumber& number, unsigned decimals);
+    // At most this many decimals; exactly as many if zeros are forced.
+    static std::string NumberToString(const AnyNumber& number, unsigned decimals, bool forceAdditionalZeros = false);
     static std::string TruncatedToString(const AnyNumber& number, unsigned decimals);
 
     // The number is a fraction: 0.25 is 25 percent.

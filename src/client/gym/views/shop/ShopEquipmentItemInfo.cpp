@@ -52,9 +52,7 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     const auto table = Storage::GetGrid<ItemGSI>();
     item = table->Get(Subject().ItemID);
     if (!item) return;
-    const auto number = [](double value, unsigned decimals = 0) {
-        return GlobalizationServiceFormatter::NumberToString(value, decimals);
-    };
+    const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
     portrait->ShowItem(Subject().ItemID);
     nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
     descriptionLabel->SetText(item->Description());
@@ -75,7 +73,8 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     maxSkillpointsLabel->SetText(number(tier ? tier->MaxSkillPoints : 0));
     timeReductionLabel->SetText(GlobalizationServiceFormatter::PercentToString(item->TrainingTimeReduce / 100.0));
     timeReductionLabel->Object().Parent()->SetActive(item->TrainingTimeReduce > 0);
-    prestigeGenerationRateLabel->SetText(number(item->GeneratePrestige, 1));
+    prestigeGenerationRateLabel->SetText(
+        GlobalizationServiceFormatter::NumberToString(item->GeneratePrestige, 1, true));
     const double vip = ItemGSIExt::CurrentPrestigeBonuses().Vip;
     prestigeMaxCapLabel->SetText(number(std::floor(vip / 100 * item->PrestigeLimit + item->PrestigeLimit)));
     gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));

@@ -55,7 +55,7 @@ void ShopEquipments::OnClickItem(ui::ListRow& row) {
 
 DESCRIBE(ShopItemElement, ui::ListRow) {
     FIELDS(icon, itemName, about, trainingTypes, moreTypes, decorationFacts, gridSizeLabel, generationPowerLabel,
-           priceDisplay, ownedAmountLabel, lockedPart, gymTierStars, free, next);
+           priceDisplay, ownedAmountLabel, tierStars, lockedPart, gymTierStars, free, next);
 }
 
 void ShopItemElement::Fill(const ShopItem& item) {
@@ -92,6 +92,7 @@ void ShopItemElement::Fill(const ShopItem& item) {
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     const int owned = ShopItem::CountOwned(*item.Row);
     ownedAmountLabel->SetText(owned > 0 ? std::string(Screens_Shop::OwnedAmount(owned)) : std::string());
+    tierStars->Set(Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*item.Row) ? item.Row->Tier : 0);
     const bool isLocked = ShopItem::IsEquipmentLocked(*item.Row);
     lockedPart->SetActive(isLocked);
     if (isLocked) gymTierStars->ShowGymTier(static_cast<std::uint8_t>(ShopItem::RingTier()));

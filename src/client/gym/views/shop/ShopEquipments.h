@@ -47,6 +47,7 @@ private:
     Ref<ui::Label> generationPowerLabel;
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<ui::Label> ownedAmountLabel;
+    Ref<TierStars> tierStars;
     Ref<SceneObject> lockedPart;
     Ref<TierStars> gymTierStars; // of the required gym
     Ref<SceneObject> free;
