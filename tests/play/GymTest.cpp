@@ -670,11 +670,13 @@ TEST_F(GymTest, WhatDoesNotFitInASmallerGymIsInStorage) {
         ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, smaller);
         world->Run(0.5);
         Click("confirmButton");
-        const char* const okay = smaller == bought ? "okay" : "okayButton";
-        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown(okay); }));
-        world->Run(0.5);
-        Photograph("gym-smaller-" + std::to_string(smaller));
-        Click(okay);
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("okayButton"); }));
+        Click("okayButton");
+        if (smaller == bought) {
+            ASSERT_TRUE(StepUntil([&] { return IsShown("GymProgressInfo"); }));
+            Photograph("gym-smaller");
+            Click("okay");
+        }
         ExpectMessage(Screens_Design::MisfitsAreStored);
     }
 }
@@ -739,7 +741,9 @@ TEST_F(GymTest, TheNextGymHasRoomForAllItemsOfTheOldOne) {
     ScreensManager::Instance().Open(Screens::Shop_Item_FacilityInfo, id);
     Photograph("shop-gym");
     Click("confirmButton");
-    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("GymProgressInfo"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && Reads("Welcome to"); }));
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GymProgressInfo"); }));
     Photograph("gym-new");
     EXPECT_TRUE(Trainings::All().empty());
     Click("okay");

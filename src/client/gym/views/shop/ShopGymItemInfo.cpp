@@ -180,10 +180,10 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
             TrainingCollectingFunctions::ShowEnded(ended);
             if (hasMisfits) popups.ShowMessagePopup(Screens_Design::MisfitsAreStored);
         });
-        if (wasBought)
-            popups.Show(Popups::GymProgressInfo, news, tellMore);
-        else
-            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()), tellMore);
+        const Delegate<> showNews(&popups,
+                                  [&popups, news, tellMore] { popups.Show(Popups::GymProgressInfo, news, tellMore); });
+        popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()),
+                                wasBought ? showNews : tellMore);
     };
     ScreensManager::Instance().OpenMainScreen({&popups, welcome});
 }
