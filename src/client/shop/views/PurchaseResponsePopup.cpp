@@ -1,5 +1,6 @@
 #include "client/shop/views/PurchaseResponsePopup.h"
 
+#include "base/engine/ParticleEffect.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
@@ -18,7 +19,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ResultPopup, PopupPanel) {
-    FIELDS(closeButton);
+    FIELDS(closeButton, sparksParts);
     OPTIONAL_FIELDS(storm);
 }
 
@@ -76,9 +77,15 @@ void ResultPopup::CloseOnBackButton() {
     if (closeAllowed) Hide();
 }
 
+void ResultPopup::Sparkle(int count) {
+    sparksParts->bursts = {{.count = count, .cycles = 5}};
+    sparksParts->Play();
+}
+
 void ResultPopup::SendCoins(std::int32_t amount, std::int32_t worthOfOne) {
-    if (CurrencyStorm* const flying = storm.Make(&Object()))
-        flying->Init({}, {}, std::clamp(amount / worthOfOne, 15, 100));
+    const int count = std::clamp(amount / worthOfOne, 15, 100);
+    if (CurrencyStorm* const flying = storm.Make(&Object())) flying->Init({}, {}, count);
+    Sparkle(count);
 }
 
 std::string PurchaseResponsePopup::Heading() const {
@@ -126,7 +133,10 @@ void PurchaseResponsePopup::Show() {
     ResultPopup::Show();
     if (!Succeeded() || !result.iap) return;
     if (contentDisplay) contentDisplay->Pop();
-    if (productAmount) SendCoins(result.iap->CountOf(CurrencyType::Credits), 60);
+    if (productAmount)
+        SendCoins(result.iap->CountOf(CurrencyType::Credits), 60);
+    else
+        Sparkle(50);
 }
 
 void CashPurchaseCompletePopup::Refresh() {

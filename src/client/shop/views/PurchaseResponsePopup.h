@@ -8,6 +8,7 @@ namespace tolvex {
 
 class BundleContentDisplay;
 class CurrencyStorm;
+class ParticleEffect;
 namespace ui {
 class Label;
 class Sprite;
@@ -23,13 +24,16 @@ public:
     DESCRIBED(ResultPopup)
 
 protected:
-    // Shows more coins for a higher price.
+    // Celebrates a success with sparks.
+    void Sparkle(int count);
+    // Shows more coins and sparks for a higher amount.
     void SendCoins(std::int32_t amount, std::int32_t worthOfOne);
 
 private:
     void AllowClosing();
 
     Ref<SceneObject> closeButton;
+    Ref<ParticleEffect> sparksParts;
     TemplateOf<CurrencyStorm> storm;
     bool closeAllowed = false;
 };
