@@ -452,6 +452,17 @@ TEST_F(ShopTest, TheFirstPackLeadsToItsFighter) {
     EXPECT_FALSE(RedeemComebackController::HasPendingFirstPurchaseOffer());
 }
 
+TEST_F(ShopTest, SubscriptionsAndPassesStandInOneOrder) {
+    EnterGymAs("veteran");
+    ASSERT_TRUE(StepUntil([&] { return IAPController::Get().IsStoreReady(); }));
+    ScreensManager::Instance().Open(Screens::IAPStore_Subscriptions);
+    world->Run(0.5);
+    std::vector<std::int32_t> products;
+    for (const SceneObject* card : Driver::Find("grid")->Children())
+        if (card->ActiveSelf()) products.push_back(card->GetComponent<IAPStoreElement>()->IapData()->ID);
+    EXPECT_THAT(products, testing::ElementsAre(IAPController::AdsRemoveIAPID, 41, 42, 43, 451, 452));
+}
+
 // The currency's picture is loaded only now.
 TEST_F(ShopTest, ACurrencyTipBlocksNothing) {
     OpenWorld();

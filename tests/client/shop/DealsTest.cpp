@@ -73,6 +73,34 @@ TEST_F(DealCardTest, SaysWhichContentsAreUsefulOnlyLater) {
     EXPECT_EQ(deal.WhenUseful(), "");
 }
 
+TEST_F(DealCardTest, TellsTheLimitAndTheVipPointsUntilItIsSoldOut) {
+    struct Case {
+        const char* card;
+        std::int32_t iap;
+        std::int32_t left;
+        std::string limit;
+        std::string points;
+    };
+    for (const auto& [card, iap, left, limit, points] :
+         {Case{"SmallDeal", 221, 1, "Bought: 0 / 1", "60"}, Case{"SmallDeal", 22, 1, "Bought: 1 / 2", ""},
+          Case{"SmallDeal", 221, 0, "", ""}, Case{"GiftDeal", 21, 1, "Gifts taken: 0 / 1", ""},
+          Case{"ClothingDeal", 321, 1, "Bought: 0 / 1", "180"}, Case{"HolidayDeal", 460, 2, "Bought: 1 / 3", "20"},
+          Case{"GreatDeal", 420, 1, "", "40"}}) {
+        SCOPED_TRACE(card + std::to_string(iap));
+        const auto product = std::make_shared<IAPData>(iap);
+        product->UpdatePurchaseData(left, {});
+        auto& element = Make<IAPStoreElement>(std::string("GUI/Widgets/") + card);
+        element.Init(product, {});
+        const auto textOf = [&](const char* name) {
+            const SceneObject* const object = element.Object().FindDeepChild(name);
+            const auto* const label = object ? object->GetComponentInChildren<ui::Label>() : nullptr;
+            return label ? label->Text() : "";
+        };
+        EXPECT_EQ(textOf("purchaseLimitLabel"), limit);
+        EXPECT_EQ(textOf("vipPointsLabel"), points);
+    }
+}
+
 TEST_F(DealCardTest, TheFirstGiftUnlocksWhileShown) {
     constexpr std::int32_t dailyGift = 21;
     const TimeSpan locked = Storage::GetGrid<IapGSI>()->Get(dailyGift)->InitiallyLockedDuration().value();

@@ -550,6 +550,16 @@ TEST_F(ShopTest, NoShelfIsEverEmpty) {
     }
 }
 
+// The cards count down to the next deals of their kind.
+TEST_F(ShopTest, ClothesChangeWithTheDayTheWeekAndTheMonth) {
+    for (int day = 0; day < 730; ++day) {
+        const DateTime now = DateTime::Utc(2026, 1, 1, 12) + TimeSpan::FromDays(day);
+        for (const IapStatus& deal : Storage::GetGrid<IapGSI>()->GetIaps(now, {}))
+            if (deal.Iap->Type == IapType::SpecialDeal && !deal.Iap->AssetContents.empty())
+                EXPECT_EQ(deal.Iap->GetMostRecentInstanceEnd(now).ToText(), deal.NextReset.ToText()) << deal.Id;
+    }
+}
+
 // Several products can share one entry of the store, which has a single price.
 TEST_F(ShopTest, AProductOfTheStoreHasOnePrice) {
     std::map<std::string, Decimal> prices;

@@ -4,6 +4,7 @@
 #include "base/ui/ScrollView.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/Screens.h"
 #include "client/shop/ShopBundlesHelper.h"
@@ -19,7 +20,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreBundleScreens, VekBundleScreens) {
-    FIELDS(bar, firstPurchaseDisclaimer);
+    FIELDS(bar, notes, firstPurchaseDisclaimer);
 }
 
 namespace {
@@ -33,6 +34,9 @@ bool Ends(ShopTabsType tab) {
 }
 
 void IAPStoreBundleScreens::SetUpTabs() {
+    SceneObject* const titlePlace = GetOrCreateTitleWithCross().TitlePlace();
+    notes->SetAnchor(ui::Side::Left, {titlePlace});
+    notes->SetAnchor(ui::Side::Right, {titlePlace, 1});
     const auto tabs = ShopBundlesHelper::GetTabs();
     std::vector<std::string> titles;
     for (const ShopScreenTabData& tab : tabs)

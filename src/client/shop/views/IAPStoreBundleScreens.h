@@ -7,6 +7,7 @@
 namespace tolvex {
 
 namespace ui {
+class Area;
 class ScrollView;
 }
 
@@ -30,7 +31,8 @@ private:
     void DropEndedTabs();
     void ShowCurrentTab();
 
-    Ref<ui::ScrollView> bar;                  // contains the tabs
+    Ref<ui::ScrollView> bar; // contains the tabs
+    Ref<ui::Area> notes;
     Ref<SceneObject> firstPurchaseDisclaimer; // announces a bonus for the first purchase
     std::vector<ShownTab> shown;
 };

@@ -8,14 +8,16 @@
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/Screens.h"
 #include "texts/Popups.h"
-#include "texts/Shop.h"
 #include "texts/Startup.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
 using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreScreen, VekScreen) {
+    FIELDS(showsBalance);
     OPTIONAL_FIELDS(grid, elementTemplate);
 }
 
@@ -32,7 +34,7 @@ void IAPStoreScreen::Init() {
 }
 
 void IAPStoreScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_IAPShop_Tabs::Deals, Balance::IsShown);
+    ChangeCrossPanelTitle({}, showsBalance ? Balance::IsShown : Balance::IsHidden);
     Populate();
 }
 
@@ -86,6 +88,16 @@ void IAPStoreScreen::ShowElements(const IAPController::List& products) {
     for (std::size_t i = 0; i < storeElements.size(); ++i)
         ShowElement(*storeElements[i], i < products.size() ? products[i] : nullptr);
     if (auto* const appear = grid->GetComponent<ui::AppearSequence>(); appear && isNew) appear->Play();
+}
+
+void IAPStoreScreen::Arrange(const IAPController::List& products) {
+    std::vector<IAPStoreElement*> elements;
+    for (const SceneObject* child : grid->Children())
+        if (child->ActiveSelf()) elements.push_back(child->GetComponent<IAPStoreElement>());
+    for (std::size_t i = 0; i < products.size(); ++i)
+        if (const auto found = std::ranges::find(elements, products[i], &IAPStoreElement::IapData);
+            found != elements.end())
+            (*found)->Object().SetIndexInParent(i);
 }
 
 }

@@ -25,6 +25,8 @@ protected:
 
     // Shows each product as an element of the screen's grid.
     void ShowElements(const IAPController::List& products);
+    // Puts the elements in the grid into the order of their products.
+    void Arrange(const IAPController::List& products);
     // Shows a product in a fixed place; without a product it stays empty.
     void ShowElement(IAPStoreElement& place, const IAPPointer& product, IAPStoreElement::Words words = {});
 
@@ -34,6 +36,7 @@ private:
     void HandleDay(DateTime) { Populate(); }
     void HandleTap(const IAPPointer& iap);
 
+    bool showsBalance = true; // for prices in credits
     Ref<SceneObject> grid;
     TemplateOf<IAPStoreElement> elementTemplate;
     std::vector<Ref<IAPStoreElement>> storeElements;

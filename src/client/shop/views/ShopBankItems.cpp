@@ -4,6 +4,7 @@
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/player/CurrencyData.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -39,6 +40,15 @@ DESCRIBE(BankInfo_Credits, IAPStoreScreen) {
 DESCRIBE(BankInfo_Cash, VekScreen) {
     FIELDS(ItemName, WhatYouGet, ItemCost, portrait);
     HANDLERS(OnBuy);
+}
+
+namespace {
+
+std::string TellAmount(const ItemIdCount& item) {
+    return Screens_Popup::givesYou(
+        CurrencyData::GetLocalizedFullDescriptionForCurrency(item.CurrencyType(), item.Count, false));
+}
+
 }
 
 std::int32_t CashPack::Cash() const {
@@ -77,15 +87,21 @@ void ShopBankItems::OnElementTapped(const IAPPointer& iap) {
     ScreensManager::Instance().Open(Screens::Shop_Item_BankInfoCredits, iap);
 }
 
+void BankInfo_Credits::RefreshScreen() {
+    ChangeCrossPanelTitle(Screens_Titles::information, Balance::IsShown);
+    Populate();
+}
+
 void BankInfo_Credits::Populate() {
-    ShowElement(*product, Subject());
+    const std::int32_t credits = Subject()->CountOf(CurrencyType::Credits);
+    ShowElement(*product, Subject(), {.description = TellAmount({CurrencyType::Credits, credits})});
 }
 
 void BankInfo_Cash::RefreshScreen() {
     ChangeCrossPanelTitle(Screens_Titles::information, Balance::IsShown);
     const CashPack& pack = Subject();
     ItemName->SetText(pack.row->Name());
-    WhatYouGet->SetText(GlobalizationServiceFormatter::NumberToString(pack.Cash()));
+    WhatYouGet->SetText(TellAmount({CurrencyType::Cash, pack.Cash()}));
     ItemCost->SetText(GlobalizationServiceFormatter::NumberToString(pack.Price()));
     portrait->SetSpriteName(pack.PictureName());
 }

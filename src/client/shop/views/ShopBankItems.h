@@ -49,6 +49,8 @@ private:
 // A single pack of credits, shown in large.
 class BankInfo_Credits : public ScreenOf<IAPPointer, IAPStoreScreen> {
 public:
+    void RefreshScreen() override;
+
     DESCRIBED(BankInfo_Credits)
 
 protected:

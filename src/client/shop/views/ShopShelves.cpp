@@ -6,9 +6,12 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/SubscriptionGSI.h"
+#include "texts/Popups.h"
 #include "texts/Shop.h"
 
 #include <algorithm>
@@ -30,7 +33,7 @@ DESCRIBE(HolidayPackageScreen, IAPStoreScreen) {
 }
 
 DESCRIBE(StarterPackScreen, IAPStoreScreen) {
-    FIELDS(starterPackElement);
+    FIELDS(starterPackElement, offerTimer);
 }
 
 namespace {
@@ -62,6 +65,9 @@ void SubscriptionsStore::Populate() {
     if (noAds && !IAPController::IsRemovedAdsPackageUnlocked()) products.push_back(noAds);
     Sort(products);
     ShowElements(products);
+    products.insert(products.end(), passes.begin(), passes.end());
+    Sort(products);
+    Arrange(products);
 }
 
 void SubscriptionElement::InitializeUI() {
@@ -110,6 +116,9 @@ void HolidayPackageScreen::Populate() {
 void StarterPackScreen::Populate() {
     const auto packs = IAPController::Get().GetAvailableToShowIAPs(IapType::StarterPack);
     ShowElement(*starterPackElement, packs.empty() ? nullptr : packs.front());
+    const DateTime end = ShopBundlesHelper::GetTabTimer(ShopTabsType::StarterPack);
+    if (end == DateTime()) return offerTimer->ClearAndHide();
+    offerTimer->StartupNewCountdown(end, Screens_Popup_BonusFighter::OfferExpiresIn);
 }
 
 }

@@ -5,6 +5,7 @@
 namespace tolvex {
 
 class MultiCurrencyDisplay;
+class RealtimeTimer;
 
 // Products with a daily payout, the fight pass, and the removal of ads.
 class SubscriptionsStore : public IAPStoreScreen {
@@ -66,6 +67,7 @@ protected:
 
 private:
     Ref<IAPStoreElement> starterPackElement;
+    Ref<RealtimeTimer> offerTimer;
 };
 
 }

@@ -1,7 +1,6 @@
 #include "client/shop/views/TimedSpecialDealScreen.h"
 
 #include "base/ui/Label.h"
-#include "client/widgets/RealtimeTimer.h"
 #include "texts/Shop.h"
 
 #include <algorithm>
@@ -17,7 +16,7 @@ DESCRIBE(TimedSpecialDealScreen, IAPStoreScreen) {
 }
 
 DESCRIBE(ClothingDealElement, IAPStoreElement) {
-    FIELDS(kind, timeLeft);
+    FIELDS(kind);
 }
 
 namespace {
@@ -87,7 +86,6 @@ void ClothingDealElement::InitializeUI() {
     kind->SetText(deal.DisplayLocation == IapDisplayLocation::Monthly  ? MonthlyDeal
                   : deal.DisplayLocation == IapDisplayLocation::Weekly ? WeeklyDeal
                                                                        : DailyDeal);
-    timeLeft->StartupNewCountdown(deal.GetMostRecentInstanceEnd());
 }
 
 }

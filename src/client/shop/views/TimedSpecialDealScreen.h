@@ -6,8 +6,6 @@
 
 namespace tolvex {
 
-class RealtimeTimer;
-
 // The deals of the day, week or month: a large one, a gift and several small ones; or all clothes from the three
 // periods.
 class TimedSpecialDealScreen : public IAPStoreScreen, public IScreenVariant {
@@ -31,7 +29,7 @@ private:
     std::optional<DateTime> nextDeals;
 };
 
-// A clothing deal. It shows its own remaining time, because each deal ends at a different time.
+// A clothing deal of the day, the week or the month.
 class ClothingDealElement : public IAPStoreElement {
 public:
     DESCRIBED(ClothingDealElement)
@@ -41,7 +39,6 @@ protected:
 
 private:
     Ref<ui::Label> kind;
-    Ref<RealtimeTimer> timeLeft;
 };
 
 }

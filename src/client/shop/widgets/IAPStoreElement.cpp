@@ -10,6 +10,7 @@
 #include "client/shop/widgets/PurchaseButton.h"
 #include "client/shop/widgets/SpecialDealStar.h"
 #include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Shop.h"
@@ -20,11 +21,20 @@ using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreElement, Component) {
     FIELDS(graphic);
-    OPTIONAL_FIELDS(nameLabel, descriptionLabel, purchaseLimitLabel, whatYouGetLabel, portraitSprite, clothing, ground,
-                    contentDisplay, star, popular, vipPointsLabel);
+    OPTIONAL_FIELDS(nameLabel, descriptionLabel, purchaseLimitLabel, timeLeftTimer, whatYouGetLabel, portraitSprite,
+                    clothing, ground, contentDisplay, star, popular, vipPointsLabel);
     FIELDS(buy);
     OPTIONAL_FIELDS(deniedShakeTweener);
     HANDLERS(OnTap);
+}
+
+namespace {
+
+// Deals with a limit that is reset for the next day, week, month or holiday.
+bool IsSpecialDeal(const IAPData& iap) {
+    return iap.Type() == IapType::SpecialDeal || iap.Type() == IapType::Holiday;
+}
+
 }
 
 void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback,
@@ -75,6 +85,7 @@ void IAPStoreElement::InitializeUI() {
     ShowPicture();
     ShowContents();
     ShowLimit();
+    ShowTimeLeft();
     buy->Show(*iap, words.price, {this, &IAPStoreElement::InitializeUI});
 }
 
@@ -86,14 +97,23 @@ void IAPStoreElement::ShowPicture() {
 }
 
 void IAPStoreElement::ShowLimit() {
-    constexpr std::int32_t noLimit = 99;
     if (!purchaseLimitLabel) return;
-    const bool isLimited = iap->AnyPurchasesRemaining() && iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
-    purchaseLimitLabel->Object().SetActive(isLimited);
+    purchaseLimitLabel->Object().SetActive(IsSpecialDeal(*iap) && iap->AnyPurchasesRemaining());
     const std::string taken =
         Game_Common::Unit1OutOfUnit2(std::to_string(iap->BoughtAmount()), std::to_string(iap->PurchaseLimit()));
     purchaseLimitLabel->SetText(iap->IsFree() ? Screens_IAPStore_SpecialDeals::FreeDealPurchaseLimit(taken)
                                               : Screens_IAPStore_SpecialDeals::PurchaseLimit(taken));
+}
+
+void IAPStoreElement::ShowTimeLeft() {
+    if (!timeLeftTimer) return;
+    if (iap->Type() == IapType::Holiday)
+        timeLeftTimer->StartupNewCountdown(iap->NextReset, Screens_IAPStore::TimeLeft);
+    else if (iap->Type() == IapType::SpecialDeal && iap->ContainsAssetsOnPurchase())
+        timeLeftTimer->StartupNewCountdown(iap->Row().GetMostRecentInstanceEnd(),
+                                           Screens_IAPStore_SpecialDeals::AvaliableFor);
+    else
+        timeLeftTimer->ClearAndHide();
 }
 
 // The portrait is shown until the icon is loaded.
@@ -124,6 +144,8 @@ void IAPStoreElement::ShowContents() {
     if (!contentDisplay) return;
     contentDisplay->Object().SetActive(!whatYouGetLabel || !isOneAmount);
     contentDisplay->ShowContent(assets, CurrencyDataCollection::Create(contents));
+    const bool isSoldOut = IsSpecialDeal(*iap) && !iap->AnyPurchasesRemaining();
+    contentDisplay->GetComponent<ui::Area>()->SetAlpha(isSoldOut ? 0.5F : 1);
 }
 
 }

@@ -7,6 +7,7 @@ namespace tolvex {
 
 class BundleContentDisplay;
 class PurchaseButton;
+class RealtimeTimer;
 class SingleCurrencyDisplay;
 class SpecialDealStar;
 class Texture;
@@ -42,6 +43,7 @@ protected:
     virtual void InitializeUI();
 
     Ref<PurchaseButton> buy;
+    Ref<ui::Label> descriptionLabel;
 
 private:
     void Follow(const IAPPointer& iapData);
@@ -50,6 +52,7 @@ private:
     void ShowClothing(std::int32_t asset, const std::shared_ptr<Texture>& icon);
     void ShowContents();
     void ShowLimit();
+    void ShowTimeLeft();
 
     IAPPointer iap;
     Delegate<const IAPPointer&> onTap;
@@ -57,9 +60,9 @@ private:
     std::size_t graphic = 0; // index of the product's picture
 
     Ref<ui::Label> nameLabel;
-    Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> purchaseLimitLabel;
-    Ref<ui::Label> whatYouGetLabel; // the amount of the main item
+    Ref<RealtimeTimer> timeLeftTimer; // until the product is replaced or its holiday ends
+    Ref<ui::Label> whatYouGetLabel;   // the amount of the main item
     Ref<ui::Sprite> portraitSprite;
     Ref<ui::Picture> clothing; // replaces the portrait when the product is clothing
     Ref<ui::Sprite> ground;    // has the product's colour

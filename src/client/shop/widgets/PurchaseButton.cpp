@@ -40,14 +40,13 @@ std::string WhenNext(const IAPData& iap) {
     if (iap.Type() == IapType::Holiday) return Screens_IAPStore_HolidayPackages::PurchaseLimitReached;
     if (iap.Type() == IapType::GrowthFund) return Game_Common::Active;
     if (iap.Type() != IapType::SpecialDeal || period.now.empty()) return Game_Common::claimed;
-    // Clothing deals are replaced by new ones.
-    if (iap.ContainsAssetsOnPurchase())
-        return NewDealAvailable(iap.Row().GetMostRecentInstanceTimeLeft().TotalDays() > 1 ? Later : Tomorrow);
+    if (iap.ContainsAssetsOnPurchase()) return NewDealAvailable(period.next);
     return iap.IsFree() ? FreeDealClaimed(period.now, period.next) : PurchaseLimitReached(period.now, period.next);
 }
 
 // Empty for a product that is available, or will be at a known time.
 std::string WhyNot(const IAPData& iap) {
+    if (iap.CurrentPurchaseState == PurchaseState::Processing) return Game_Common::Processing;
     if (iap.IsOnItsWay()) return Game_IAPs::Pending;
     if (!iap.AnyPurchasesRemaining()) return WhenNext(iap);
     if (!iap.WhenReadyToBuy()) return Screens_Shop::DealNotYetUnlocked;
