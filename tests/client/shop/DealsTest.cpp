@@ -2,6 +2,7 @@
 #include "base/core/Files.h"
 #include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserUnlocks.h"
+#include "client/shop/views/GrowthFundScreen.h"
 #include "client/shop/views/TimedSpecialDealScreen.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"
@@ -98,6 +99,36 @@ TEST_F(DealCardTest, TellsTheLimitAndTheVipPointsUntilItIsSoldOut) {
         };
         EXPECT_EQ(textOf("purchaseLimitLabel"), limit);
         EXPECT_EQ(textOf("vipPointsLabel"), points);
+    }
+}
+
+TEST_F(DealCardTest, ARewardOfTheGrowthFundSaysWhatItNeeds) {
+    using enum GrowthFundRewardState;
+    struct Case {
+        std::int32_t id;
+        GrowthFundRewardState state;
+        std::string shown; // of the parts below
+        const char* word;
+    };
+    constexpr std::int32_t free = 1;
+    constexpr std::int32_t paid = 2;
+    for (const auto& [id, state, shown, word] :
+         {Case{free, UnlockedUnattained, "claimButtonText ", "Collect"},
+          Case{free, Claimable, "claimButtonText claimHighlight redDot ", "Collect"},
+          Case{free, Claimed, "claimHighlight claimedSection ", ""},
+          Case{paid, LockedUnattained, "lockedSection lockedAttainedSection ", ""},
+          Case{paid, LockedAttained, "claimButtonText claimHighlight lockedAttainedSection ",
+               "Buy the fund to collect"},
+          Case{paid, UnlockedUnattained, "lockedSection ", ""},
+          Case{paid, Claimable, "claimButtonText claimHighlight redDot ", "Collect"}}) {
+        auto& reward = Make<GrowthFundRewardElement>("GUI/Widgets/GrowthFundReward");
+        reward.Init({.id = id, .row = Storage::GetGrid<GrowthFundRewardGSI>()->Get(id), .state = state}, {});
+        std::string found;
+        for (const char* part : {"claimButtonText", "claimHighlight", "lockedSection", "lockedAttainedSection",
+                                 "claimedSection", "redDot"})
+            if (reward.Object().Find(part)->ActiveSelf()) found += std::string(part) + " ";
+        EXPECT_EQ(found, shown) << id << Enumeration::Name(state);
+        if (*word) EXPECT_EQ(TextOf(reward, "claimButtonText"), word);
     }
 }
 

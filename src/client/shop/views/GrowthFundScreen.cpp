@@ -1,5 +1,6 @@
 #include "client/shop/views/GrowthFundScreen.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
@@ -25,13 +26,16 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+DESCRIBE(GrowthFundProductElement, IAPStoreElement) {}
+
 DESCRIBE(GrowthFundRewardElement, Component) {
-    FIELDS(prerenderSprite, amount, claimHighlight, lockedSection, lockedAttainedSection, claimedSection, redDot);
+    FIELDS(prerenderSprite, amount, claimButtonText, claimHighlight, lockedSection, lockedAttainedSection,
+           claimedSection, redDot);
     HANDLERS(OnTap);
 }
 
 DESCRIBE(GrowthFundStepRow, ui::ListRow) {
-    FIELDS(campaignPointProgress, freeReward, fundReward);
+    FIELDS(campaignPointProgress, freeReward, fundReward, arrow);
 }
 
 DESCRIBE(GrowthFundScreen, IAPStoreScreen) {
@@ -81,6 +85,7 @@ std::vector<GrowthFundStep> FindSteps(std::int32_t coins, std::int32_t seenBefor
     std::vector<GrowthFundStep> ordered;
     for (auto& [requirement, step] : steps)
         ordered.push_back(std::move(step));
+    if (!ordered.empty()) ordered.back().isLast = true;
     return ordered;
 }
 
@@ -98,6 +103,17 @@ int FindPlaceToBegin(const std::vector<GrowthFundStep>& steps) {
 
 }
 
+bool GrowthFundStep::Reward::IsReached() const {
+    return state != GrowthFundRewardState::LockedUnattained && state != GrowthFundRewardState::UnlockedUnattained;
+}
+
+void GrowthFundProductElement::InitializeUI() {
+    IAPStoreElement::InitializeUI();
+    descriptionLabel->Object().SetActive(IapData()->AnyPurchasesRemaining());
+    descriptionLabel->SetText(Screens_IAPStore_GrowthFund::Description(
+        GlobalizationServiceFormatter::NumberToString(IapData()->Row().DiscountValue)));
+}
+
 void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
                                    const Delegate<const GrowthFundStep::Reward&>& onTapCallback) {
     using enum GrowthFundRewardState;
@@ -107,19 +123,25 @@ void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
     prerenderSprite->SetSpriteName("SmallSelect_Credits" + std::to_string(GetPreRenderedSpriteIndex(credits)));
     prerenderSprite->SetAlpha(reward.state == Claimed ? 0.35F : 1);
     amount->SetText(GlobalizationServiceFormatter::NumberToString(credits));
-    claimHighlight->SetActive(reward.state == Claimable);
-    lockedSection->SetActive(reward.state == LockedUnattained || reward.state == LockedAttained);
-    lockedAttainedSection->SetActive(reward.state == LockedAttained);
+    const bool canBePressed = reward.state == LockedAttained || reward.state == Claimable;
+    claimButtonText->Object().SetActive(canBePressed || (reward.IsFree() && reward.state != Claimed));
+    claimButtonText->SetText(reward.state == LockedAttained ? Screens_IAPStore_GrowthFund::BuyToClaim
+                                                            : Game_Common::claim);
+    claimButtonText->SetColor(ui::Ink::Named(canBePressed ? "accent" : "disabled"));
+    GetComponent<ui::Button>()->SetInteractable(canBePressed);
+    claimHighlight->SetActive(reward.IsReached());
+    lockedSection->SetActive(!reward.IsFree() && !reward.IsReached());
+    lockedAttainedSection->SetActive(reward.state == LockedUnattained || reward.state == LockedAttained);
     claimedSection->SetActive(reward.state == Claimed);
-    redDot->SetActive(reward.isNews);
+    redDot->SetActive(reward.state == Claimable || reward.isNews);
 }
 
 void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
     campaignPointProgress->SetText(
         Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(step.earned),
                                      GlobalizationServiceFormatter::NumberToString(step.requirement)));
-    campaignPointProgress->SetColor(step.earned >= step.requirement ? ui::Ink::Named("good")
-                                                                    : ui::Ink::Named("secondary"));
+    campaignPointProgress->SetColor(ui::Ink::Named(step.earned >= step.requirement ? "good" : "bad"));
+    arrow->SetActive(!step.isLast);
     freeReward->Object().SetActive(!step.rewards.empty());
     fundReward->Object().SetActive(step.rewards.size() > 1);
     if (!step.rewards.empty()) freeReward->Init(step.rewards.front(), step.onTap);
@@ -135,11 +157,7 @@ void GrowthFundScreen::Init() {
 void GrowthFundScreen::Populate() {
     const auto funds = IAPController::Get().GetAvailableToShowIAPs(IapType::GrowthFund);
     const bool isBought = !funds.empty() && funds.front()->BoughtAmount() > 0;
-    IAPStoreElement::Words words;
-    if (!funds.empty() && !isBought)
-        words.description = Screens_IAPStore_GrowthFund::Description(
-            GlobalizationServiceFormatter::NumberToString(funds.front()->Row().DiscountValue));
-    ShowElement(*productElement, funds.empty() ? nullptr : funds.front(), words);
+    ShowElement(*productElement, funds.empty() ? nullptr : funds.front());
 
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     const auto all = FindSteps(coins, seenBefore, {this, &GrowthFundScreen::HandleReward});

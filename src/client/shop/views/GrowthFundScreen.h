@@ -21,11 +21,24 @@ struct GrowthFundStep {
         RowPointer<GrowthFundRewardGRSI> row;
         GrowthFundRewardState state{};
         bool isNews = false; // newly available through the fund since the last visit
+
+        bool IsFree() const { return row->IsFreeElement(); }
+        bool IsReached() const;
     };
     std::int32_t requirement = 0; // in campaign coins
     std::int32_t earned = 0;
     std::vector<Reward> rewards; // the free rewards first, then those of the fund
+    bool isLast = false;
     Delegate<const Reward&> onTap;
+};
+
+// The fund itself. After the purchase, its description would only repeat what the player already has.
+class GrowthFundProductElement : public IAPStoreElement {
+public:
+    DESCRIBED(GrowthFundProductElement)
+
+protected:
+    void InitializeUI() override;
 };
 
 // One reward of a step.
@@ -41,9 +54,10 @@ private:
     Delegate<const GrowthFundStep::Reward&> onTap;
     Ref<ui::Sprite> prerenderSprite; // larger for higher amounts
     Ref<ui::Label> amount;
+    Ref<ui::Label> claimButtonText;
     Ref<SceneObject> claimHighlight;
-    Ref<SceneObject> lockedSection;
-    Ref<SceneObject> lockedAttainedSection; // reached, but the fund isn't bought
+    Ref<SceneObject> lockedSection;         // not reached yet
+    Ref<SceneObject> lockedAttainedSection; // belongs to the fund, which isn't bought
     Ref<SceneObject> claimedSection;
     Ref<SceneObject> redDot;
 };
@@ -60,6 +74,7 @@ private:
     Ref<ui::Label> campaignPointProgress;
     Ref<GrowthFundRewardElement> freeReward;
     Ref<GrowthFundRewardElement> fundReward;
+    Ref<SceneObject> arrow; // to the next step
 };
 
 // Pays credits for progress in the campaign: a little to all players, and much more to those who have bought the fund.
@@ -77,7 +92,7 @@ private:
     void HandleReward(const GrowthFundStep::Reward& reward);
     void RememberSeen(std::int32_t requirement);
 
-    Ref<IAPStoreElement> productElement;
+    Ref<GrowthFundProductElement> productElement;
     Ref<ui::ListView> steps;
     Ref<ui::Label> currentCampainProgress;
     Ref<SceneObject> value; // the remaining value of the fund
