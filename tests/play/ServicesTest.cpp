@@ -51,10 +51,10 @@ struct ServicesTest : PlayedGame {
             if (input->Object().Name() == field) return input->SetValue(text);
         ADD_FAILURE() << "there is no field " << field;
     }
-    // Whether the menu has a red dot.
+    // Whether the help in the menu has a red dot.
     bool HasDot() const {
         const auto* const drawer = world->FindComponents<MainScreenMenuDrawer>().front();
-        const SceneObject* const button = drawer->Object().FindDeepChild("drawerButton");
+        const SceneObject* const button = drawer->Object().FindDeepChild("help");
         const SceneObject* const dot = button ? button->FindDeepChild("RedDot") : nullptr;
         return dot && dot->ActiveSelf();
     }
