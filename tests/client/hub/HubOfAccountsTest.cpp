@@ -36,6 +36,7 @@ TEST_F(HubOfAccountsTest, ShowsThePlayersOwnUnlocksAndNextGoals) {
     ScreensManager::Instance().Open(Screens::Main);
     world->Run(0.5);
     EXPECT_EQ(Text("managerName"), "Old Hand");
+    EXPECT_EQ(Text("questTitle") + ", " + Text("questsLabel"), "Chapter 4, Quests: 2 / 5");
     EXPECT_EQ(Text("questCount"), "2 / 5") << "progress of the chapter's first open quest";
     EXPECT_TRUE(Part("next").ActiveSelf());
     EXPECT_TRUE(Part("arena").ActiveSelf());

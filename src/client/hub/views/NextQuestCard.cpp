@@ -11,6 +11,7 @@
 #include "client/quests/OnboardingQuests.h"
 #include "texts/Common.h"
 #include "texts/Hub.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
@@ -36,21 +37,28 @@ UserQuestPointer NextOfDay() {
     return nullptr;
 }
 
-// Quests of the manager's journey use their chapter's name; onboarding steps show their number.
+// The chapter of a quest of the manager's journey; null for other quests.
+UserQuestPointer ChapterOf(const UserQuest& quest) {
+    return quest.Type() == QuestType::Story ? ManagerJourneyController::CurrentChapter() : nullptr;
+}
+
+// Onboarding steps show their number, and quests of the manager's journey the number of their chapter.
 std::string Heading(const UserQuest& quest) {
     const auto& steps = OnboardingQuests::GetSortedOnBoardingSteps();
     const auto step = std::ranges::find(steps, quest.StorageQuestId);
     if (step != steps.end())
         return ScriptLocalization::Screens_Popup_OnboardingPopup::Title(
             Formatter::NumberToString(step - steps.begin() + 1), Formatter::NumberToString(steps.size()));
-    const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
-    return (quest.Type() == QuestType::Story && chapter ? *chapter : quest).LocalizedName();
+    const UserQuestPointer chapter = ChapterOf(quest);
+    return chapter ? ScriptLocalization::Screens_Popup_MangerJourneyPopup::Chapter(
+                         Formatter::NumberToString(chapter->StorageData()->ActionValue))
+                   : quest.LocalizedName();
 }
 
 }
 
 DESCRIBE(NextQuestCard, Component) {
-    FIELDS(chapterAvatar, claimable, questTitle, questText, progress, questBar, questCount);
+    FIELDS(chapterAvatar, claimable, questTitle, questsLabel, chapterBar, questText, progress, questBar, questCount);
 }
 
 void NextQuestCard::Created() {
@@ -70,17 +78,30 @@ void NextQuestCard::Refresh() {
     const UserQuestPointer quest = NextQuest();
     Object().SetActive(quest != nullptr);
     if (!quest) return;
-    const bool isStory = quest->Type() == QuestType::Story;
-    chapterAvatar->SetSpriteName(isStory ? ManagerJourneyController::CurrentCharacterSprite() : "Quest");
+    const UserQuestPointer chapter = ChapterOf(*quest);
+    ShowChapter(chapter.get());
+    chapterAvatar->SetSpriteName(chapter ? ManagerJourneyController::CurrentCharacterSprite() : "Quest");
     claimable->SetActive(quest->IsCompleted());
     questTitle->SetText(Heading(*quest));
     questText->SetText(quest->LocalizedDiscription());
-    progress->SetActive(quest->IsCompleted() || quest->QuestProgressIsNumberBased());
+    const bool isChapter = chapter && chapter->StorageQuestId == quest->StorageQuestId;
+    progress->SetActive(!isChapter && (quest->IsCompleted() || quest->QuestProgressIsNumberBased()));
     const std::int32_t wanted = std::max(quest->ActionCount(), 1);
     const std::int32_t done = quest->IsCompleted() ? wanted : std::min(quest->Progress, wanted);
     questBar->SetValue(static_cast<float>(done) / static_cast<float>(wanted));
     questCount->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(done),
                                                                          Formatter::NumberToString(wanted)));
+}
+
+void NextQuestCard::ShowChapter(const UserQuest* chapter) {
+    questsLabel->Object().SetActive(chapter);
+    chapterBar->Object().SetActive(chapter);
+    if (!chapter) return;
+    const std::int32_t done = ManagerJourneyController::GetCompletedQuestCount(*chapter);
+    const std::int32_t all = std::max(chapter->ActionCount(), 1);
+    questsLabel->SetText(ScriptLocalization::Screens_Main::ManagerJourneyButtonQuests(Formatter::NumberToString(done),
+                                                                                      Formatter::NumberToString(all)));
+    chapterBar->SetValue(static_cast<float>(done) / static_cast<float>(all));
 }
 
 }

@@ -23,9 +23,13 @@ public:
     DESCRIBED(NextQuestCard)
 
 private:
+    void ShowChapter(const UserQuest* chapter); // null hides its progress
+
     Ref<ui::Sprite> chapterAvatar; // the character who tells the story
     Ref<SceneObject> claimable;    // the reward can be claimed
     Ref<ui::Label> questTitle;
+    Ref<ui::Label> questsLabel;
+    Ref<ui::ProgressBar> chapterBar; // the done quests of the chapter
     Ref<ui::Label> questText;
     Ref<SceneObject> progress; // hidden for quests without a number to reach
     Ref<ui::ProgressBar> questBar;
