@@ -12,6 +12,9 @@
 #include "shared/tables/QuestItemsGSI.h"
 #include "shared/tables/QuestSkillsGSI.h"
 
+#include <algorithm>
+#include <array>
+
 namespace tolvex {
 
 namespace {
@@ -63,6 +66,26 @@ bool UserQuest::QuestProgressIsNumberBased() const {
     const QuestAction action = ActionCode();
     return ActionCount() >= 2 && action != QuestAction::ReachDivisionX && action != QuestAction::BeatCampaignLevelX &&
            action != QuestAction::BuyGymTierX;
+}
+
+bool UserQuest::HasSingularProgress() const {
+    constexpr std::array actions{
+        QuestAction::WriteChatMessage,
+        QuestAction::ConnectAccount,
+        QuestAction::ComeBackOnDayX,
+        QuestAction::BuyGymTierX,
+        QuestAction::BuyItemX,
+        QuestAction::BeatCampaignStageX,
+        QuestAction::BeatCampaignLevelX,
+        QuestAction::WinFightWithXTacticEnabled,
+        QuestAction::UnlockMoveX,
+        QuestAction::BuyXEquipment,
+        QuestAction::BuyAnyTierXEquipment,
+        QuestAction::RecruitAnyTierXTrainer,
+        QuestAction::RecruitAnyTierXCoach,
+        QuestAction::ReachRankXInRankedAmateur,
+    };
+    return std::ranges::count(actions, ActionCode()) != 0;
 }
 
 RowPointer<IDayQuest> UserQuest::FindStorageData(std::int16_t storageQuestId) {

@@ -1,6 +1,7 @@
 #include "client/widgets/MilestoneChest.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Pulse.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/Tween.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -8,7 +9,7 @@
 namespace tolvex {
 
 DESCRIBE(MilestoneChest, Component) {
-    FIELDS(chestIcon, stepLabel, redFlag, popFX);
+    FIELDS(chestIcon, stepLabel, redFlag, chestBobber, popFX);
     HANDLERS(OnClickChest);
 }
 
@@ -35,6 +36,7 @@ void MilestoneChest::RefreshStatus() {
     const bool isReady = status == MilestoneStatus::UNLOCKED;
     chestIcon->SetSpriteName(PictureOf(status, isGolden));
     redFlag->SetActive(isReady);
+    chestBobber->Run(isReady);
     if (!isReady || before == MilestoneStatus::UNINITIALIZED || before == MilestoneStatus::UNLOCKED) return;
     popFX->SetFactor(0);
     popFX->PlayForward();

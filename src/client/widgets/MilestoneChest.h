@@ -8,6 +8,7 @@ namespace tolvex {
 
 namespace ui {
 class Label;
+class Pulse;
 class Sprite;
 class Tween;
 }
@@ -43,7 +44,8 @@ private:
     Ref<ui::Sprite> chestIcon;
     Ref<ui::Label> stepLabel;
     Ref<SceneObject> redFlag; // visible while the chest can be opened
-    Ref<ui::Tween> popFX;     // plays when the milestone is reached
+    Ref<ui::Pulse> chestBobber;
+    Ref<ui::Tween> popFX; // plays when the milestone is reached
 };
 
 }

@@ -64,8 +64,7 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
     const bool isLocked = entry.UnlockedAtGymTier > 0;
     currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
     collectGlow->SetActive(!isLocked && entry.Amount >= 1);
-    generatingTweener->SetEnabled(!isLocked && (entry.Amount >= 1 || entry.Most > 0));
-    if (!generatingTweener->Enabled()) generatingTweener->SetAndApply(0);
+    generatingTweener->Run(!isLocked && (entry.Amount >= 1 || entry.Most > 0));
     currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
     amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount));
     yeildLabel->SetText(isLocked

@@ -2,8 +2,8 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
+#include "base/ui/Pulse.h"
 #include "base/ui/Sprite.h"
-#include "base/ui/TweenScale.h"
 #include "client/screens/views/PopupPanel.h"
 #include "shared/enums/CurrencyType.h"
 
@@ -34,7 +34,7 @@ protected:
 private:
     StashCurrency shown;
     Ref<SceneObject> collectGlow; // visible from an amount of 1
-    Ref<ui::TweenScale> generatingTweener;
+    Ref<ui::Pulse> generatingTweener;
     Ref<ui::Sprite> currencyIcon;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;

@@ -36,6 +36,10 @@ bool IsPoints(const ItemIdCount& item) {
     return item.CurrencyType() == CurrencyType::DailyObjectivePoints;
 }
 
+bool IsOfTrialEvent(const UserQuest& quest) {
+    return QuestHelper::IsOfTrialEvent(*quest.StorageData());
+}
+
 // A perk of the manager increases the rewards of daily tasks.
 ItemIdCounts RewardOf(const UserQuest& quest) {
     if (quest.Type() != QuestType::Daily) return quest.Rewards();
@@ -60,10 +64,8 @@ void QuestRow::Fill(const UserQuest& quest) {
         quest.IsInProgress() && feature != Unlocks::None && !UserController::UserUnlocks().IsUnlocked(feature);
     picture->SetSpriteName(PictureOf(quest.ActionCode()));
     name->SetText(quest.LocalizedName());
-    name->SetMaxLines(quest.IsCompleted() ? 2 : 1); // the button leaves less width, and the bar is gone
     description->SetText(quest.LocalizedDiscription());
     inside->SetAlpha(quest.IsRewarded() ? past : 1);
-    progress->SetActive(quest.IsInProgress() && !isLocked);
     collect->SetActive(quest.IsCompleted());
     done->SetActive(quest.IsRewarded());
     way->SetActive(quest.IsInProgress() && !isLocked && NavigationQuestsGuideHelper::KnowsWay(quest));
@@ -71,6 +73,7 @@ void QuestRow::Fill(const UserQuest& quest) {
     if (isLocked)
         locked->SetText(Screens_Objectives::UnlockReason(GlobalizationServiceFormatter::NumberToString(
             ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0))));
+    progress->SetActive(!isLocked && (quest.IsInProgress() || !IsOfTrialEvent(quest)));
     ShowProgress(quest);
     ShowReward(quest);
     ShowKind(quest);
@@ -80,6 +83,7 @@ void QuestRow::ShowReward(const UserQuest& quest) {
     ItemIdCounts things = RewardOf(quest);
     const auto own = std::ranges::find_if(things, &IsPoints);
     points->Object().SetActive(own != things.end() && !quest.IsRewarded());
+    reward->Object().SetActive(!quest.IsRewarded() || IsOfTrialEvent(quest));
     if (own != things.end()) points->SetText("+" + GlobalizationServiceFormatter::NumberToString(own->Count));
     std::erase_if(things, &IsPoints);
     reward->Init(things);
@@ -87,10 +91,9 @@ void QuestRow::ShowReward(const UserQuest& quest) {
 
 void QuestRow::ShowKind(const UserQuest& quest) {
     const bool isAchievement = quest.Type() == QuestType::Achievement;
-    const bool isOfTrialEvent = QuestHelper::IsOfTrialEvent(*quest.StorageData());
-    tierStars->Object().SetActive(isAchievement && !quest.IsCompleted()); // the button needs the space
-    category->Object().SetActive(isOfTrialEvent);
-    if (isOfTrialEvent) category->SetText(NameOfCategory(quest.StorageData()->Category));
+    tierStars->Object().SetActive(isAchievement);
+    category->Object().SetActive(IsOfTrialEvent(quest));
+    if (IsOfTrialEvent(quest)) category->SetText(NameOfCategory(quest.StorageData()->Category));
     const std::int32_t tier = quest.StorageData()->Tier;
     if (isAchievement)
         tierStars->ShowWithMax(quest.IsRewarded() ? tier : tier - 1,
@@ -101,7 +104,7 @@ void QuestRow::Follow(const UserQuest& quest) {
     if (quest.IsInProgress()) return NavigationQuestsGuideHelper::SetupQuestGuide(quest);
     if (!quest.IsCompleted()) return;
     ReceivedReward received{.items = RewardOf(quest), .closesByItself = true};
-    if (QuestHelper::IsOfTrialEvent(*quest.StorageData())) received.secondsToRead = 3;
+    if (IsOfTrialEvent(quest)) received.secondsToRead = 3;
     const auto claimed = [received](bool isClaimed) {
         if (isClaimed) PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
     };
@@ -111,11 +114,13 @@ void QuestRow::Follow(const UserQuest& quest) {
 void QuestRow::ShowProgress(const UserQuest& quest) {
     using Formatter = GlobalizationServiceFormatter;
     const std::int32_t wanted = std::max(quest.ActionCount(), 1);
-    const bool isCounted = quest.QuestProgressIsNumberBased() || !QuestHelper::IsOfTrialEvent(*quest.StorageData());
+    const bool isCounted = !quest.HasSingularProgress() || !IsOfTrialEvent(quest);
     bar->SetValue(static_cast<float>(quest.Progress) / static_cast<float>(wanted));
     count->SetText(isCounted ? Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest.Progress),
                                                             Formatter::NumberToString(wanted))
                              : std::string(Game_Common::QuestIncomplete));
+    const bool isAchievement = quest.Type() == QuestType::Achievement;
+    count->Object().SetActive(quest.IsInProgress() || (isAchievement && quest.IsCompleted()));
 }
 
 }
