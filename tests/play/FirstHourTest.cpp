@@ -99,6 +99,18 @@ struct FirstHourTest : LedGame {
         world->FindComponent<MainScreen>()->ToggleCityMapView();
         Follow([] { return !MainScreen::IsCityMapOpened(); }, "the gym");
     }
+    // The message about it returns after each closing.
+    void ExpectThatFighterWaitsForTap() {
+        const auto isAsked = [&] { return Reads("say hello"); };
+        ASSERT_TRUE(StepUntil([&] { return Reads("put your fighter to work"); }));
+        Click("confirmButton");
+        ASSERT_TRUE(StepUntil(isAsked, 30));
+        Photograph("hour-fighter-to-tap");
+        Click("confirmButton");
+        world->Run(5);
+        EXPECT_FALSE(isAsked());
+        EXPECT_TRUE(StepUntil(isAsked, 30));
+    }
     // A first fighter wins nearly always; the test makes sure of it.
     void LetFighterWin() {
         if (!Gym::Current() || Gym::Current()->OwnedFighters().empty()) return;
@@ -139,6 +151,8 @@ TEST_F(FirstHourTest, HighlightsLeadFromTheFirstFightToTheFirstChapter) {
             ExpectThatNothingLeadsOut();
             ExpectWayBackFromCity();
         }
+        constexpr std::int16_t firstTraining = 3;
+        if (step == firstTraining) ExpectThatFighterWaitsForTap();
         LetFighterWin();
         if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
             Follow([&] { return Reads("Prestige!"); }, "the reward for the second victory");

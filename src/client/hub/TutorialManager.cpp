@@ -121,12 +121,12 @@ void TutorialManager::Abandon() {
 Routine TutorialManager::Play() {
     try {
         co_await PlaySteps();
-        VekAnalytics::SendTutorialStep(Told::AllSeen, 0);
-        VekAnalytics::SendTutorialStep(Told::End, 0);
     } catch (const std::exception& error) {
         Log::ex(Format("Tutorial Preparation Step Exception! Step: {0}.", LocalTutorialStep()), error);
         VekAnalytics::SendEvent(Constant::AnalyticsEvent::TutorialException, {{"stepIndex", LocalTutorialStep()}});
     }
+    VekAnalytics::SendTutorialStep(Told::AllSeen, 0);
+    VekAnalytics::SendTutorialStep(Told::End, 0);
     if (gymScene) co_await Enter(std::nullopt);
     FinishTutorial();
 }
@@ -144,6 +144,7 @@ Routine TutorialManager::PlaySteps() {
     }
     if (LocalTutorialStep() < InOwnGym) {
         VekAnalytics::SendTutorialStep(Told::Film, 1);
+        VekAnalytics::SendTutorialStep(Told::Film, 0);
         co_await Enter(GymTemplateType::SmallSuburban);
         VekAnalytics::SendTutorialStep(Told::Film, 2);
         co_await WatchGym();

@@ -192,11 +192,13 @@ void NavigationQuestsManager::Refresh() {
 void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
-    if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();      // also cancels its reminder
+    if (type != Screens::Main && tapHighlight) tapHighlight->Object().Destroy();
     if (type == Screens::Main && UserController::User()->ManagerName.empty()) return; // entering the name
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type) && !HasChestToOpen(screen)) return screen.HideNavigations(true);
-    if (isOnWay &&
+    const bool isTraining = type == Screens::Main && isOnWay && way->navAction == QuestAction::TrainFighter &&
+                            !Trainings::All().empty(); // after a restart; the messages are about its beginning
+    if (isOnWay && !isTraining &&
         std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
     if (Service::Get<IDialogueService>().BlocksScreen()) return screen.HideNavigations(true); // its button comes first
@@ -231,6 +233,7 @@ bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     if (!tapHighlight) PointAt(*next, isTraining, screen);
     // A fighter may stand behind the hub's buttons, one of which leads on too.
     if (!isTraining && !tapHighlight->IsInReach()) return false;
+    if (!isTraining) AskToTapFighter();
     screen.HideNavigations(true);
     screen.DisableGatingElements();
     return true;
@@ -240,21 +243,21 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     toTap = &inGym;
     tapHighlight = TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
     tapHighlight->Init(toTap, isMachine ? Game_Onboarding::TapTheEquipment : Game_Onboarding::TapTheFighter);
-    const auto say = [this](NavigationQuestMessageID line) {
-        ShowNavigationMessage(static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::Top, false);
-    };
-    if (isMachine) { // say this only once: players who close the panel know it
-        if (std::exchange(hasSaidToSpeedUp, true)) return;
-        isSayingToSpeedUp = true;
-        say(NavigationQuestMessageID::speedup_training);
-    } else { // remind players who look around first, but only at the hub
-        const auto remind = [say] {
-            if (ScreensManager::Instance().CurrentScreenTypeIs(Screens::Main))
-                say(NavigationQuestMessageID::click_on_tutorial_fighter);
-        };
-        CallLater({tapHighlight.Get(), remind},
-                  ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue));
-    }
+    untilAsksToTap = ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue);
+    // Say this only once: players who close the panel know it.
+    if (!isMachine || std::exchange(hasSaidToSpeedUp, true)) return;
+    isSayingToSpeedUp = true;
+    ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::speedup_training),
+                          DialogueAvatar::Trainer, DialoguePosition::Top, false);
+}
+
+// Repeats the message some time after each closing. The countdown stops while the message or a fighter's panel is open.
+void NavigationQuestsManager::AskToTapFighter() {
+    untilAsksToTap -= RefreshEvery;
+    if (untilAsksToTap > 0) return;
+    untilAsksToTap = ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue);
+    ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::click_on_tutorial_fighter),
+                          DialogueAvatar::Trainer, DialoguePosition::Top, true);
 }
 
 // Highlights the main button of the topmost popup only if the button just continues (see FocusHolder), so that players

@@ -59,6 +59,7 @@ private:
     void Lead(VekScreen& screen);
     bool LeadIntoGym(VekScreen& screen);
     void PointAt(SceneObject& inGym, bool isMachine, VekScreen& screen);
+    void AskToTapFighter();
     void LightPopup(const PopupPanel* popup); // null: no popup is open
     void ReturnToHub(const VekScreen& screen);
     void CelebrateEnd(const VekScreen& screen);
@@ -73,6 +74,7 @@ private:
     bool hasMoreToSay = false; // messages may be waiting
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until the player is returned to the hub to claim a reward
+    double untilAsksToTap = 0;
     bool hasToRead = false;
     bool hasSaidToSpeedUp = false;
     bool isSayingToSpeedUp = false;

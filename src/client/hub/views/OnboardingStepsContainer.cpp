@@ -14,7 +14,7 @@
 namespace tolvex {
 
 DESCRIBE(OnboardingStepItem, Component) {
-    FIELDS(stepNumber, stepDescription, completedIndicator, currentStepIndicator);
+    FIELDS(stepNumber, stepDescription, completedIndicator, currentStepIndicator, incompleteIndicator);
 }
 DESCRIBE(OnboardingStepsContainer, Component) {
     FIELDS(stepItem, grid);
@@ -28,6 +28,7 @@ void OnboardingStepItem::Init(int step, const std::string& description, int curr
     stepNumber->Object().SetActive(step >= currentStep);
     completedIndicator->SetActive(step < currentStep);
     currentStepIndicator->SetActive(step == currentStep);
+    incompleteIndicator->SetActive(step > currentStep);
     stepDescription->SetColor(ui::Ink::Named(step < currentStep ? "good" : "text"));
     stepDescription->SetAlpha(step > currentStep ? ahead : 1);
 }

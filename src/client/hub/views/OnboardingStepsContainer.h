@@ -22,6 +22,7 @@ private:
     Ref<ui::Label> stepDescription;
     Ref<SceneObject> completedIndicator;
     Ref<SceneObject> currentStepIndicator;
+    Ref<SceneObject> incompleteIndicator;
 };
 
 // The list of all onboarding steps, below the card with the next one.

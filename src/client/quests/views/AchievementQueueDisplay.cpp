@@ -54,7 +54,7 @@ void AchievementQueueDisplay::Pop() {
 void AchievementQueueDisplay::ClaimClicked() {
     if (achievementQueue.empty() || !claimButton->Interactable()) return;
     claimButton->SetInteractable(false);
-    AudioManager::Instance().PlaySound(UISound::QuestCollected);
+    AudioManager::Instance().PlaySound(UISound::Popularity);
     AchievementManager::SendClaimQuestOperation(achievementQueue.front()->StorageQuestId,
                                                 {this, &AchievementQueueDisplay::HandleClaimed},
                                                 {this, &AchievementQueueDisplay::HandleRefused});
