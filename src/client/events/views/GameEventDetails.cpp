@@ -85,7 +85,8 @@ void GameEventPerkElement::Fill(const GameEventPerksGRSI& perkData) {
 
 void GameEventPointsBreakdownElement::Fill(const PointsOfDeed& deed) {
     statNameLabel->SetText(deed.name);
-    statScoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(deed.points));
+    statScoreLabel->SetText(
+        Screens_GameEventsDetails::GameEventPoints(GlobalizationServiceFormatter::NumberToString(deed.points)));
 }
 
 // Full page

@@ -39,8 +39,11 @@ std::string TimeText(const GameEventData& event) {
         return EndsIn(span(left));
     case GameEventTiming::Upcoming:
         return StartsIn(span(left));
-    case GameEventTiming::Expired:
-        return OverFor(span(TimeSpan{-left.Ticks}));
+    case GameEventTiming::Expired: {
+        const TimeSpan passed{-left.Ticks};
+        const TimeSpan untilRemoved = event.ViewEndDate() - CustomDate::ServerNow();
+        return passed <= untilRemoved ? OverFor(span(passed)) : std::string(Expired);
+    }
     default:
         return Expired;
     }

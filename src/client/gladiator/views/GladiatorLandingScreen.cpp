@@ -29,8 +29,8 @@ using namespace ScriptLocalization;
 
 DESCRIBE(GladiatorLandingScreen, VekScreen) {
     FIELDS(figure, prize, facts, fighterName, rank, wins, losses, eventStatusLabel, registrationStatus, disclaimer,
-           timer, fights, remainingFights, resetFightsTimer, userCurrency, registrationButton, unregistrationButton,
-           recruitBtn, detailsBtn, fightBtn);
+           timer, fights, remainingFights, resetFightsTimer, userCurrency, leaderboardButton, registrationButton,
+           unregistrationButton, recruitBtn, detailsBtn, fightBtn);
     HANDLERS(RegisterOrUnregisterToEvent, RecruitFighter, StartFight, OpenFighterDetails, OnStoreClicked,
              OnHistoryClicked, OnLeaderboardClicked, ShowPrizes);
 }
@@ -104,7 +104,7 @@ void GladiatorLandingScreen::ShowStatus() {
 void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
     figure->Show(gladiator.Fighter->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
-    rank->SetText(gladiator.IsUnranked() ? std::string("–")
+    rank->SetText(gladiator.IsUnranked() ? std::string(Screens_GladiatorHistoryScreen::Unranked)
                                          : std::string(Game_GladiatorEvent::RankingFormatting(Number(gladiator.Rank))));
     const auto [won, drawn, lost] = gladiator.Fighter->fighterSimpleDTO()->GetWDLCount();
     wins->SetText(Number(won));
@@ -131,6 +131,7 @@ void GladiatorLandingScreen::ShowSeason() {
     unregistrationButton->Object().SetActive(turn && !isOn && isRegistered);
     recruitBtn->Object().SetActive(isOn && isRegistered && !Gladiator());
     userCurrency->Object().SetActive(isOn && isRegistered);
+    leaderboardButton->SetActive(isOn && isRegistered);
     registrationStatus->Object().SetActive(isKnown && turn && !Gladiator());
     registrationStatus->SetText(isRegistered ? Screens_GladiatorLandingScreen::Registered
                                              : Screens_GladiatorLandingScreen::Unregistered);

@@ -53,6 +53,7 @@ private:
     Ref<ui::Label> remainingFights;
     Ref<RealtimeTimer> resetFightsTimer;
     Ref<MultiCurrencyDisplay> userCurrency;
+    Ref<SceneObject> leaderboardButton;
     Ref<ui::Button> registrationButton, unregistrationButton, recruitBtn, detailsBtn, fightBtn;
     Ref<SceneObject> light; // the tutorial's highlight
     bool hasOfferedReward = false;

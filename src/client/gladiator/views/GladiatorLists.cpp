@@ -90,7 +90,8 @@ void GladiatorLeaderboardScreen::Load(ui::Page page) {
     const auto loaded = [page](const GetGameEventToplistResponse& response) {
         page.Add(std::vector(response.List.begin(), response.List.end()), static_cast<int>(response.List.size()));
     };
-    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = season->InstanceID()}, {.answered = {this, loaded}});
+    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = season->InstanceID()},
+        {.answered = {this, loaded}, .failure = Failure::IsSilent});
 }
 
 void GladiatorLeaderboardScreen::OnInfoPressed(ui::ListRow& row) {
