@@ -129,7 +129,7 @@ TEST_F(JourneyTest, AChapterEndsWithAFightAndAChestBeforeTheNextBegins) {
     PopupSystem::Instance().ShowMessagePopup("Ready?");
     Did("WinCampaignFight");
     ASSERT_TRUE(StepUntil([] { return ProgressOf(QuestAction::WinCampaignFight) == 1; }));
-    world->Run(1);
+    world->Run(2.5);
     EXPECT_FALSE(IsShown("questDescription"));
     PopupSystem::Instance().HideMessagePopup();
     world->Run(2);

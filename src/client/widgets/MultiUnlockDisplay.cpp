@@ -24,6 +24,7 @@ void MultiUnlockDisplay::Init(std::vector<Unlocks> unlocks) {
         names.push_back(rowOf(unlock)->Name());
     unlockLabel->SetText(Text::Join(names, "\u00A0· "));
 
+    std::ranges::sort(unlocks); // only the pictures
     for (const auto& sprite : std::exchange(unlockSprites, {}))
         if (sprite) sprite->Object().Destroy();
     for (const Unlocks unlock : unlocks)

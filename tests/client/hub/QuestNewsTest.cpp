@@ -46,7 +46,7 @@ TEST_F(QuestNewsTest, AnnouncesAllRewardsThatArriveTogetherAlsoAfterAnInterrupti
     };
     change(0, QuestStatus::InProgress);
     change(25000, QuestStatus::Rewarded);
-    world->Run(1);
+    world->Run(2.5);
     EXPECT_TRUE(QuestProgressPopup::IsRunning());
     PopupSystem::Instance().ShowMessagePopup("Thank you!");
     world->Run(1);

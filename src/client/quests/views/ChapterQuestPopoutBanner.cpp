@@ -62,8 +62,7 @@ void ChapterQuestPopoutBanner::UpdateQuestInfo() {
             Formatter::NumberToString(ManagerJourneyController::GetTotalNumberOfChapters())));
     questDescription->SetText(quest->LocalizedDiscription());
     const bool isCounted = quest->QuestProgressIsNumberBased();
-    questProgressBar->Object().SetActive(isCounted);
-    questProgressBar->SetValue(static_cast<float>(quest->Progress) / static_cast<float>(wanted));
+    questProgressBar->SetValue(isCounted ? static_cast<float>(quest->Progress) / static_cast<float>(wanted) : 0);
     questCounter->SetText(isCounted ? Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest->Progress),
                                                                    Formatter::NumberToString(wanted))
                                     : std::string(Game_Common::QuestIncomplete));

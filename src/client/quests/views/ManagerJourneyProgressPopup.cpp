@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Picture.h"
+#include "base/ui/ProgressBar.h"
 #include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
@@ -41,7 +42,7 @@ using namespace ScriptLocalization;
 using Formatter = GlobalizationServiceFormatter;
 
 DESCRIBE(ManagerJourneyQuestItem, Component) {
-    FIELDS(figure, road, place, sign, task, count);
+    FIELDS(figure, road, place, sign, task, bar, count);
     HANDLERS(Press);
 }
 DESCRIBE(ManagerJourneyProgressPopup, PopupPanel) {
@@ -62,13 +63,25 @@ std::string OutOf(std::int32_t done, std::int32_t all) {
     return Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(done), Formatter::NumberToString(all));
 }
 
+// Tasks with a single step that need no "Not done yet".
+bool HasObviousEnd(const UserQuest& quest) {
+    const QuestAction action = quest.ActionCode();
+    return action == QuestAction::DefeatCustomFighterX || action == QuestAction::ChangeName ||
+           action == QuestAction::SetAvatar;
+}
+
 }
 
 void ManagerJourneyQuestItem::UpdateItemData(const UserQuest& quest, std::int16_t character, bool isChosen) {
     const bool isDone = !quest.IsInProgress();
     figure->SetSpriteName(ManagerJourneyController::SpriteName(character));
     task->SetText(quest.LocalizedDiscription());
-    count->SetText(!isDone && quest.QuestProgressIsNumberBased() ? OutOf(quest.Progress, quest.ActionCount()) : "");
+    const bool isCounted = !isDone && quest.QuestProgressIsNumberBased();
+    bar->Object().SetActive(isCounted && quest.ActionCode() != QuestAction::DefeatCustomFighterX);
+    if (isCounted) bar->SetValue(static_cast<float>(quest.Progress) / static_cast<float>(quest.ActionCount()));
+    count->SetText(isCounted                                      ? OutOf(quest.Progress, quest.ActionCount())
+                   : isChosen && !isDone && !HasObviousEnd(quest) ? std::string(Game_Common::QuestIncomplete)
+                                                                  : std::string());
     if (!isChosen) figure->SetColor(isDone ? Past : Shadow);
     if (!ManagerJourneyController::ReasonToWait(quest).empty()) sign->SetSpriteName("Locked");
     if (!isDone) return;
@@ -78,6 +91,7 @@ void ManagerJourneyQuestItem::UpdateItemData(const UserQuest& quest, std::int16_
 }
 
 void ManagerJourneyQuestItem::ShowReward(std::int32_t done, std::int32_t all) {
+    bar->Object().SetActive(false);
     count->SetText(OutOf(done, all));
 }
 

@@ -15,6 +15,7 @@ namespace ui {
 class Button;
 class Label;
 class Picture;
+class ProgressBar;
 class ScrollView;
 class Sprite;
 class Widget;
@@ -38,6 +39,7 @@ private:
     Ref<ui::Sprite> place;
     Ref<ui::Sprite> sign;
     Ref<ui::Label> task;
+    Ref<ui::ProgressBar> bar;
     Ref<ui::Label> count;
 };
 

@@ -162,8 +162,7 @@ private:
 
     // The player's action may open another page, so wait and show the progress there. Busy players find it in their
     // quest list. Only a reward that they have already received is announced later.
-    void ShowProgressPopup(const UserQuests::Quests& news) {
-        constexpr float breath = 0.6F;
+    void ShowProgressPopup(const UserQuests::Quests& news, float breath = 2) {
         if (news.empty()) return;
         waiting.insert(waiting.end(), news.begin(), news.end());
         Service::Get<IFrameHookService>().DelayInvoke(breath, {this, &QuestDisplays::QueueProgress});
@@ -195,7 +194,7 @@ private:
         std::erase_if(rest, [](const UserQuestPointer& quest) { return !quest->IsRewarded(); });
         activeProgressPopup->Object().Destroy();
         OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
-        ShowProgressPopup(rest);
+        ShowProgressPopup(rest, 0.6F);
     }
 
     void ForgetProgress() {

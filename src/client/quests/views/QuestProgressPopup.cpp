@@ -16,8 +16,7 @@
 namespace tolvex {
 
 DESCRIBE(QuestProgressPopup, Component) {
-    FIELDS(card, questTypeIcon, questName, questDescription, progressPart, bar, questProgress, done, reward,
-           timePerQuest);
+    FIELDS(card, questTypeIcon, questName, questDescription, bar, questProgress, done, reward, timePerQuest);
 }
 
 namespace {
@@ -81,7 +80,6 @@ void QuestProgressPopup::Show(const UserQuest& quest) {
     questName->SetText(quest.LocalizedName());
     questDescription->SetText(quest.LocalizedDiscription());
     const bool isDone = !quest.IsInProgress();
-    progressPart->SetActive(!isDone || quest.QuestProgressIsNumberBased());
     // The rewards of other quests are claimed in their lists.
     const bool isPaid = isDone && quest.IsStorageQuestItem();
     done->SetActive(isDone);

@@ -34,7 +34,6 @@ private:
     Ref<ui::Sprite> questTypeIcon;
     Ref<ui::Label> questName;
     Ref<ui::Label> questDescription;
-    Ref<SceneObject> progressPart;
     Ref<ProgressBarTweener> bar;
     Ref<ui::Label> questProgress;
     Ref<SceneObject> done;
