@@ -1,7 +1,9 @@
 #include "client/hub/views/WebDailyRewardsScreen.h"
 
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Pulse.h"
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/CurrencyData.h"
@@ -24,7 +26,8 @@ DESCRIBE(WebDailyRewardsScreen, VekScreen) {
     HANDLERS(OnClaimShown);
 }
 DESCRIBE(WebDailyRewardItem, ui::ListRow) {
-    FIELDS(dayLabel, thing, amount, claimed, ready, lockIndicator, inside);
+    FIELDS(dayLabel, currentRewardIndicator, thing, rewardScaleTweener, amount, claimed, ready, lockIndicator, inside,
+           nextRewardTimer);
 }
 
 namespace {
@@ -106,6 +109,14 @@ void WebDailyRewardItem::Fill(const DailyWebRewardData& day) {
     ready->SetActive(day.ReadyForClaiming());
     lockIndicator->SetActive(day.Locked());
     inside->SetAlpha(day.Claimed ? past : 1);
+    rewardScaleTweener->Run(day.ReadyForClaiming());
+    dayLabel->SetColor(ui::Ink::Named(day.Today() ? "text" : "secondary"));
+    currentRewardIndicator->SetActive(day.Today());
+    const auto next = UserController::UserBonuses().NextDailyWebReward();
+    if (day.NextDay() && next)
+        nextRewardTimer->StartupNewCountdown(*next);
+    else
+        nextRewardTimer->ClearAndHide();
 }
 
 }

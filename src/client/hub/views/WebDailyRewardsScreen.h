@@ -11,6 +11,7 @@ class RealtimeTimer;
 namespace ui {
 class Label;
 class ListView;
+class Pulse;
 class Sprite;
 }
 
@@ -48,12 +49,15 @@ protected:
 
 private:
     Ref<ui::Label> dayLabel;
+    Ref<SceneObject> currentRewardIndicator; // marks today, also after its gift is taken
     Ref<ui::Sprite> thing;
+    Ref<ui::Pulse> rewardScaleTweener;
     Ref<ui::Label> amount;
     Ref<SceneObject> claimed;
     Ref<SceneObject> ready;
     Ref<SceneObject> lockIndicator;
     Ref<ui::Widget> inside;
+    Ref<RealtimeTimer> nextRewardTimer; // until the next day's reward
 };
 
 }
