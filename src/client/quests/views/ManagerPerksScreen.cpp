@@ -168,6 +168,7 @@ void ManagerPerksScreen::ShowChosen() {
     upgrade->Object().SetActive(!perk->IsAtTop());
     upgrade->SetInteractable(Controller().IsTierUnlocked(perk->Tier()));
     price->Init(perk->GetPerkUpgradeCost().front());
+    price->ValidateAmountAgainstUserCurrencies();
     if (shownLevel >= 0 && perk->Level() > shownLevel) {
         AudioManager::Instance().PlaySound(UISound::QuestCollected);
         upgraded->SetFactor(0);
