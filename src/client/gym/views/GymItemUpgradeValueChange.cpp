@@ -2,7 +2,11 @@
 
 #include "base/core/Format.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
 #include "client/widgets/UIstandardColors.h"
+#include "texts/Gym.h"
+
+#include <cmath>
 
 namespace tolvex {
 
@@ -22,14 +26,18 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
     newValueLabel->SetColor(newValue >= oldValue ? UIstandardColors::AddGreen() : ui::Ink::Named("bad"));
 }
 
-void GymItemUpgradeValueChange::SetAlways(const std::string& name, double oldValue, double newValue) {
-    Set(name, oldValue, newValue);
-    const bool changes = oldValue != newValue;
-    oldValueLabel->Object().SetActive(changes);
-    arrow->SetActive(changes);
-    if (changes) return;
-    newValueLabel->SetColor(ui::Ink::Named("text"));
+void GymItemUpgradeValueChange::SetDifference(const std::string& name, double oldValue, double newValue) {
+    using namespace ScriptLocalization::Screens_GymProgressInfo;
+    const std::string before = GlobalizationServiceFormatter::NumberToString(oldValue);
+    const std::string change = GlobalizationServiceFormatter::NumberToString(std::abs(newValue - oldValue));
     Object().SetActive(true);
+    abilityNameLabel->SetText(name);
+    oldValueLabel->Object().SetActive(false);
+    arrow->SetActive(false);
+    newValueLabel->SetText(
+        newValue > oldValue   ? BaseValueAndIncrease(before, Util::ForLabel(UIstandardColors::AddGreen()), change)
+        : newValue < oldValue ? BaseValueAndDecrease(before, Util::ForLabel(ui::Ink::Named("bad")), change)
+                              : before);
 }
 
 }

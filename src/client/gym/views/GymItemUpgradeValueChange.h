@@ -9,8 +9,8 @@ class GymItemUpgradeValueChange : public Component {
 public:
     // Hidden if the value doesn't change. `format` receives the number: "{0}%".
     void Set(const std::string& name, double oldValue, double newValue, const std::string& format = "{0}");
-    // An unchanged value is shown as a single number.
-    void SetAlways(const std::string& name, double oldValue, double newValue);
+    // Shows the old value and the increase or decrease, if there is one.
+    void SetDifference(const std::string& name, double oldValue, double newValue);
     void Hide() { Object().SetActive(false); }
 
     DESCRIBED(GymItemUpgradeValueChange)

@@ -32,13 +32,13 @@ void GymProgressInfo::Refresh() {
     const auto stash = [](const GymOffer& gym) {
         return std::round(GymStashController::CalculateFullGymStashCashYield(gym.ID()));
     };
-    floorSpace->SetAlways(Screens_GymProgressInfo::FloorSpace, from.Row()->SpaceLimit, to.Row()->SpaceLimit);
-    rosterSize->SetAlways(Screens_GymProgressInfo::RosterSize, from.TierRow()->MaxRoster, to.TierRow()->MaxRoster);
-    cashStash->SetAlways(Screens_GymProgressInfo::CashStash, stash(from), stash(to));
+    floorSpace->SetDifference(Screens_GymProgressInfo::FloorSpace, from.Row()->SpaceLimit, to.Row()->SpaceLimit);
+    rosterSize->SetDifference(Screens_GymProgressInfo::RosterSize, from.TierRow()->MaxRoster, to.TierRow()->MaxRoster);
+    cashStash->SetDifference(Screens_GymProgressInfo::CashStash, stash(from), stash(to));
     const auto perHour = [](const GymOffer& gym) {
         return std::round(GymStashController::GetGymCashPerHour(gym.ID()));
     };
-    income->SetAlways(Screens_GymProgressInfo::Income, perHour(from), perHour(to));
+    income->SetDifference(Screens_GymProgressInfo::Income, perHour(from), perHour(to));
     ShowVideoRewards(from.Row()->Tier, to.Row()->Tier);
 
     const bool opensTier = to.Row()->Tier > Subject().HighestTierBefore;
@@ -68,7 +68,7 @@ void GymProgressInfo::ShowVideoRewards(int tierBefore, int tier) {
     const auto show = [&](GymItemUpgradeValueChange& line, const std::string& name, auto reward) {
         const std::int32_t now = counts ? (videos->*reward)(VideoAd::DailyGift, tier).value_or(0) : 0;
         if (now == 0) return line.Hide();
-        line.SetAlways(name, (videos->*reward)(VideoAd::DailyGift, tierBefore).value_or(0), now);
+        line.SetDifference(name, (videos->*reward)(VideoAd::DailyGift, tierBefore).value_or(0), now);
     };
     show(*cashReward, Game_Gym::CashRewardFromAdUpTo, &IAdvertisingService::GetCashRewardFromAd);
     show(*creditReward, Game_Gym::CreditRewardFromAdUpTo, &IAdvertisingService::GetCreditRewardFromAd);

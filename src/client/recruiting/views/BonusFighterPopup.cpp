@@ -11,6 +11,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/shop/Screens.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/BonusFighterSetupGSI.h"
@@ -20,8 +21,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+namespace {
+
+bool IsClaimable() {
+    return UserController::UserBonuses().BonusFighterClaimState() == BonusFighterClaimState::Claimable;
+}
+
+}
+
 DESCRIBE(BonusFighterPopup, PopupPanel) {
-    FIELDS(figure, choices, description, fighterLevelDescription, expirationTimer, storeButton, activeClaimButton);
+    FIELDS(figure, choices, description, fighterLevelDescription, levelBar, expirationTimer, storeButton,
+           activeClaimButton);
     HANDLERS(OnVisitStore, OnClaim);
 }
 
@@ -32,14 +42,13 @@ void BonusFighterPopup::Created() {
 
 void BonusFighterPopup::Refresh() {
     const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
-    const bool isClaimable =
-        UserController::UserBonuses().BonusFighterClaimState() == BonusFighterClaimState::Claimable;
+    const bool isClaimable = IsClaimable();
     description->SetText(isClaimable ? Screens_Popup_BonusFighter::DescriptionAfterBoughtOTP
                                      : Screens_Popup_BonusFighter::DescriptionPartOne);
     fighterLevelDescription->SetText(Screens_Popup_BonusFighter::DescriptionPartTwo(
         GlobalizationServiceFormatter::NumberToString(FighterSkillHelper::GetFighterLevel(gift->SkillPoints))));
+    levelBar->Init(FighterSimpleDTO{.SumSkills = gift->SkillPoints, .MaxSumSkills = gift->SkillPoints}, true);
     storeButton->SetActive(!isClaimable);
-    activeClaimButton->Object().SetActive(isClaimable);
     const auto begin = UserController::User()->OnboardCompletionTime;
     if (isClaimable || !begin)
         expirationTimer->ClearAndHide();
@@ -54,7 +63,7 @@ void BonusFighterPopup::Refresh() {
 void BonusFighterPopup::UpdateFighter() {
     appearance = choices->Look();
     appearance.SetAssetIds(Storage::GetGrid<BonusFighterSetupGSI>()->Offered()->Assets);
-    activeClaimButton->SetInteractable(choices->IsAllowed());
+    activeClaimButton->SetInteractable(IsClaimable() && choices->IsAllowed());
     figure->Show(appearance);
 }
 

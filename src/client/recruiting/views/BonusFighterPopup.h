@@ -6,6 +6,7 @@
 #include "client/recruiting/RecruitableFighter.h"
 #include "client/recruiting/views/SkinAndWeight.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/widgets/LevelBar.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -30,6 +31,7 @@ private:
     Ref<SkinAndWeight> choices;
     Ref<ui::Label> description;
     Ref<ui::Label> fighterLevelDescription;
+    Ref<LevelBar> levelBar;
     Ref<RealtimeTimer> expirationTimer;
     Ref<SceneObject> storeButton;
     Ref<ui::Button> activeClaimButton;
