@@ -387,7 +387,11 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
     std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
     if (std::ssize(found) > near) found.resize(static_cast<std::size_t>(near));
     if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
-    return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
+    // Depends on the number of fights, so that searching again before the fight brings no weaker opponent.
+    const auto [wins, draws, losses] = fighter.GetWDLCount();
+    return **std::ranges::max_element(found, {}, [&, fights = wins + draws + losses](const Fighter* other) {
+        return DiceOf({fighter.Id, fights, other->Id}).Next();
+    });
 }
 
 std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {

@@ -62,15 +62,18 @@ Ranking RankingWith(Transaction& tx, const Fighter& fighter) {
                                                   : Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass);
 }
 
+std::int64_t RankOf(Transaction& tx, const Fighter& fighter) {
+    return Championship::HasRank(tx, fighter) ? RankingWith(tx, fighter).PlaceOf(fighter.Id) : 0;
+}
+
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, NextFighterOpponentResponse& response) {
     Transaction& tx = player.Tx;
     response.FightOpponent = Roster::Show(tx, opponent);
     response.SelfMMR = fighter.Rating;
     response.OpponentMMR = opponent.Rating;
     response.Score = Fights::ScoreOf(tx, fighter.Id, opponent.Id);
-    const Ranking ranking = RankingWith(tx, fighter);
-    response.SelfRank = ranking.PlaceOf(fighter.Id);
-    response.TotalFighters = ranking.Size();
+    response.SelfRank = RankOf(tx, fighter);
+    response.TotalFighters = RankingWith(tx, fighter).Size();
     using enum ConfigTypes;
     const bool isAtTheTop = Championship::PointsOf(fighter).has_value();
     response.WinRatingChange = ConfigHelper::Get(isAtTheTop ? champion_trophies_gained : prof_league_trophies_gained);
@@ -98,12 +101,15 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
                                                              : FindOpponent(player, fighter, request.FightCategory);
     if (request.FightCategory == FightCategory::QuickFightFriendly) RequireFriendly(player, opponent);
     Present(player, fighter, opponent, response);
-    response.FighterRank = RankingWith(player.Tx, fighter).PlaceOf(opponent.Id);
+    response.FighterRank = RankOf(player.Tx, opponent);
 });
 
 static const Handles nextOpponent(Operations::NextFighterOpponentOp, [](Player& player,
                                                                         const NextFighterOpponentRequest& request,
                                                                         NextFighterOpponentResponse& response) {
+    // The championship and the gladiators' season choose one opponent.
+    if (request.FightCategory != FightCategory::QuickFightUnranked)
+        throw Refusal(CustomErrorCode::NextFighterOpponentFailed);
     const Fighter& fighter = Roster::FindAny(player, request.FighterId);
     Wallet::Pay(player, Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
     Present(player, fighter, FindOpponent(player, fighter, request.FightCategory), response);

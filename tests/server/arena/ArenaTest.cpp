@@ -392,14 +392,17 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     const auto enter = [&](std::int64_t id, bool isIn) {
         Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = id, .IsRegistered = isIn});
     };
+    const auto search = [&] {
+        return Ask(manager, Operations::GetFighterOpponentOp,
+                   {.FightCategory = FightCategory::QuickFightRanked, .FighterId = champions[0]})
+            .FightOpponent->Id;
+    };
     const auto fight = [&] {
-        const auto found = Ask(manager, Operations::GetFighterOpponentOp,
-                               {.FightCategory = FightCategory::QuickFightRanked, .FighterId = champions[0]});
+        const std::int64_t found = search();
+        EXPECT_EQ(search(), found) << "nobody can search until they find a weak opponent";
         DeviceClock::Advance(TimeSpan::FromMinutes(3));
         return Ask(manager, Operations::FightOp,
-                   {.FightCategory = FightCategory::QuickFightRanked,
-                    .FighterId = champions[0],
-                    .OpponentId = found.FightOpponent->Id});
+                   {.FightCategory = FightCategory::QuickFightRanked, .FighterId = champions[0], .OpponentId = found});
     };
     enter(champions[0], true);
     enter(champions[1], true);
@@ -437,6 +440,8 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     }
     EXPECT_EQ(tickets(), 5);
     EXPECT_THROW(fight(), Refusal) << "no tickets are left";
+    const NextFighterOpponentRequest next{.FightCategory = FightCategory::QuickFightRanked, .FighterId = champions[0]};
+    EXPECT_THROW(Ask(manager, Operations::NextFighterOpponentOp, next), Refusal) << "older games offer this for cash";
     Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Cash, 10'000'000}}); });
     for (int i = 0; i < 5; ++i)
         Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});

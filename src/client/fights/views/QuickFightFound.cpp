@@ -40,6 +40,7 @@ void QuickFightFound::Init() {
     fighterFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
         ->Show(AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
     nextPrice->Init(Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
+    next->Object().SetActive(Subject().Category == FightCategory::QuickFightUnranked); // others get one opponent
     LookForOpponent();
 }
 
