@@ -7,6 +7,7 @@
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/Screens.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
@@ -24,7 +25,7 @@ DESCRIBE(AdvancedLeagueDivisionIcon, Component) {
     HANDLERS(OnTap);
 }
 
-void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {
+void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter, std::optional<std::int64_t> knownRank) {
     CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision}); // the next fighter may have no change to show
     shown = fighter;
     const bool isKnown =
@@ -34,8 +35,12 @@ void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {
     ShowDivision();
     rankLabel->SetText("");
     ShowChange();
-    if (fighter->IsHighestDivision() && GrandChampionship::IsGrandChampionshipOngoing())
-        FighterRanks::Instance().GetFighterRank(fighter->ID(), {this, &AdvancedLeagueDivisionIcon::ShowRank});
+    if (!fighter->IsHighestDivision() || !GrandChampionship::IsGrandChampionshipOngoing()) return;
+    if (knownRank) return ShowRank(*knownRank);
+    const auto arrived = [this](const RankDTO& rank) {
+        if (rank.Id == shown->ID()) ShowRank(rank.RestrictedWeightRank);
+    };
+    FighterRanks::Instance().GetFighterRank(fighter->ID(), {this, arrived});
 }
 
 void AdvancedLeagueDivisionIcon::ShowDivision() {
@@ -57,9 +62,9 @@ void AdvancedLeagueDivisionIcon::ShowChange() {
     CallLater({this, &AdvancedLeagueDivisionIcon::ShowDivision}, 0.7);
 }
 
-void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {
-    if (shown && rank.Id == shown->ID() && rank.RestrictedWeightRank > 0)
-        rankLabel->SetText(Game_Common::RankPositionHash(rank.RestrictedWeightRank));
+void AdvancedLeagueDivisionIcon::ShowRank(std::int64_t rank) {
+    // Both 0 and the highest one mean that the fighter has none.
+    if (rank > 0 && rank < Util::highestDisplayedRank) rankLabel->SetText(Game_Common::RankPositionHash(rank));
 }
 
 void AdvancedLeagueDivisionIcon::OnTap() {

@@ -5,7 +5,6 @@
 
 namespace tolvex {
 
-struct RankDTO;
 namespace ui {
 class Label;
 class Sprite;
@@ -17,14 +16,14 @@ class AdvancedLeagueDivisionIcon : public Component {
 public:
     bool clickable = false;
 
-    // Shows nothing until the player has unlocked the arena.
-    void SetupIcon(const FighterPointer& fighter);
+    // Shows nothing until the player has unlocked the arena. Without `knownRank`, it loads the current rank.
+    void SetupIcon(const FighterPointer& fighter, std::optional<std::int64_t> knownRank = {});
     void OnTap();
 
     DESCRIBED(AdvancedLeagueDivisionIcon)
 
 private:
-    void ShowRank(const RankDTO& rank);
+    void ShowRank(std::int64_t rank);
     void ShowDivision();
     void ShowChange();
 

@@ -1,5 +1,6 @@
 #include "client/fights/views/FightArenaVersus.h"
 
+#include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/fights/widgets/TrophyStake.h"
@@ -12,7 +13,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaVersus, VekScreen) {
-    FIELDS(tape, stake);
+    FIELDS(tape, championship, stake, leftDivision, rightDivision);
     HANDLERS(OnTap);
 }
 
@@ -37,8 +38,15 @@ void FightArenaVersus::Init() {
                *(leftIsRed ? record.BlueFighter : record.RedFighter));
 
     const OpponentFoundWrapper* const matchup = FightManager::Instance().LatestRankedOpponent();
-    stake->Object().SetActive(matchup != nullptr);
-    if (matchup) stake->Init(*matchup);
+    championship->SetActive(matchup != nullptr);
+    if (!matchup) return;
+    stake->Init(*matchup);
+    for (const auto& badge : {leftDivision, rightDivision})
+        badge->Object().SetActive(!fight.IsReplay);
+    if (fight.IsReplay) return;
+    // The ranks from before the fight, because the new ones would reveal the result.
+    leftDivision->SetupIcon(fight.LeftFighter, matchup->SelfRank);
+    rightDivision->SetupIcon(fight.RightFighter, matchup->OpponentRank);
 }
 
 }

@@ -4,6 +4,7 @@
 
 namespace tolvex {
 
+class AdvancedLeagueDivisionIcon;
 class TaleOfTheTape;
 class TrophyStake;
 
@@ -18,7 +19,9 @@ public:
 
 private:
     Ref<TaleOfTheTape> tape;
+    Ref<SceneObject> championship;
     Ref<TrophyStake> stake;
+    Ref<AdvancedLeagueDivisionIcon> leftDivision, rightDivision;
 };
 
 }
