@@ -1,5 +1,6 @@
 #include "client/fights/views/FightArenaBreakdown.h"
 
+#include "base/core/Format.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fights/FightScreens.h"
@@ -55,12 +56,10 @@ void FightArenaBreakdown::Init() {
         currentBreakdownViewingMode = BreakdownViewingMode::BetweenRounds;
         fightResultNavigationsPanel->InitWithRoundEndSetup({this, &FightArenaBreakdown::Proceed});
     } else {
+        // Only the whole fight has a winner, so a single round is shown as such.
+        if (fight.Data().FightRounds.size() == 1) currentBreakdownViewingMode = BreakdownViewingMode::FightSummary;
         fightResultNavigationsPanel->InitWithMatchEndSetup({this, &FightArenaBreakdown::Proceed});
     }
-    std::int32_t seconds = 0;
-    for (const FightRounds& round : fight.Data().FightRounds) // the last move may end after the bell
-        seconds += std::min(round.FightLengthSeconds, fight.GetMaxRoundDuration());
-    roundTimeLabel->SetText(Util::IntToMMSS(static_cast<float>(seconds)));
     roundTimeLabel->Object().SetActive(!isBetweenRounds);
     ShowTexts();
     viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
@@ -89,9 +88,17 @@ void FightArenaBreakdown::OnToggleViewMode() {
 
 void FightArenaBreakdown::ShowTexts() {
     const std::int32_t round = Subject()->Round().currentRound + 1;
+    const std::int32_t rounds = Subject()->MaxRounds();
     const bool isSummary = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary;
     const std::string ofFight = Screens_Breakdown::FightSummary;
-    viewModeLabel->SetText(isSummary ? ofFight : Game_Fight::round(round, Subject()->MaxRounds()));
+    std::int32_t seconds = 0;
+    for (const FightRounds& fought : Subject()->Data().FightRounds) // the last move may end after the bell
+        seconds += std::min(fought.FightLengthSeconds, Subject()->GetMaxRoundDuration());
+    const std::string time = Util::IntToMMSS(static_cast<float>(seconds));
+    roundTimeLabel->SetText(isSummary ? Format(Culture::Current(), "{0} · {1}", time,
+                                               Screens_Breakdown::RoundCounterFormatting(round, rounds))
+                                      : time);
+    viewModeLabel->SetText(isSummary ? ofFight : Game_Fight::round(round, rounds));
     viewModeButton->GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetText(isSummary ? Screens_Breakdown::RoundStatistics(round) : ofFight);
     pointsTitle->SetText(isSummary ? Screens_MoveList::Points : Screens_Breakdown::PointsInRound);

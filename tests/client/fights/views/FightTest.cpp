@@ -7,6 +7,7 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/animation/Animator.h"
 #include "base/ui/Area.h"
+#include "base/ui/Label.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "client/appearance/FighterLook.h"
@@ -132,6 +133,27 @@ TEST_F(FightTest, SkippingOpensTheResultAndRestoresTheSpeed) {
     ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Result));
     const SceneObject& result = ScreensManager::Instance().CurrentScreen()->Object();
     EXPECT_FALSE(result.FindDeepChild("trophySection")->ActiveSelf()) << "a replay wins nothing";
+}
+
+// Fight clubs hold such fights. If both have the same points, the judges give the winner another one.
+TEST_F(FightTest, TheStatisticsOfASingleRoundShowTheWinner) {
+    record->Rounds.resize(1);
+    for (const auto& step : record->Rounds[0]->FightSteps)
+        step->MoveOutcomeTypeId = static_cast<std::uint8_t>(MoveOutcomeEnum::Miss);
+    record->WinTypeId = FightResultTypesEnum::Points;
+    record->FightResult = FightResult::RedWinner;
+    Fight& fight = Enter();
+    fight.Init();
+    world.Run(1);
+    fight.ResultAfterSkip();
+    world.Run(1);
+    fight.ProceedScreenFlow();
+    world.Run(1);
+    ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Screens::Fight_Arena_Breakdown));
+    const SceneObject& page = ScreensManager::Instance().CurrentScreen()->Object();
+    const auto points = [&](const char* side) { return page.FindDeepChild(side)->GetComponent<ui::Label>()->Text(); };
+    EXPECT_EQ(points("leftPoints"), "1");
+    EXPECT_EQ(points("rightPoints"), "0");
 }
 
 // The button that ends the break between rounds is in the same place.
