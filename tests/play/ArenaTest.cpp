@@ -9,6 +9,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
+#include "client/fighters/views/FighterSelect.h"
 #include "client/fights/FightScreens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
@@ -189,6 +190,27 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Photograph("arena-new-season");
 }
 
+TEST_F(PlayedArenaTest, TheArrowsOfTheLobbyFollowTheList) {
+    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    Click("kind");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    dynamic_cast<FighterSelect&>(*ScreensManager::Instance().CurrentScreen())
+        .SortFighters(FighterSelectSorting::BySkillPointsAscending);
+    world->Run(0.3);
+    const auto& list = *Driver::Find("fighters")->GetComponent<ui::ListView>();
+    std::vector<std::string> names;
+    for (int i = 0; i < list.Count(); ++i)
+        names.push_back(list.EntryAt<FighterSelectElementData>(i).Fighter->GetFullName());
+    ASSERT_GT(names.size(), 2U);
+    Click("RosterFighterInformation");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    for (const std::string& name : names) {
+        EXPECT_TRUE(StepUntil([&] { return Shown("fighterName") == name; }, 20)) << name;
+        Click("following");
+    }
+}
+
 // The lesson leads from the rival to the plan, and stops when the player leaves.
 TEST_F(PlayedArenaTest, TheFirstPlanIsExplained) {
     ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
@@ -325,6 +347,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
     world->Run(0.5);
     Photograph("championship-opponent");
+    EXPECT_FALSE(IsShown("next")) << "the server chooses the opponent";
 
     // Fights, and continues with the next fight while there are tickets.
     const auto fightOut = [&](bool wins) {
@@ -339,6 +362,8 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
         EXPECT_TRUE(IsAt(Screens::Fight_Campaign_Index) && IsShown("okayButton"));
         PopupSystem::Instance().HideMessagePopup();
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 20));
+        world->Run(0.5);
+        Photograph(wins ? "championship-versus" : "championship-versus-ranked");
         Click("fight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fights/Screens.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
@@ -19,6 +20,7 @@ struct FighterListTest : GameClient {
     FighterPointer fighter;
 
     FighterListTest() {
+        VekServiceRegistar::RegisterAndRunAllServices(); // for the league pay
         Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
         Application::Get().SetScreen({1920, 1080});
         Login("veteran");

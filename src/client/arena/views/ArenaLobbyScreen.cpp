@@ -9,8 +9,10 @@
 #include "client/arena/Screens.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterOrder.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fights/FightManager.h"
+#include "client/fights/Screens.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -65,7 +67,10 @@ const std::vector<QuestAction>& ArenaLobbyScreen::ActionsToTriggerChapterQuestBa
 
 void ArenaLobbyScreen::Init() {
     VekScreen::Init();
-    arenaFighters = Gym::Current()->GetArenaFighters();
+    // As in the list from which the player comes.
+    arenaFighters = FighterOrder::Sorted(
+        Gym::Current()->GetArenaFighters(),
+        FighterOrder::Saved(Screens::Fight_Quick_FighterSelect, FighterSelectMode::FighterSelectRanked));
     const auto chosen = std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID);
     if (chosen == arenaFighters.end()) arenaFighters = {Subject()};
     currentFighterIndex = static_cast<std::size_t>(std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) -

@@ -1,14 +1,15 @@
 #include "client/fighters/views/FighterSelect.h"
 
 #include "client/arena/ArenaFightersPrefs.h"
+#include "client/fighters/FighterOrder.h"
 #include "client/fighters/views/LeaguePay.h"
-#include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
 #include "texts/Recruiting.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -24,7 +25,7 @@ void FighterSelect::SetSubject(const tolvex::Subject& given) {
 
 void FighterSelect::Open() {
     fighters->OnPressed += {this, &FighterSelect::Pressed};
-    currentSorting = static_cast<FighterSelectSorting>(UserPlayerPrefs::GetInt(SortingKey()));
+    currentSorting = FighterOrder::Saved(ScreenType(), Choice().mode);
     std::vector<ui::DropDownItemData> orders;
     const auto add = [&](FighterSelectSorting sorting, const std::string& text) {
         orders.push_back({std::to_string(static_cast<int>(sorting)), text});
@@ -53,9 +54,11 @@ void FighterSelect::RefreshScreen() {
     noFightersLabel->SetText(hasNobody               ? Screens_FighterSelect::NoFighters.Text()
                              : now.whenEmpty.empty() ? Screens_Roster::Nobody.Text()
                                                      : now.whenEmpty);
-    const bool isPaid = now.mode == FighterSelectMode::FighterSelectRanked || now.mode == FighterSelectMode::Roster;
-    leaguePay->Object().SetActive(isPaid);
-    if (isPaid) leaguePay->Init();
+    using enum FighterSelectMode;
+    constexpr std::array ofOwnFighters{Roster, FighterSelectUnranked, FighterSelectRanked};
+    const bool showsPay = std::ranges::count(ofOwnFighters, now.mode) > 0;
+    leaguePay->Object().SetActive(showsPay);
+    if (showsPay) leaguePay->Init();
     const Delegate<> follow(this, &FighterSelect::ShowFighters);
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= follow;
@@ -109,7 +112,7 @@ bool FighterSelect::IsForChampionship(const std::vector<FighterPointer>& listed)
 void FighterSelect::ShowFighters() {
     const FighterChoice now = Choice();
     std::vector<FighterSelectElementData> entries;
-    auto sorted = Sorted(Listed(), currentSorting);
+    auto sorted = FighterOrder::Sorted(Listed(), currentSorting);
     if (IsForChampionship(sorted)) SortByTickets(sorted, currentSorting);
     if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
@@ -119,48 +122,9 @@ void FighterSelect::ShowFighters() {
     fighters->Show(std::move(entries));
 }
 
-std::vector<FighterPointer> FighterSelect::Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting) {
-    const auto sort = [&](const auto& key) { std::ranges::stable_sort(fighters, std::less(), key); };
-    // By strength first, as the order for fighters that are otherwise equal.
-    sort([](const FighterPointer& fighter) {
-        const FighterSimpleDTO& record = *fighter->fighterSimpleDTO();
-        return -(record.SumSkills + record.UnassignedFighterSkillPoints.value_or(0));
-    });
-    switch (sorting) {
-    case FighterSelectSorting::BySkillPointsAscending:
-        sort([](const FighterPointer& fighter) { return fighter->fighterSimpleDTO()->SumSkills; });
-        break;
-    case FighterSelectSorting::ByResourcesAscending:
-        sort([](const FighterPointer& fighter) { return fighter->Stamina(); });
-        break;
-    case FighterSelectSorting::ByResourcesDescending:
-        sort([](const FighterPointer& fighter) { return -fighter->Stamina(); });
-        break;
-    case FighterSelectSorting::ByTrophyCountAscending:
-        sort([](const FighterPointer& fighter) { return fighter->TrophiesAmount(); });
-        break;
-    case FighterSelectSorting::ByTrophyCountDescending:
-        sort([](const FighterPointer& fighter) { return -fighter->TrophiesAmount(); });
-        break;
-    case FighterSelectSorting::ByWeightclassAscending:
-        sort([](const FighterPointer& fighter) { return fighter->WeightclassID(); });
-        break;
-    case FighterSelectSorting::ByWeightclassDescending:
-        sort([](const FighterPointer& fighter) { return -fighter->WeightclassID(); });
-        break;
-    default:
-        break;
-    }
-    return fighters;
-}
-
-std::string FighterSelect::SortingKey() const {
-    return "FighterSelectSorting_" + Enumeration::Name(ScreenType()) + "_" + Enumeration::Name(Choice().mode);
-}
-
 void FighterSelect::SortFighters(FighterSelectSorting sorting) {
     currentSorting = sorting;
-    UserPlayerPrefs::SetInt(SortingKey(), static_cast<std::int32_t>(sorting));
+    FighterOrder::Save(ScreenType(), Choice().mode, sorting);
     fighters->Clear();
     ShowFighters();
 }

@@ -21,7 +21,6 @@ public:
     void Close() override;
 
     void SortFighters(FighterSelectSorting sorting);
-    static std::vector<FighterPointer> Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting);
 
     DESCRIBED(FighterSelect)
 
@@ -38,14 +37,13 @@ private:
     void Pressed(ui::ListRow& row);
     void EndChoice();
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
-    std::string SortingKey() const;
 
     FighterChoice choice;
     CountDownTimer end;
     FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
     Ref<ui::DropDownGrid> order;
     Ref<ui::Label> noFightersLabel;
-    Ref<LeaguePay> leaguePay; // for league fights and in the roster
+    Ref<LeaguePay> leaguePay; // in lists of own fighters for fights and in the roster
 };
 
 }

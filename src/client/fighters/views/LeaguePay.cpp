@@ -1,6 +1,7 @@
 #include "client/fighters/views/LeaguePay.h"
 
 #include "base/core/CustomDate.h"
+#include "client/arena/DailyDivisionReward.h"
 #include "client/fighters/Screens.h"
 #include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/foundation/FirstSteps.h"
@@ -11,7 +12,9 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "texts/Hub.h"
 
 namespace tolvex {
@@ -19,6 +22,10 @@ namespace tolvex {
 DESCRIBE(LeaguePay, Component) {
     FIELDS(chest, nextReward);
     HANDLERS(Claim);
+}
+
+static bool IsChampionshipTicket(const ItemIdCount& item) {
+    return item.CurrencyType() == CurrencyType::ChampionshipTicket;
 }
 
 void LeaguePay::Init() {
@@ -46,8 +53,7 @@ void LeaguePay::Claim() {
     ExceedingTickets lost{.fighters = {}, .onConfirm = {this, &LeaguePay::HandOver}};
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
         for (const ItemIdCount& item : Service::Get<IDailyRewardService>().GetFighterReward(fighter->ID()))
-            if (item.CurrencyType() == CurrencyType::ChampionshipTicket &&
-                fighter->GrandChampionTickets() + item.Count > most)
+            if (IsChampionshipTicket(item) && fighter->GrandChampionTickets() + item.Count > most)
                 lost.fighters.push_back(fighter);
     if (lost.fighters.empty()) return HandOver();
     PopupSystem::Instance().Show(Popups::ExceedingTicketsPopup, lost);
@@ -56,7 +62,13 @@ void LeaguePay::Claim() {
 void LeaguePay::HandOver() {
     const auto claimed = [](const ItemIdCounts& items) {
         if (items.empty()) return; // the player has collected them on another device
-        PopupSystem::Instance().Show(Popups::GenericRewardPopup, ReceivedReward{.items = items});
+        ReceivedReward received{.items = items};
+        // Each champion gets their own tickets, which are no money of the gym.
+        if (std::erase_if(received.items, IsChampionshipTicket) > 0)
+            for (const ItemIdCount& item : DailyRewardOfDivision(Storage::GetGrid<LeagueDivisionsGSI>()->Highest()))
+                if (IsChampionshipTicket(item))
+                    received.message = ScriptLocalization::Screens_DailyReward::TicketsForEachChampion(item.Count);
+        PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
     };
     Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
 }

@@ -3,8 +3,8 @@
 #include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/FighterOrder.h"
 #include "client/fighters/IFighterService.h"
-#include "client/fighters/views/FighterSelect.h"
 #include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
@@ -94,7 +94,7 @@ void RefillStaminaPopup::ChangePressed() {
     fighters->OnPressed += select;
     std::vector<FighterSelectElementData> entries;
     for (const FighterPointer& fighter :
-         FighterSelect::Sorted(Gym::Current()->OwnedFighters(), FighterSelectSorting::ByResourcesAscending))
+         FighterOrder::Sorted(Gym::Current()->OwnedFighters(), FighterSelectSorting::ByResourcesAscending))
         entries.push_back({fighter, FighterSelectMode::OpponentSelectionSelf});
     fighters->Clear();
     fighters->Show(std::move(entries));

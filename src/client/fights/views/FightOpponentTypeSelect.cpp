@@ -27,7 +27,7 @@ void FightOpponentTypeSelect::RefreshScreen() {
 
 void FightOpponentTypeSelect::OnQuickFight() {
     const auto chosen = [](const FighterPointer& fighter) {
-        if (!IsRested(fighter) || !FightManager::IsReady(fighter)) return;
+        if (!IsRested(fighter) || !FightManager::IsReady(fighter, FightCategory::QuickFightUnranked)) return;
         ScreensManager::Instance().Open(Screens::Fight_Quick_QuickfightFound, Pairing{.Fighter = fighter});
     };
     ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect,
@@ -41,9 +41,10 @@ void FightOpponentTypeSelect::OnFriendlyFight() {
 // Between two of the player's own fighters.
 void FightOpponentTypeSelect::OnSparring() {
     const auto chosen = [](const FighterPointer& partner) { FriendlyFights::ChooseAgainst(partner); };
-    ScreensManager::Instance().Open(
-        Screens::Fight_Quick_SparringFighterSelect,
-        FighterChoice{.title = Screens_FighterSelect::ChooseSparringPartner, .onChosen = chosen});
+    ScreensManager::Instance().Open(Screens::Fight_Quick_SparringFighterSelect,
+                                    FighterChoice{.title = Screens_FighterSelect::ChooseSparringPartner,
+                                                  .mode = FighterSelectMode::OpponentSelectionSelf,
+                                                  .onChosen = chosen});
 }
 
 }
