@@ -1,5 +1,6 @@
 #include "client/player/DisplayTexts.h"
 
+#include "base/core/Characters.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Numbers.h"
@@ -181,6 +182,12 @@ std::string Util::GetLocalizedWeekDayString(std::int32_t weekday) {
 std::string Util::IntToMMSS(float seconds) {
     const auto whole = static_cast<std::int32_t>(seconds);
     return Format("{0:00}:{1:00}", whole / 60, whole % 60);
+}
+
+std::string Util::GetShortenedName(const std::string& fullName, std::size_t most) {
+    const auto space = fullName.find(' ');
+    if (space == std::string::npos || Text::CodePoints(fullName).size() <= most) return fullName;
+    return fullName.substr(0, Characters::After(fullName, 0)) + ". " + fullName.substr(space + 1);
 }
 
 std::string Util::ToRankPosString(std::optional<std::int64_t> rank) {

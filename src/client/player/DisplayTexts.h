@@ -42,6 +42,9 @@ std::string RoundTimeSpanToClosestTimeUnit(TimeSpan timeSpan, bool showTwoUnits 
 std::string GetLocalizedWeekDayString(std::int32_t weekday); // 0 is Monday
 std::string IntToMMSS(float seconds);                        // "01:15"; minutes can be more than 59
 
+// "J. Walker" for a full name with more characters than `most`.
+std::string GetShortenedName(const std::string& fullName, std::size_t most);
+
 inline constexpr std::int32_t highestDisplayedRank = 9999;
 std::string ToRankPosString(std::optional<std::int64_t> rank);
 std::string ToRankPointsString(std::optional<std::int64_t> rankPoints);

@@ -38,8 +38,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaResult, FightResultBase) {
-    FIELDS(word, winnerName, resultCondition, headToHead, trophySection, trophySign, trophies, opponentTrophies,
-           standing, score, judgesScoreElements, trophyBlast, currencyDisplay, multiplyRewardsButton,
+    FIELDS(word, winnerName, loserName, resultCondition, headToHead, trophySection, trophySign, trophies,
+           opponentTrophies, standing, score, judgesScoreElements, trophyBlast, currencyDisplay, multiplyRewardsButton,
            rewardsMultipliedLabel);
     HANDLERS(OnMultiplyReward);
 }
@@ -167,6 +167,8 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
     const std::string names =
         winner ? first.FullName() : Format(Culture::Current(), "{0} · {1}", first.FullName(), second.FullName());
     winnerName->SetText(ui::Markup::Escape(names));
+    constexpr std::size_t shortName = 12;
+    loserName->SetText(winner ? ui::Markup::Escape(Util::GetShortenedName(second.FullName(), shortName)) : "");
 
     const Fight::RoundNumbers round = Subject()->Round();
     const std::string condition =
@@ -178,7 +180,7 @@ void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
     const bool isShown =
         Util::IsQuickFight(fight.FightCategory) && !fight.IsReplay && !FightManager::Instance().IsArenaFight();
     headToHead->Object().SetActive(isShown);
-    if (isShown) headToHead->SetText(HeadToHead(*fight.LeftFighter, *fight.RightFighter));
+    if (isShown) headToHead->SetText(HeadToHead(*fight.LeftFighter, *fight.RightFighter, !fight.GetWinnerID()));
 }
 
 namespace {
@@ -191,14 +193,14 @@ void WriteChange(ui::Label& label, double change, const std::string& whose = "")
 
 }
 
-// In the league, a win counts in the group's standings, whatever its value in trophies.
+// In the league, a win counts in the group's standings, whatever its value in trophies. A defeat changes nothing.
 void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
     const bool isRanked = fight.FightCategory == FightCategory::QuickFightRanked;
     const auto division = isRanked ? fight.LeftFighter->CurrentDivisionData() : nullptr;
     const bool isOfLeague = !fight.IsReplay && FightManager::Instance().IsArenaFight();
     const double points = PlayerHasWon(fight) ? ConfigHelper::Get(ConfigTypes::arena_win_points) : 0;
     const double change = isOfLeague ? points : fight.LeftFighterTrophyChange;
-    trophySection->SetActive(isOfLeague || change != 0);
+    trophySection->SetActive(change != 0);
     if (division) trophySign->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
     WriteChange(*trophies, change);
     const bool changesBoth = !isOfLeague && fight.RightFighterTrophyChange != 0;
@@ -237,6 +239,11 @@ void FightArenaResult::ShowStanding(const FightWrapper& fight) {
                           Util::ToRankPointsString(rank.RestrictedWeightRating));
     };
     FighterRanks::Instance().GetFighterRank(fighter, {this, arrived});
+    if (!opponentTrophies->Object().ActiveSelf()) return;
+    const auto opponentArrived = [this, change = opponentTrophies->Text()](const RankDTO& rank) {
+        opponentTrophies->SetText(change + " · " + Util::ToRankPointsString(rank.RestrictedWeightRating));
+    };
+    FighterRanks::Instance().GetFighterRank(fight.RightFighter->ID(), {this, opponentArrived});
 }
 
 // Shows the old record first.

@@ -36,7 +36,7 @@ private:
     void ExplainPrestige();
     void EndLesson();
 
-    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies, opponentTrophies, standing;
+    Ref<ui::Label> word, winnerName, loserName, resultCondition, headToHead, trophies, opponentTrophies, standing;
     Ref<SceneObject> score, trophySection;
     Ref<ui::Sprite> trophySign;
     std::vector<Ref<JudgeScore>> judgesScoreElements;

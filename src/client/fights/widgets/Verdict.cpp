@@ -32,13 +32,13 @@ std::string WriteScore(std::int32_t wins, bool isLatest, bool isRivals) {
     return isLatest ? (isRivals ? "[FF6B5E]" : "[62FF73]") + number + "[-]" : number;
 }
 
-std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent) {
+std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent, bool wasDraw) {
     const auto score = FightManager::Instance().GetFightScore(fighter.ID(), opponent.ID());
     if (!score || score->RedScore + score->BlueScore < 1) return "";
     return ScriptLocalization::Screens_Result::HeadToHead(
         ui::Markup::Escape(opponent.fighterSimpleDTO()->Info->LastName),
-        WriteScore(score->RedScore, !score->IsBlueLastWinner),
-        WriteScore(score->BlueScore, score->IsBlueLastWinner, true));
+        WriteScore(score->RedScore, !wasDraw && !score->IsBlueLastWinner),
+        WriteScore(score->BlueScore, !wasDraw && score->IsBlueLastWinner, true));
 }
 
 }

@@ -16,7 +16,8 @@ bool ShowVerdict(const FightDTO& fight, std::int64_t left, std::span<const Ref<J
 
 // Formats one number of a score. The latest win is green, or red for the player's rival.
 std::string WriteScore(std::int32_t wins, bool isLatest, bool isRivals = false);
-// The score between the player's fighter and the opponent; empty while neither has won.
-std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent);
+// The score between the player's fighter and the opponent; empty while neither has won. After a draw, nothing marks the
+// latest win.
+std::string HeadToHead(const FighterInfo& fighter, const FighterInfo& opponent, bool wasDraw = false);
 
 }
