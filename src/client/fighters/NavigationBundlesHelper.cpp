@@ -194,10 +194,12 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
 void NavigationBundlesHelper::OpenUntilPlansClose(const FighterVisit& visit, DateTime closing,
                                                   const Delegate<>& onClosed, const Delegate<bool>& opened) {
     const auto countDown = [=](bool isOpen) {
-        if (isOpen)
+        if (isOpen) {
             ShownBar().SetTimerActionMode(closing, Game_Common::GameplanLockIn,
                                           {&CurrentOpening(), [onClosed](bool) { onClosed(); }}, {},
                                           {.allowsGoingBack = true});
+            ShownBar().SetCrossButtonVisible(true);
+        }
         opened(isOpen);
     };
     Open(visit, {&CurrentOpening(), countDown});

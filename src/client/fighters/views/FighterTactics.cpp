@@ -41,7 +41,7 @@ constexpr const char* noMoreReadyCheck = "noMoreReadyCheck";
 // In the order in which players choose from them.
 constexpr std::string_view everyPlan[] = {TacticConstants::Defense,          TacticConstants::Arena,
                                           TacticConstants::Default,          TacticConstants::OfficialTournament,
-                                          TacticConstants::TeamVsTeam,       TacticConstants::TeamChallenge,
+                                          TacticConstants::TeamChallenge,    TacticConstants::TeamVsTeam,
                                           TacticConstants::PrivateTournament};
 
 // In the table's order.

@@ -9,7 +9,7 @@
 namespace tolvex {
 
 DESCRIBE(TacticsSlider, ui::ListRow) {
-    FIELDS(icon, name, slider, number);
+    FIELDS(light, icon, name, slider, number);
     HANDLERS(OnValueChanged);
 }
 
@@ -22,10 +22,17 @@ void TacticsSlider::Started() {
 void TacticsSlider::HandleThumb(bool isHeld) {
     auto* const screen = Object().GetComponentInParent<FighterTactics>();
     if (!screen || tactic == 0) return;
+    isThumbHeld = isHeld;
+    LightUp(isHeld ? "accent" : "clear");
     if (isHeld)
         screen->ShowTactic(tactic);
     else
         screen->ShowFree();
+}
+
+void TacticsSlider::LightUp(const char* ink) {
+    const Color color = ui::Ink::Named(ink);
+    light->SetColor(color.WithAlpha(color.a * 0.3F));
 }
 
 void TacticsSlider::Fill(const TacticLine& line) {
@@ -49,7 +56,10 @@ void TacticsSlider::OnValueChanged() {
     auto* const screen = Object().GetComponentInParent<FighterTactics>();
     const auto wished = static_cast<std::uint8_t>(std::lround(slider->Value() * 10));
     // The slider also reports its initial value, even before a tactic is set.
-    if (screen && tactic != 0 && wished != shown) ShowValue(screen->SetPoints(tactic, wished));
+    if (!screen || tactic == 0 || wished == shown) return;
+    const std::uint8_t set = screen->SetPoints(tactic, wished);
+    ShowValue(set);
+    if (isThumbHeld) LightUp(set == wished ? "accent" : "bad");
 }
 
 }

@@ -27,9 +27,13 @@ protected:
 private:
     void ShowValue(std::uint8_t value);
     void HandleThumb(bool isHeld);
+    // `ink` is a named colour.
+    void LightUp(const char* ink);
 
     std::uint8_t tactic = 0;
     std::uint8_t shown = 0;
+    bool isThumbHeld = false;
+    Ref<ui::Sprite> light; // while the player holds the slider
     Ref<ui::Sprite> icon;
     Ref<ui::Label> name;
     Ref<ui::Slider> slider;

@@ -6,7 +6,7 @@
 namespace tolvex {
 
 DESCRIBE(OutcomeSlider, Component) {
-    FIELDS(nameLabel, theBar, barFill, slideTime, warningThreshold, dangerThreshold, fade);
+    FIELDS(nameLabel, theBar, barFill, dangerThumbShine, slideTime, warningThreshold, dangerThreshold, fade);
 }
 DESCRIBE(OutcomeSliderGrid, Component) {
     FIELDS(slider);
@@ -33,6 +33,7 @@ void OutcomeSlider::UpdateColor(float barValue) {
     const auto past = [&](float threshold) { return std::clamp((barValue - threshold) / fade, 0.F, 1.F); };
     const Color lower = Lerp(ui::Ink::Named("bad"), ui::Ink::Named("accent"), past(dangerThreshold));
     barFill->SetColor(Lerp(lower, ui::Ink::Named("white"), past(warningThreshold)));
+    dangerThumbShine->SetAlpha(1 - past(dangerThreshold));
 }
 
 void OutcomeSliderGrid::GenerateOutcomeSliders(const std::vector<std::shared_ptr<TacticOutcomeOutput>>& outcomes) {

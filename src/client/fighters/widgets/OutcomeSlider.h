@@ -15,7 +15,7 @@ class Widget;
 }
 
 // The combined effect of all tactics on one aspect of the fight. Updates itself, and turns amber and then red as the
-// value falls.
+// value falls. In the danger zone its end shines.
 class OutcomeSlider : public Component {
 public:
     void Init(const std::shared_ptr<TacticOutcomeOutput>& outcome);
@@ -28,7 +28,7 @@ private:
 
     Ref<ui::Label> nameLabel;
     Ref<ProgressBarTweener> theBar;
-    Ref<ui::Widget> barFill;
+    Ref<ui::Widget> barFill, dangerThumbShine;
     float slideTime = 0.4F;
     float warningThreshold = 0.5F;
     float dangerThreshold = 0.2F;
