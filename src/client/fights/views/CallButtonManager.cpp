@@ -88,25 +88,32 @@ void CallButtonManager::Started() {
     }
 }
 
+// Again after each break between rounds, which hides the fight.
+void CallButtonManager::Shown() {
+    StartRoutine(EnemyCaller());
+}
+
 void CallButtonManager::CallCalled(CallButton& called) {
     Say(called.GetCallData(), ownsLeft);
     for (const Ref<CallButton>& button : buttons)
         button->CoolDown(button == &called ? called.GetCallData().coolDown : globalCoolDown);
     if (Fight* const fight = Fight::Current()) fight->Hype().AddHype(CrowdHypeAmount::Tiny);
-    answer.Stop();
-    answer = StartRoutine(EnemyCaller());
 }
 
 void CallButtonManager::Say(const CallData& call, bool onLeft) {
     (onLeft ? leftBubble : rightBubble)->Init(call, globalCoolDown);
+    Fight* const fight = Fight::Current();
+    if (fight && call.light) fight->LightUpFighter(onLeft, *call.light);
 }
 
 Routine CallButtonManager::EnemyCaller() {
     RandomGenerator& random = CustomRandom::Random();
-    co_await RealSeconds(2 + random.Below(3));
     const auto& calls = AvailableCalls();
-    const auto chosen = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(calls.size()) + 1));
-    if (chosen < calls.size()) Say(calls[chosen], !ownsLeft); // otherwise the opponent's corner says nothing
+    while (true) {
+        co_await RealSeconds(2 + random.Below(3));
+        const auto chosen = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(calls.size()) + 1));
+        if (chosen < calls.size()) Say(calls[chosen], !ownsLeft); // otherwise the opponent's corner says nothing
+    }
 }
 
 }

@@ -13,7 +13,7 @@ class CallButtonManager;
 struct CallData {
     std::string title; // the localization key
     std::string spriteName;
-    std::optional<Color> light; // color of the glow
+    std::optional<Color> light; // colour of its effect on the fighter
     float coolDown = 0;         // seconds
 };
 
@@ -56,12 +56,13 @@ private:
     float lifetime = 0;
 };
 
-// The calls from the corners during a fight: the player chooses one, and sometimes the other corner answers.
+// The calls from the corners during a fight. The player chooses them; the other corner calls every few seconds.
 class CallButtonManager : public Component {
 public:
     void CallCalled(CallButton& button);
 
     void Started() override;
+    void Shown() override;
 
     DESCRIBED(CallButtonManager)
 
@@ -73,7 +74,6 @@ private:
     Ref<SceneObject> grid;
     Ref<SpeechBubble> leftBubble, rightBubble;
     std::vector<Ref<CallButton>> buttons;
-    RoutineHandle answer;
     bool ownsLeft = true;
 };
 

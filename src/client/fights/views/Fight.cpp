@@ -27,7 +27,7 @@
 namespace tolvex {
 
 DESCRIBE(Fight, Component) {
-    FIELDS(simulation, fightController, cameras, crowdHype, sweat, glitter);
+    FIELDS(simulation, fightController, cameras, crowdHype, sweat, callEffect, glitter);
 }
 
 namespace {
@@ -426,6 +426,12 @@ void Fight::Spray(const FightStep& step) {
     sweat->Object().LookAt(head + fightController->Fighter(!ofPlayer).Object().Forward() + Vector3(0, 0.5F, 0));
     const float part = step.Damage / std::max(step.DefenderStats().HealthMax, 1.F);
     sweat->Emit(std::clamp(static_cast<int>(part * 300), 5, step.IsCrit() ? 70 : 40));
+}
+
+void Fight::LightUpFighter(bool left, Color color) {
+    callEffect->Object().SetPosition(fightController->Fighter(left).Head() - Vector3(0, 0.3F, 0));
+    callEffect->startColor = {color};
+    callEffect->Emit(60);
 }
 
 void Fight::HandleCrit() {

@@ -59,6 +59,8 @@ public:
     FightSimulationEngine& Simulation() const { return *simulation; }
     AutoArenaCameraControl& Cameras() const { return *cameras; }
     CrowdHype& Hype() const { return *crowdHype; }
+    // Surrounds a fighter with sparks for a moment.
+    void LightUpFighter(bool left, Color color);
     SceneObject* FighterObject(bool player) const;
     RoundNumbers Round() const;
     bool IsLastRound() const { return roundNum + 1 >= fightData.FightRounds.size(); }
@@ -103,7 +105,7 @@ private:
     Ref<AutoArenaCameraControl> cameras;
     Ref<CrowdHype> crowdHype;
     Ref<CrowdEnvironment> crowd;
-    Ref<ParticleEffect> sweat, glitter;
+    Ref<ParticleEffect> sweat, callEffect, glitter;
     Ref<FightArenaFight> fightScreen;
     Ref<FightIntroHandler> intro;
 

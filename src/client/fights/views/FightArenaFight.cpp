@@ -20,7 +20,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaFight, VekScreen) {
     FIELDS(roundLabel, timeLabel, bell, word, call, damageNumber, damageNumbers, speed, cameraControl, exitFight,
-           leftFighter, rightFighter, numbersLeave, latePresses);
+           leftFighter, rightFighter, numbersLeave, calls, latePresses);
     HANDLERS(OnToggleSpeed, OnToggleCameraControl, OnExit);
 }
 
@@ -119,6 +119,7 @@ void FightArenaFight::HideWords() {
 void FightArenaFight::MakeRoomForWinner() {
     speed->Object().SetActive(false);
     cameraControl->SetActive(false);
+    calls->SetActive(false); // the fight is over
     numbersLeave->TweenAllForward(ui::Tweeners::Listed);
     HideWords();
 }

@@ -48,7 +48,7 @@ private:
     TemplateOf<DamageNumber> damageNumber;
     Ref<SceneObject> damageNumbers;
     Ref<ui::Widget> speed;
-    Ref<SceneObject> cameraControl;
+    Ref<SceneObject> cameraControl, calls;
     Ref<ui::Sprite> cameraSign;
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
