@@ -1,6 +1,7 @@
 #include "client/fights/views/HealthBarTester.h"
 
 #include "base/core/Format.h"
+#include "base/engine/Application.h"
 #include "base/ui/Label.h"
 #include "base/ui/VekInput.h"
 #include "client/fights/views/ArenaHealthBar.h"
@@ -15,6 +16,7 @@ DESCRIBE(HealthBarTester, Component) {
 }
 
 void HealthBarTester::Started() {
+    Application::Get().targetFrameRate = 60;
     const auto orUsual = [](float& value, float usual) { value = value > 0 ? value : usual; };
     orUsual(startHealth, 150);
     orUsual(regenRatePerSecond, 5);

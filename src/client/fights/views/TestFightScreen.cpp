@@ -32,8 +32,8 @@ DESCRIBE(MoveKeyList, Component) {
     FIELDS(title, keys);
 }
 DESCRIBE(TestFightScreen, Component) {
-    FIELDS(parts, moment, playMoveToValue, played, useRealFightBlendTimes, savedImpactTimeText, coverage, coverageLists,
-           freeCamera, whoButton);
+    FIELDS(parts, moment, playMoveToValue, animationLength, played, useRealFightBlendTimes, savedImpactTimeText,
+           coverage, coverageLists, freeCamera, whoButton);
     HANDLERS(OnPlayMove, OnPlayFirstFrame, OnAddToPlaySequence, OnPlaySequence, OnSaveImpact, OnGetAllMoveCombinations,
              OnBackFromAnimationsScreen, OnToggleBlendTimes, OnPlayMoveToSliderChanged, ChangeGender, ChangeFighter,
              ChangeWeightClass, ChangeSkinType, ToggleFreeCamera);
@@ -112,6 +112,7 @@ void TestFightScreen::CheckValidation() {
 
 void TestFightScreen::RefreshSavedImpactText() {
     const FightMove move = GetCurrentMove().motion;
+    animationLength->SetText(Format("Length: {0:0.000} s", move.animationDuration));
     const auto saved = AnimationImpactJSONEventHandler::Get().GetImpactTime(move.offensiveMoveName);
     savedImpactTimeText->SetText(Format(saved ? "Saved impact: {0:F3}" : "Impact: {0:F3}", move.impactTime));
 }
@@ -219,7 +220,7 @@ void TestFightScreen::OnPlayMoveToSliderChanged() {
 }
 
 void TestFightScreen::ChangeGender() {
-    for (const FighterPointer& fighter : {left, right}) {
+    for (const FighterPointer& fighter : Changed()) {
         auto& gender = fighter->fighterSimpleDTO()->Info->Gender;
         gender = static_cast<std::uint8_t>(
             gender == static_cast<std::uint8_t>(GenderType::Female) ? GenderType::Male : GenderType::Female);
@@ -239,7 +240,7 @@ std::vector<FighterPointer> TestFightScreen::Changed() const {
 }
 
 void TestFightScreen::ChangeWeightClass() {
-    constexpr std::array kilograms{56.F, 60.F, 65.F, 70.F, 77.F, 84.F, 93.F, 120.F};
+    constexpr std::array kilograms{60.F, 65.F, 69.F, 76.F, 83.F, 92.F, 119.F, 140.F};
     for (const FighterPointer& fighter : Changed()) {
         float& weight = fighter->fighterSimpleDTO()->Info->Weight;
         const auto* const next = std::ranges::upper_bound(kilograms, weight);

@@ -91,7 +91,7 @@ private:
 
     std::vector<Ref<ui::DropDownGrid>> parts; // the parts of a move's key, and the variation
     Ref<ui::ProgressBar> moment;
-    Ref<ui::Label> playMoveToValue;
+    Ref<ui::Label> playMoveToValue, animationLength;
     Ref<ui::Label> played;
     Ref<ui::Toggle> useRealFightBlendTimes;
     Ref<ui::Label> savedImpactTimeText;
