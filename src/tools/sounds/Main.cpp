@@ -237,6 +237,7 @@ void MakeInterface() {
             return Chime({D5, top}, 0.06, 0.7, 0.4);
         },
         0.4);
+    Save("UI/Commit", knock(130, 0.05).Add(Chime({A4, E5}, 0.07, 0.8, 0.4), 0.05, 0.5), 0.5);
 }
 
 }

@@ -8,9 +8,9 @@
 namespace tolvex {
 
 DESCRIBE(AudioContainerUI, AudioContainerBase) {
-    FIELDS(alertClip, claimRewardClip, fighterRecruitedClip, fightReadyClip, generalUIClip, itemPurchasedClip,
-           notificationClip, questCollectedClip, sceneChangeClip, swipeClip, talentClip, breakdownStatItemClip,
-           resultRewardDropClip, goldClips, popularityClips, audioSourceUI);
+    FIELDS(alertClip, commitClip, claimRewardClip, fighterRecruitedClip, fightReadyClip, generalUIClip,
+           itemPurchasedClip, notificationClip, questCollectedClip, sceneChangeClip, swipeClip, talentClip,
+           breakdownStatItemClip, resultRewardDropClip, goldClips, popularityClips, audioSourceUI);
 }
 
 struct AudioContainerUI::Sounds {
@@ -20,6 +20,7 @@ struct AudioContainerUI::Sounds {
 
 const std::map<UISound, AudioContainerUI::Clip AudioContainerUI::*> AudioContainerUI::Sounds::single{
     {UISound::Alert, &AudioContainerUI::alertClip},
+    {UISound::Commit, &AudioContainerUI::commitClip},
     {UISound::ClaimReward, &AudioContainerUI::claimRewardClip},
     {UISound::FighterRecruited, &AudioContainerUI::fighterRecruitedClip},
     {UISound::FightReady, &AudioContainerUI::fightReadyClip},

@@ -18,7 +18,7 @@ private:
     using Clip = Asset<AudioClip>;
     struct Sounds;
 
-    Clip alertClip, claimRewardClip, fighterRecruitedClip, fightReadyClip, generalUIClip, itemPurchasedClip,
+    Clip alertClip, commitClip, claimRewardClip, fighterRecruitedClip, fightReadyClip, generalUIClip, itemPurchasedClip,
         notificationClip, questCollectedClip, sceneChangeClip, swipeClip, talentClip, breakdownStatItemClip,
         resultRewardDropClip;
     std::vector<Clip> goldClips, popularityClips;
