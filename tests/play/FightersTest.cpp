@@ -224,7 +224,8 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
     world->Run(0.5);
     EXPECT_TRUE(Reads(ScriptLocalization::Screens_Popup::CantAssignResetSkillpoints))
         << "the player need not pay to end the training";
-    EXPECT_TRUE(FightManager::IsReady(fighter)) << "they can fight without these points";
+    EXPECT_TRUE(FightManager::IsReady(fighter, FightCategory::QuickFightUnranked))
+        << "they can fight without these points";
 }
 
 TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {

@@ -222,14 +222,13 @@ void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
 
 void GrandChampionship::FightOn(const FighterPointer& fighter) {
     if (!fighter->HasGCTickets()) return void(TryToStartGrandChampionFight(fighter, {}));
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Breakdown::JoinAnotherGrandChampion,
-                                                          {this,
-                                                           [fighter] {
-                                                               if (FightManager::IsReady(fighter))
-                                                                   FindOpponent(fighter);
-                                                           }},
-                                                          {}, ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}},
-                                                          Balance::IsHidden);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Breakdown::JoinAnotherGrandChampion,
+        {this,
+         [fighter] {
+             if (FightManager::IsReady(fighter, FightCategory::QuickFightRanked)) FindOpponent(fighter);
+         }},
+        {}, ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}}, Balance::IsHidden);
 }
 
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {

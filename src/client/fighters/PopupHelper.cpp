@@ -4,6 +4,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
+#include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
@@ -40,10 +41,11 @@ void GoToPointDistribution(const FighterPointer& fighter) {
 
 }
 
-void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter) {
+void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, FightCategory category) {
     if (!FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*fighter))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
-    AskToHandOut(Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
+    AskToHandOut(Util::GetDisplayName(category) + "\n\n" +
+                     Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
 

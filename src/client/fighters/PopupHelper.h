@@ -7,8 +7,9 @@ namespace tolvex {
 // Warnings about unassigned skill points before a fight or a training.
 namespace PopupHelper {
 
-// Offers to assign the points of the player's own fighter, or says that this fighter must keep their skills.
-void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter);
+// Before a fight of this kind, offers to assign the points of the player's own fighter, or says that this fighter must
+// keep their skills.
+void ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, FightCategory category);
 void ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter);
 
 }

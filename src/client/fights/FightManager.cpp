@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/arena/Screens.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
@@ -115,9 +116,9 @@ FightManager& FightManager::Instance() {
 
 // Requesting fights
 
-bool FightManager::IsReady(const FighterPointer& fighter) {
+bool FightManager::IsReady(const FighterPointer& fighter, FightCategory category) {
     if (!FighterHelper::ShouldAssignSkillpoints(*fighter)) return true;
-    PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
+    PopupHelper::ShowUnassignedSkillpointsPopup(fighter, category);
     return false;
 }
 
@@ -427,6 +428,7 @@ void FightManager::StartRematch(const FighterPointer& fighter, const FighterPoin
     // The last fight has changed the opponent's record. The server also knows whether a friend still allows the fight.
     const auto fight = [=, this] {
         const auto prepare = [=, this](const GetFighterOpponentResponse& response) {
+            AudioManager::Instance().PlaySound(UISound::Commit);
             PrepareFight({.Fighter = fighter,
                           .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
                           .Category = category,

@@ -42,7 +42,7 @@ public:
     Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and the opponent
 
     // False for a fighter with unassigned skill points; the player is told.
-    static bool IsReady(const FighterPointer& fighter);
+    static bool IsReady(const FighterPointer& fighter, FightCategory category);
     // Shows the opponent and the fight plan first. Some fights then start automatically after a while.
     void PrepareFight(const Pairing& pairing);
     // For the player's own scheduled fight with locked plans: shows the opponent until it begins.

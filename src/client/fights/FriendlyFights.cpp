@@ -63,7 +63,7 @@ void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
             return fighters;
         }
         void Choose(const FighterPointer& own) const {
-            if (!IsRested(own) || !FightManager::IsReady(own)) return;
+            if (!IsRested(own) || !FightManager::IsReady(own, FightCategory::QuickFightFriendly)) return;
             FightManager::Instance().PrepareFight(
                 {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
         }

@@ -57,7 +57,7 @@ struct CustomFight : Trackable {
     }
     void FetchOpponent(const FighterPointer& fighter) {
         const auto character = Storage::GetGrid<CharactersGSI>()->Get(static_cast<std::int16_t>(row->CharacterId));
-        if (!character || !FightManager::IsReady(fighter)) return;
+        if (!character || !FightManager::IsReady(fighter, FightCategory::ManagerJourneyCustomFights)) return;
         const auto found = [fighter](const GetFighterOpponentResponse& response) {
             FightManager::Instance().PrepareFight({.Fighter = fighter,
                                                    .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),

@@ -43,7 +43,7 @@ void OpenLobby(const FighterPointer& fighter) {
 void EnterArena(const FighterPointer& fighter) {
     using Lessons = FeaturesTutorialController;
     constexpr auto feature = Unlocks::ProfessionalLeague;
-    if (!FightManager::IsReady(fighter)) return;
+    if (!FightManager::IsReady(fighter, FightCategory::QuickFightRanked)) return;
     if (!CohortsABTestingController::IsDisplayArenaProgressionTestActive() || !Lessons::IsFeatureOnStep(feature, 1))
         return OpenLobby(fighter);
     VekScreen* const opened = ScreensManager::Instance().Open(Screens::Division_DivisionOverview, fighter);
@@ -58,7 +58,8 @@ void EnterArena(const FighterPointer& fighter) {
 }
 
 void MeetRival(const FighterPointer& fighter) {
-    if (FightManager::IsReady(fighter)) GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+    if (FightManager::IsReady(fighter, FightCategory::QuickFightRanked))
+        GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
 }
 
 }

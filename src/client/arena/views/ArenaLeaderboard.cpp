@@ -26,7 +26,13 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
     score->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterScore));
     const bool rises = data.RankingZone == RankChangeStatus::Promoted;
     const bool falls = data.RankingZone == RankChangeStatus::Demoted;
-    const Color ink = ui::Ink::Named(data.IsMyFighter ? "onAccent" : rises ? "good" : falls ? "bad" : "text");
+    const Color darkGreen = Color::FromBytes(20, 122, 62), darkRed = Color::FromBytes(188, 38, 26); // on the light row
+    const Color ink = data.IsMyFighter ? (rises   ? darkGreen
+                                          : falls ? darkRed
+                                                  : ui::Ink::Named("onAccent"))
+                                       : ui::Ink::Named(rises   ? "good"
+                                                        : falls ? "bad"
+                                                                : "text");
     for (const Ref<ui::Label>& number : {rank, score})
         number->SetColor(ink);
     way->SetSpriteName(falls ? "Down" : "Up");

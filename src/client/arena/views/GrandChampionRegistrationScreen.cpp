@@ -172,7 +172,7 @@ void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
 }
 
 void GrandChampionRegistrationPopup::Chosen(const FighterPointer& fighter, const FighterPointer& instead) {
-    if (!FightManager::IsReady(fighter)) return;
+    if (!FightManager::IsReady(fighter, FightCategory::QuickFightRanked)) return;
     ScreensManager::Instance().OpenPreviousBundleScreen();
     GrandChampionship::Instance().Register(fighter, Changed(), instead);
 }

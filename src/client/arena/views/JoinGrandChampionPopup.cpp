@@ -21,8 +21,8 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(JoinGrandChampionPopup, PopupPanel) {
-    FIELDS(fighterName, ticketsCount, purchasesAvailable, seasonPaused, eventTimer, ticketPrice, fightButton,
-           fightSpark, buyButton, buySection);
+    FIELDS(fighterName, ticketsCount, purchasesAvailable, ticketsSold, seasonPaused, eventTimer, ticketPrice,
+           fightButton, fightSpark, buyButton, buySection);
     HANDLERS(StartGrandChampionFight, OnBuyTicketButton, OnTicketInfo);
 }
 
@@ -42,8 +42,10 @@ void JoinGrandChampionPopup::Refresh() {
                                     isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
                                     {{0, {this, &JoinGrandChampionPopup::Refresh}}});
     buySection->SetActive(isOn && !fighter->HasGCTickets());
-    if (const auto package = GrandChampionship::GCTicketPackageStorageData())
+    if (const auto package = GrandChampionship::GCTicketPackageStorageData()) {
+        ticketsSold->SetText(Game_Common::ValueMultiplier(static_cast<std::int32_t>(package->Value)));
         ticketPrice->Init(package->PriceInCountableItems);
+    }
     buyButton->SetInteractable(fighter->HasGCPurchasesLeft());
     fightButton->SetInteractable(isOn && fighter->HasGCTickets());
     fightSpark->SetActive(isOn && fighter->HasGCTickets());
@@ -51,7 +53,9 @@ void JoinGrandChampionPopup::Refresh() {
 
 void JoinGrandChampionPopup::StartGrandChampionFight() {
     const FighterPointer fighter = Subject();
-    if (!FighterIsFreeCheck(fighter, FighterAction::Fight, {}) || !FightManager::IsReady(fighter)) return;
+    if (!FighterIsFreeCheck(fighter, FighterAction::Fight, {}) ||
+        !FightManager::IsReady(fighter, FightCategory::QuickFightRanked))
+        return;
     Hide();
     GrandChampionship::FindOpponent(fighter);
 }

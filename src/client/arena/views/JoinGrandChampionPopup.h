@@ -26,7 +26,7 @@ public:
 private:
     void OnFighterUpdated(const FighterInfo&) { Refresh(); }
 
-    Ref<ui::Label> fighterName, ticketsCount, purchasesAvailable, seasonPaused;
+    Ref<ui::Label> fighterName, ticketsCount, purchasesAvailable, ticketsSold, seasonPaused;
     Ref<RealtimeTimer> eventTimer;
     Ref<MultiCurrencyDisplay> ticketPrice;
     Ref<ui::Button> fightButton, buyButton;

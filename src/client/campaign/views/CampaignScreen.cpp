@@ -45,8 +45,8 @@ using namespace ScriptLocalization;
 
 DESCRIBE(CampaignScreen, VekScreen) {
     FIELDS(elements, opponentFigure, stageLabel, fighterName, levelLabel, rewards, milestone, milestoneProgress,
-           milestonePart, styler, disclaimer, fightButton, details, growthFund, growthFundLabel, growthFundProgress,
-           victory, victoryStage);
+           milestonePart, styler, disclaimer, fightButton, details, growthFund, growthFundLabel, growthFundOffer,
+           growthFundProgress, victory, victoryStage);
     HANDLERS(ChooseFighter, OpenGrowthFund, SkipWinAnimation);
 }
 
@@ -96,13 +96,14 @@ RowPointer<GrowthFundRewardGRSI> NextGrowthFundReward() {
 
 }
 
-// Shows the progress to the next growth fund reward.
+// Shows the progress to the next growth fund reward, or offers the fund.
 void CampaignScreen::SetupGrowthFund() {
     growthFund->SetActive(!IsOnboardingRunning());
     const bool isBought = UserController::UserUnlocks().IsUnlocked(Unlocks::GrowthFund);
     const auto next = NextGrowthFundReward();
     growthFundLabel->SetText(isBought && !next ? Screens_Campaign::GrowthFundCompleted : Screens_Campaign::GrowthFund);
-    growthFundProgress->Object().SetActive(next != nullptr);
+    growthFundOffer->SetActive(!isBought);
+    growthFundProgress->Object().SetActive(isBought && next);
     if (!next) return;
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();
     growthFundProgress->SetValue(static_cast<float>(coins) / static_cast<float>(std::max(next->Requirement, 1)));
@@ -247,7 +248,7 @@ void CampaignScreen::ChooseFighter() {
 
 // After several fights in a row, the player returns to this selection with a higher stage to fight.
 void CampaignScreen::StartFight(const FighterPointer& fighter) {
-    if (FightManager::IsReady(fighter)) CampaignController::Instance().StartNextFight(fighter);
+    if (FightManager::IsReady(fighter, FightCategory::Campaign)) CampaignController::Instance().StartNextFight(fighter);
 }
 
 // Celebrates the defeated opponent, then shows the next one.

@@ -48,7 +48,7 @@ private:
     Ref<MultiCurrencyDisplay> rewards;
     Ref<StageDisplayStyler> styler;
     Ref<MilestoneHandler> milestone;
-    Ref<SceneObject> growthFund;
+    Ref<SceneObject> growthFund, growthFundOffer;
     Ref<ui::Label> growthFundLabel;
     Ref<ui::ProgressBar> growthFundProgress;
     Ref<SceneObject> opponentFigure, fightButton, milestonePart, details, victory;

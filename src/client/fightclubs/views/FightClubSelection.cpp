@@ -194,7 +194,8 @@ bool FightClubSelectionJoin::HasTicketFor(const FighterInfo& fighter) const {
 
 void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
     if (spamLatch || HasEventEnded()) return; // before the player pays for the end of a training
-    if (FighterHelper::ShouldAssignSkillpoints(*fighter)) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
+    if (FighterHelper::ShouldAssignSkillpoints(*fighter))
+        return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, FightCategory::FightClub);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) Choose(fighter);
     };

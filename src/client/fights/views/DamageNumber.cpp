@@ -1,5 +1,6 @@
 #include "client/fights/views/DamageNumber.h"
 
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Fights.h"
 
 #include <algorithm>
@@ -16,7 +17,7 @@ void DamageNumber::Show(const FightStep& step, Vector3 head, Vector3 attackersHe
     seenBy = &cameras;
     hitHead = head;
     otherHead = attackersHead;
-    number->SetText(std::to_string(static_cast<int>(step.Damage)));
+    number->SetText(GlobalizationServiceFormatter::NumberToString(static_cast<int>(step.Damage)));
     number->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(step.IsCrit() ? "FF2A1A" : "FF8A3C"));
     combo->SetText(step.IsCombo ? ScriptLocalization::Game_Fight::Combo.Text() : "");
     pop->from = Vector3(1, 1, 1) * (step.IsCrit() ? 2.6F : 1.7F);

@@ -89,7 +89,10 @@ void FightInfo::ShowFight(const FighterSimpleDTO& red, const FighterSimpleDTO& b
     };
     pose(leftFigure, left);
     pose(rightFigure, right);
-    tape->Show("", red, blue);
+    FighterSimpleDTO opponent = blue;
+    if (entry.FightCategory == FightCategory::Campaign) // where opponents have no gym
+        opponent.Association = "(" + Screens_Titles::campain.Text() + ")";
+    tape->Show("", red, opponent);
 
     const FighterSimpleDTO* const winner = entry.FightResult == FightResult::Tie         ? nullptr
                                            : entry.FightResult == FightResult::RedWinner ? &red
@@ -157,7 +160,7 @@ void FightInfo::OnShare() {
 void FightInfo::OnRematch() {
     const bool ownsLeft = left->IsInMyGym();
     const FighterPointer& own = ownsLeft ? left : right;
-    if (FightManager::IsReady(own))
+    if (FightManager::IsReady(own, Subject().entry->FightCategory))
         FightManager::Instance().StartRematch(own, ownsLeft ? right : left, Subject().entry->FightCategory);
 }
 

@@ -6,6 +6,7 @@
 #include "base/ui/TweenAlpha.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fights/FightData.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/TeamData.h"
 #include "client/widgets/TeamBadge.h"
 
@@ -59,7 +60,7 @@ void FighterInFightUI::ShowHealth(float current, float recoverable, bool atOnce)
     localStoredHP = current;
     localStoredCurrentMaxHP = recoverable;
     healthbar->UpdateValue(current, recoverable, atOnce);
-    points->SetText(std::to_string(std::max(0, static_cast<int>(std::ceil(current)))));
+    points->SetText(GlobalizationServiceFormatter::NumberToString(std::max(0, static_cast<int>(std::ceil(current)))));
 }
 
 void FighterInFightUI::ShowHold(std::uint8_t level) {

@@ -270,7 +270,8 @@ void PrivateTournamentLobbyScreen::OnTryToJoin() {
 }
 
 void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {
-    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
+    if (fighter->HasUnassignedSkillpoints())
+        return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, FightCategory::PrivateTournament);
     const auto freed = [this, fighter](bool isFree) {
         if (isFree) JoinTournament(fighter);
     };

@@ -213,7 +213,7 @@ void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {
 
 void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
     const std::uint8_t slot = fighter->WeightclassID();
-    if (!CheckFightPossibility(slot) || !FightManager::IsReady(fighter)) return;
+    if (!CheckFightPossibility(slot) || !FightManager::IsReady(fighter, FightCategory::TeamChallenge)) return;
     const auto prepare = [fighter, boss = GetTeamChallengeFighterData(slot)] {
         FightManager::Instance().PrepareFight(
             {.Fighter = fighter, .Opponent = boss->FighterInfo(), .Category = FightCategory::TeamChallenge});

@@ -188,7 +188,8 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
 }
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
-    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter);
+    if (fighter->HasUnassignedSkillpoints())
+        return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, FightCategory::OfficialTournament);
     // The player may have looked at the result of the training until the sign-up ended.
     const auto freed = [this, fighter](bool isFree) {
         if (isFree && OfficialTournaments::IsTournamentsOpenToJoin()) OnFighterSelected(fighter);
