@@ -1,6 +1,8 @@
 #include "client/shop/views/OneTimePurchaseScreen.h"
 
 #include "base/core/Log.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/link/OperationErrorHandler.h"
@@ -44,6 +46,9 @@ void OneTimePurchaseElement::OnTap() {
 
 void OneTimePurchaseElement::InitializeUI() {
     IAPStoreElement::InitializeUI();
+    const bool isBought = !IapData()->AnyPurchasesRemaining();
+    nameLabel->SetGradient(ui::Ink::Named(isBought ? "good" : "white"),
+                           ui::Ink::Named(isBought ? "good" : "secondary"));
     if (KeyPackBreakdownController::Get().HasPaidSteps(IapData())) buy->ShowCollect();
 }
 

@@ -43,6 +43,7 @@ protected:
     virtual void InitializeUI();
 
     Ref<PurchaseButton> buy;
+    Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;
 
 private:
@@ -59,7 +60,6 @@ private:
     Words words;
     std::size_t graphic = 0; // index of the product's picture
 
-    Ref<ui::Label> nameLabel;
     Ref<ui::Label> purchaseLimitLabel;
     Ref<RealtimeTimer> timeLeftTimer; // until the product is replaced or its holiday ends
     Ref<ui::Label> whatYouGetLabel;   // the amount of the main item
