@@ -8,6 +8,8 @@
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
 #include "client/disciplines/views/MassRecyclePopup.h"
 #include "client/disciplines/views/UnlockedDiscipline.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/PageScreens.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
 #include "client/player/UserController.h"
@@ -275,6 +277,24 @@ TEST_F(CardsTest, AnUnequippedCardIsUsableAgainAfterItsCooldown) {
     ASSERT_TRUE(StepUntil([&] { return Find<ui::Button>("firstSlot").Interactable(); }));
     Click("firstSlot");
     EXPECT_TRUE(StepUntil([&] { return worn->IsEquipped(); }));
+}
+
+TEST_F(CardsTest, TheGamePlanTellsTheEffectsOfBothCards) {
+    EnterGym();
+    const auto hasBoth = [](const FighterPointer& fighter) {
+        return std::ranges::count_if(fighter->Disciplines(),
+                                     [](const auto& slot) { return slot.second.DisciplineId.has_value(); }) == 2;
+    };
+    const auto fighters = Gym::Current()->OwnedFighters();
+    const auto fighter = std::ranges::find_if(fighters, hasBoth);
+    ASSERT_NE(fighter, fighters.end());
+    NavigationBundlesHelper::Open({.fighter = *fighter, .firstPage = Screens::Fighter_Tactics_Tactics});
+    world->Run(1);
+    Click("first");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FighterInfoDisciplineDetails"); }));
+    for (const auto& [place, slot] : (*fighter)->Disciplines())
+        EXPECT_TRUE(Reads(Cards().GetDiscipline(slot.DisciplineId)->GetDisciplineTypeDescription())) << place;
+    Photograph("plan-cards");
 }
 
 TEST_F(CardsTest, TheFirstLessonLeadsFromTheHubThroughTheCollection) {

@@ -197,6 +197,10 @@ TEST_F(SettingsTest, TakeEffectAndAreKeptAfterARestart) {
     Click("rename");
     world->Run(0.4);
     TypeInto("field", "Ada Stone");
+    TypeInto("field", "Piss Off");
+    Click("applyButton");
+    EXPECT_TRUE(Reads("Dieser Name geht nicht."));
+    TypeInto("field", "Ada Stone");
     world->Run(0.1);
     Photograph("rename");
     Click("applyButton");

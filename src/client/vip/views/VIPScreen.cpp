@@ -33,7 +33,7 @@ DESCRIBE(VIPScreen, VekScreen) {
 }
 
 void VIPScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_Titles::VIP, Balance::IsShown);
+    ChangeCrossPanelTitle("");
     if (currentlyViewedVIPLevel == 0) currentlyViewedVIPLevel = Subject().value_or(0);
     View(currentlyViewedVIPLevel > 0 ? currentlyViewedVIPLevel : VIPController::GetUserVIPLevel());
 }
