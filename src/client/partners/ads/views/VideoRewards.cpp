@@ -137,7 +137,7 @@ void RewardedVideoAdButton::Started() {
 
 void RewardedVideoAdButton::UpdateButtonState(bool) {
     const bool canEarn = CanEarn(videoAdPlacement);
-    Object().SetActive(canEarn || staysVisible);
+    Object().SetActive(canEarn || (staysVisible && AdService().DailyViewsRemaining(videoAdPlacement) == 0));
     watch->SetActive(canEarn);
     if (!Object().ActiveSelf() || RowOf(videoAdPlacement)->PerformCustomReward) return;
     note->SetText(LeftToday(videoAdPlacement));

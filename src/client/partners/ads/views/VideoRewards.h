@@ -10,8 +10,8 @@ namespace ui {
 class Label;
 }
 
-// One kind of reward for watching, with its maximum amount. When there is nothing to watch for it, it is hidden or, if
-// it stays visible, only loses its button. Perks and surveys have their own popups.
+// One kind of reward for watching, with its maximum amount. Hidden when there is nothing to watch for it. If it
+// stays visible, it only loses its button after the last one of the day. Perks and surveys have their own popups.
 class RewardedVideoAdButton : public Component {
 public:
     void UpdateButtonState(bool);
