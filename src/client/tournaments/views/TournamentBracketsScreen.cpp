@@ -94,7 +94,7 @@ void TournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache
     const auto* entry = OfficialTournaments::Instance().GetTournamentTeamsData(Subject());
     const bool isRunning = OfficialTournaments::Instance().IsTournamentRunning(Subject());
     const std::int32_t stage = OfficialTournaments::GetCurrentOngoingStage();
-    tree->HighlightStage(isRunning ? std::max(stage, 1) : 0);
+    tree->HighlightStage(isRunning ? stage : 0);
     nowLiveLabel->Object().SetActive(isLive || isRunning);
     nowLiveLabel->SetText(isLive ? Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage))
                                  : Screens_OfficialTournaments_SlotsScreen_TimerSubstring::NextFight.Text());

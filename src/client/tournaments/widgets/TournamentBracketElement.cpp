@@ -15,13 +15,13 @@ DESCRIBE(TournamentBracketElementBase, Component) {
 }
 
 DESCRIBE(TournamentBracketSide, Component) {
-    FIELDS(name, face, mine, winnerInk);
+    FIELDS(name, face, mine, winnerInk, winnerFontSize);
 }
 
 DESCRIBE(TournamentBracketElement, TournamentBracketElementBase) {
     FIELDS(first, second);
     OPTIONAL_FIELDS(nearFirst, nearSecond);
-    FIELDS(edgeGlow, live);
+    FIELDS(edgeGlow, liveIndicator, versus);
     OPTIONAL_FIELDS(faces);
 }
 
@@ -53,11 +53,14 @@ std::vector<std::int64_t> TournamentBracketElementBase::Followed() const {
 void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
     shown = bracket;
     const auto state = StateOf(bracket.get());
-    edgeGlow->SetActive(state == TournamentBracketElementState::Waiting ||
-                        state == TournamentBracketElementState::Live);
-    live->SetActive(state == TournamentBracketElementState::Live);
+    const bool isLive = state == TournamentBracketElementState::Live;
+    for (const Ref<SceneObject>& glow : edgeGlow)
+        glow->SetActive(isLive || state == TournamentBracketElementState::Waiting);
+    for (const Ref<SceneObject>& indicator : liveIndicator)
+        indicator->SetActive(isLive);
     const TournamentBracketDTO empty;
     const TournamentBracketDTO& data = bracket ? *bracket : empty;
+    versus->SetActive(data.FirstFighterId && data.SecondFighterId);
     const auto hasWon = [&](const std::optional<std::int64_t>& fighter) -> std::optional<bool> {
         if (!data.WinnerFighterId) return std::nullopt;
         return data.WinnerFighterId == fighter;
@@ -76,6 +79,7 @@ void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, con
     const bool isMine = fighter && !isOut && Gym::Current() && Gym::Current()->IsFighterOwned(*fighter);
     name->SetText(info ? ui::Markup::Escape(info->FullName()) : "");
     name->SetColor(ui::Ink::Named(isOut ? "disabled" : isMine ? "onAccent" : hasWon == true ? winnerInk : "text"));
+    name->SetFontSize(hasWon == true ? winnerFontSize : fontSize);
     mine->SetActive(isMine);
     face->SetAlpha(isOut ? 0.5F : 1);
     if (fighter && info)

@@ -48,7 +48,9 @@ private:
     Ref<ui::Label> name;
     Ref<FighterPortrait> face;
     Ref<SceneObject> mine;
+    static constexpr float fontSize = 28;
     std::string winnerInk = "text";
+    float winnerFontSize = fontSize;
 };
 
 // A pairing of two fighters. It expands when selected.
@@ -70,7 +72,8 @@ protected:
 
 private:
     Ref<TournamentBracketSide> first, second, nearFirst, nearSecond;
-    Ref<SceneObject> edgeGlow, live, faces;
+    std::vector<Ref<SceneObject>> edgeGlow, liveIndicator; // for each size of the pairing
+    Ref<SceneObject> versus, faces;
     BracketPointer shown;
 };
 

@@ -123,11 +123,13 @@ void TournamentGridBuilder::ColorLines() {
 }
 
 void TournamentGridBuilder::HighlightStage(std::int32_t stage) {
+    constexpr float fontSize = 26, currentFontSize = 38;
     for (std::size_t column = 0; column < columns.size(); ++column) {
         const auto own = static_cast<std::int32_t>(column) < stages
                              ? static_cast<std::int32_t>(column) + 1
                              : 2 * stages - 1 - static_cast<std::int32_t>(column);
         columns[column].title->SetColor(ui::Ink::Named(own == stage ? "text" : "secondary"));
+        columns[column].title->SetFontSize(own == stage ? currentFontSize : fontSize);
         columns[column].light->Object().SetActive(own == stage);
     }
 }
