@@ -219,12 +219,13 @@ FighterPointer TournamentBreakdown::OwnFighter() const {
     return own ? Gym::Current()->GetFighter(*own) : nullptr;
 }
 
-// Opens the game plan and the opponent's page, if the opponent is known.
+// Opens the game plan, with the opponent's page beside it. Without an opponent, all pages of the fighter are there.
 void TournamentBreakdown::OnPrepare() {
     const FighterPointer own = OwnFighter();
-    const FighterVisit visit{.kind = InfoBundleType::UNRANKEDPVP,
+    const FighterPointer opponent = OpponentOf(*own);
+    const FighterVisit visit{.kind = opponent ? InfoBundleType::UNRANKEDPVP : InfoBundleType::ROSTER,
                              .fighter = own,
-                             .opponent = OpponentOf(*own),
+                             .opponent = opponent,
                              .category = bracket->FightCategory,
                              .hidesTalents = true,
                              .firstPage = Screens::Fighter_Tactics_Tactics};
