@@ -33,7 +33,7 @@ using namespace ScriptLocalization;
 using TournamentController::FightClub;
 
 DESCRIBE(FightClubFighterSlot, Component) {
-    FIELDS(firstNameLabel, lastNameLabel, healthBar, winnerGlow);
+    FIELDS(firstNameLabel, lastNameLabel, healthBar, winnerGlow, highlight, loadingWheel);
 }
 DESCRIBE(FightClubVoid, VekScreen) {
     FIELDS(waitingForStagelabel, waitingForStageSubTitle, NextFightTimer, gameplanButtonObj, slots, prize, claim);
@@ -54,6 +54,12 @@ void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool
     healthBar->SetValue(health / std::max(most, 1.F));
     winnerGlow->SetActive(corner.status == FightClubSlotStatus::WaitingToMoveOn ||
                           corner.status == FightClubSlotStatus::Winner);
+    highlight->SetActive(!isBeaten);
+    loadingWheel->SetActive(false);
+}
+
+void FightClubFighterSlot::ShowAwaited() {
+    healthBar->Object().SetActive(false);
 }
 
 // Entering and leaving
@@ -124,15 +130,27 @@ void FightClubVoid::ShowClub() {
                        : club.GetHighestActiveUserBracket() ? static_cast<std::size_t>(club.CurrentStage() - 1)
                                                             : club.GetHighestInitializedStageIndex());
     for (const auto& [fighter, corner] : world->Corners())
-        SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club.UserFighter() &&
-                                                                               club.UserFighter()->ID() == fighter);
+        SlotFor(slotOfFighter, fighter).Show(corner, club.UserFighter() && club.UserFighter()->ID() == fighter);
+    for (const auto& [place, figure] : world->Awaited())
+        SlotFor(awaitedSlots, place).ShowAwaited();
+    ShowStageNames();
     UpdateUIElements();
 }
 
-SceneObject& FightClubVoid::SlotOf(std::int64_t fighter) {
-    Ref<SceneObject>& slot = slotOfFighter[fighter];
+template<class Id>
+FightClubFighterSlot& FightClubVoid::SlotFor(std::map<Id, Ref<SceneObject>>& known, const Id& id) {
+    Ref<SceneObject>& slot = known[id];
     if (!slot) slot = Template::Get("GUI/Widgets/FightClubFighterSlot")->Make(slots.Get());
-    return *slot;
+    return *slot->GetComponent<FightClubFighterSlot>();
+}
+
+void FightClubVoid::ShowStageNames() {
+    while (stageNames.size() < Subject()->Stages().size()) {
+        SceneObject* const name = Template::Get("GUI/Widgets/FightClubStageName")->Make(slots.Get());
+        stageNames.emplace_back(name);
+        name->GetComponent<ui::Label>()->SetText(
+            Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(stageNames.size())));
+    }
 }
 
 void FightClubVoid::UpdateUIElements() {
@@ -197,16 +215,25 @@ void FightClubVoid::LateFrame() {
     const FightClubWorldParent* const world = FightClubWorldParent::ActiveInstance();
     const ui::UICamera* const own = ui::UICamera::For(Object().GetLayer());
     if (!world || !own) return;
-    for (const auto& [fighter, corner] : world->Corners()) {
-        const auto found = slotOfFighter.find(fighter);
-        if (found == slotOfFighter.end()) continue;
-        SceneObject& slot = *found->second;
-        const auto head = world->HeadOnScreen(corner);
-        slot.SetActive(head.has_value());
-        if (!head) continue;
-        const Vector3 place = own->ViewportToWorld({head->x, head->y, own->WorldToViewport(slot.Position()).z});
-        slot.SetPosition({place.x, place.y, slot.Position().z});
+    const auto put = [own](SceneObject& shown, const std::optional<Vector3>& seen) {
+        constexpr float smallest = 0.7F; // to stay readable
+        shown.SetActive(seen.has_value());
+        if (!seen) return;
+        const Vector3 place = own->ViewportToWorld({seen->x, seen->y, own->WorldToViewport(shown.Position()).z});
+        shown.SetPosition({place.x, place.y, shown.Position().z});
+        shown.SetLocalScale(Vector3(1, 1, 1) * std::max(seen->z, smallest));
+    };
+    for (const auto& [fighter, slot] : slotOfFighter) {
+        const auto corner = world->Corners().find(fighter);
+        const bool isThere = corner != world->Corners().end() && corner->second.figure;
+        put(*slot, isThere ? world->HeadOnScreen(corner->second.stage, *corner->second.figure) : std::nullopt);
     }
+    for (const auto& [place, slot] : awaitedSlots) {
+        const auto figure = world->Awaited().find(place);
+        put(*slot, figure != world->Awaited().end() ? world->HeadOnScreen(place.first, *figure->second) : std::nullopt);
+    }
+    for (std::size_t i = 0; i < stageNames.size(); ++i)
+        put(*stageNames[i], world->FootOnScreen(i));
     if (MustCloseGameplan() && gameplanButtonObj->ActiveSelf()) gameplanButtonObj->SetActive(false);
 }
 

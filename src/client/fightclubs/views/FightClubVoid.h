@@ -15,17 +15,18 @@ class Label;
 class ProgressBar;
 }
 
-// A fighter's name above their head, and their remaining energy.
+// A fighter's name above their head, and their remaining energy; a loading wheel until somebody reaches the place.
 class FightClubFighterSlot : public Component {
 public:
     void Show(const FightClubWorldParent::Corner& corner, bool isUserFighter);
+    void ShowAwaited();
 
     DESCRIBED(FightClubFighterSlot)
 
 private:
     Ref<ui::Label> firstNameLabel, lastNameLabel;
     Ref<ui::ProgressBar> healthBar;
-    Ref<SceneObject> winnerGlow;
+    Ref<SceneObject> winnerGlow, highlight, loadingWheel;
 };
 
 // Inside a club: the fighters, the pairings, and the time until the next fight, which opens automatically.
@@ -60,7 +61,9 @@ private:
     void ShowResult();
     void Follow(bool follows);
     bool MustCloseGameplan() const;
-    SceneObject& SlotOf(std::int64_t fighter);
+    void ShowStageNames();
+    template<class Id>
+    FightClubFighterSlot& SlotFor(std::map<Id, Ref<SceneObject>>& known, const Id& id);
 
     Ref<ui::Label> waitingForStagelabel, waitingForStageSubTitle;
     Ref<RealtimeTimer> NextFightTimer;
@@ -68,6 +71,8 @@ private:
     Ref<MultiCurrencyDisplay> prize;
     Ref<ui::Button> claim;
     std::map<std::int64_t, Ref<SceneObject>> slotOfFighter;
+    std::map<FightClubWorldParent::Place, Ref<SceneObject>> awaitedSlots;
+    std::vector<Ref<SceneObject>> stageNames;
     bool isPlanning = false; // the game plan is open above this screen
 };
 

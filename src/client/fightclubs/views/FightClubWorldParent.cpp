@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace tolvex {
 
@@ -22,6 +23,7 @@ namespace {
 constexpr float betweenPairs = 2.7F;
 constexpr float besideMiddle = 0.6F; // distance from the center of a pair
 constexpr float betweenStages = 6.5F;
+constexpr float rise = 1.15F; // of each stage over the previous one, so that its fighters are seen over those in front
 constexpr float headHeight = 1.95F;
 
 std::size_t PlaceIn(const FightClubTournament::Stage& stage, const TournamentBracketDTO& bracket) {
@@ -29,8 +31,8 @@ std::size_t PlaceIn(const FightClubTournament::Stage& stage, const TournamentBra
 }
 
 Vector3 MiddleOf(std::size_t stage, std::size_t place, std::int32_t size) {
-    return {(static_cast<float>(place) - static_cast<float>(size - 1) / 2) * betweenPairs, 0,
-            static_cast<float>(stage) * betweenStages};
+    return {(static_cast<float>(place) - static_cast<float>(size - 1) / 2) * betweenPairs,
+            static_cast<float>(stage) * rise, static_cast<float>(stage) * betweenStages};
 }
 
 FightClubSlotStatus StatusOf(const TournamentBracketDTO& bracket, std::int64_t fighter, bool isFinal) {
@@ -74,38 +76,43 @@ void FightClubWorldParent::Show(const FightClubTournament& club) {
             corner.figure = FighterModelController::CreateGymFighter(AppearanceData(fighter, *info), &Object());
         }
         if (!corner.figure) continue;
-        Place(corner, club);
+        PutInPlace(corner, club);
         Act(corner, StatusOf(*corner.bracket, fighter, corner.stage + 1 == club.Stages().size()));
     }
     corners = std::move(latest);
     ShowAwaited(club);
 }
 
-// Shows placeholders for fighters who have not joined yet.
 void FightClubWorldParent::ShowAwaited(const FightClubTournament& club) {
-    if (club.Stages().empty()) return;
-    const FightClubTournament::Stage& first = club.Stages().front();
-    std::map<std::int32_t, bool> isTaken;
-    for (const auto& [id, bracket] : first.AllBrackets) {
-        const auto corner = 2 * static_cast<std::int32_t>(PlaceIn(first, *bracket));
-        isTaken[corner] = bracket->FirstFighterId.has_value();
-        isTaken[corner + 1] = bracket->SecondFighterId.has_value();
-    }
+    std::set<Place> taken;
+    for (std::size_t i = 0; i < club.Stages().size(); ++i)
+        for (const auto& [id, bracket] : club.Stages()[i].AllBrackets) {
+            const auto corner = 2 * static_cast<std::int32_t>(PlaceIn(club.Stages()[i], *bracket));
+            if (bracket->FirstFighterId) taken.emplace(i, corner);
+            if (bracket->SecondFighterId) taken.emplace(i, corner + 1);
+        }
+    for (const Place& place : taken)
+        if (const auto found = awaited.find(place); found != awaited.end()) {
+            found->second->Destroy();
+            awaited.erase(found);
+        }
     const std::uint8_t weightClass = club.UserFighter() ? club.UserFighter()->WeightclassID() : 1;
-    for (std::int32_t corner = 0; corner < 2 * first.Size; ++corner) {
-        Ref<SceneObject>& shade = awaited[corner];
-        const bool isAwaited = club.State() == TournamentState::Recruitment && !isTaken[corner];
-        if (!isAwaited && shade) shade->Destroy();
-        if (!isAwaited || shade) continue;
-        shade = FighterModelController::CreateGymFighter(AppearanceGuru::GetRandomAppearanceForWeightClass(weightClass),
-                                                         &Object());
-        FighterModelController::MakeShade(*shade, Color(0.13F, 0.16F, 0.24F, 1));
-        Vector3 place = MiddleOf(0, static_cast<std::size_t>(corner / 2), first.Size);
-        place.x += corner % 2 == 0 ? -besideMiddle : besideMiddle;
-        shade->SetLocalPosition(place);
-        shade->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
-        shade->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING});
-    }
+    for (std::size_t i = 0; i < club.Stages().size(); ++i)
+        for (std::int32_t corner = 0; corner < 2 * club.Stages()[i].Size; ++corner)
+            if (!taken.contains({i, corner}) && !awaited.contains({i, corner}))
+                awaited[{i, corner}] =
+                    MakeAwaited(weightClass, MiddleOf(i, static_cast<std::size_t>(corner / 2), club.Stages()[i].Size) +
+                                                 Vector3(corner % 2 == 0 ? -besideMiddle : besideMiddle, 0, 0));
+}
+
+Ref<SceneObject> FightClubWorldParent::MakeAwaited(std::uint8_t weightClass, Vector3 place) {
+    SceneObject* const figure = FighterModelController::CreateGymFighter(
+        AppearanceGuru::GetRandomAppearanceForWeightClass(weightClass), &Object());
+    FighterModelController::MakeShade(*figure, Color(0.13F, 0.16F, 0.24F, 1));
+    figure->SetLocalPosition(place);
+    figure->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
+    figure->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING});
+    return figure;
 }
 
 void FightClubWorldParent::LayPlates(const FightClubTournament& club) {
@@ -118,7 +125,7 @@ void FightClubWorldParent::LayPlates(const FightClubTournament& club) {
 }
 
 // Opponents face each other before a fight.
-void FightClubWorldParent::Place(Corner& corner, const FightClubTournament& club) const {
+void FightClubWorldParent::PutInPlace(Corner& corner, const FightClubTournament& club) const {
     const auto& shown = club.Stages()[corner.stage];
     const bool isWinner = club.GetWinner() && corner.bracket == club.GetWinner() &&
                           corner.bracket->WinnerFighterId ==
@@ -161,10 +168,14 @@ void FightClubWorldParent::MoveToStage(std::size_t wanted) {
     wayLeft = 1;
 }
 
+// The index of the stage that the camera shows, also when the winner is shown.
+std::size_t FightClubWorldParent::InFront() const {
+    return std::min(stage, std::max<std::size_t>(stages, 1) - 1);
+}
+
 // Far enough to show all pairs of a stage, also on a narrow screen.
 float FightClubWorldParent::WantedDistance() const {
-    const std::size_t last = std::max<std::size_t>(stages, 1) - 1;
-    const auto pairs = static_cast<float>(1U << (last - std::min(stage, last)));
+    const auto pairs = static_cast<float>(1U << (std::max<std::size_t>(stages, 1) - 1 - InFront()));
     const Vector2 screen = Application::Get().screenSize;
     const float narrow = std::clamp(16.F / 9 / std::max(screen.x / std::max(screen.y, 1.F), 0.1F), 1.F, 2.2F);
     return (1.7F + 1.62F * pairs) * narrow;
@@ -176,18 +187,30 @@ void FightClubWorldParent::Frame() {
     wayLeft = std::max(0.F, wayLeft - World::Current().GetTime().Delta() / seconds);
     const float t = 1 - wayLeft;
     const float smooth = t * t * (3 - 2 * t);
-    const float wanted = -static_cast<float>(std::min(stage, std::max<std::size_t>(stages, 1) - 1)) * betweenStages;
-    Object().SetLocalPosition({0, 0, from.z + (wanted - from.z) * smooth});
+    const Vector3 wanted = MiddleOf(InFront(), 0, 1) * -1.F;
+    Object().SetLocalPosition(from + (wanted - from) * smooth);
     if (!camera) return;
     const float distance = distanceFrom + (WantedDistance() - distanceFrom) * smooth;
     camera->Object().SetLocalPosition({0, 1.25F + 0.13F * distance, -distance});
 }
 
-std::optional<Vector3> FightClubWorldParent::HeadOnScreen(const Corner& corner) const {
-    if (!camera || !corner.figure || corner.stage != std::min(stage, stages - 1)) return std::nullopt;
-    const Vector3 seen = camera->WorldToViewport(corner.figure->Position() + Vector3(0, headHeight, 0));
-    if (seen.z <= 0 || seen.x < 0 || seen.x > 1) return std::nullopt;
+std::optional<Vector3> FightClubWorldParent::HeadOnScreen(std::size_t ofStage, const SceneObject& figure) const {
+    return OnScreen(ofStage, figure.Position() + Vector3(0, headHeight, 0));
+}
+
+std::optional<Vector3> FightClubWorldParent::FootOnScreen(std::size_t ofStage) const {
+    const Vector3 inFront(0, -0.5F, -1.3F);
+    constexpr float lowest = 0.12F; // beside the texts at the foot of the screen
+    auto seen = OnScreen(ofStage, Object().ToWorld(MiddleOf(ofStage, 0, 1) + inFront));
+    if (seen) seen->y = std::max(seen->y, lowest);
     return seen;
+}
+
+std::optional<Vector3> FightClubWorldParent::OnScreen(std::size_t ofStage, Vector3 place) const {
+    if (!camera || ofStage < InFront()) return std::nullopt;
+    const Vector3 seen = camera->WorldToViewport(place);
+    if (seen.z <= 0 || seen.x < 0 || seen.x > 1) return std::nullopt;
+    return Vector3(seen.x, seen.y, std::min(-camera->Object().LocalPosition().z / seen.z, 1.F));
 }
 
 }
