@@ -74,7 +74,8 @@ struct FightClubTest : PlayedGame {
         PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
         Enter();
     }
-    // The hall shows the eight fighters of this club, and dark figures in place of those who will join.
+    // The hall shows the eight fighters of this club, with dark figures in place of those who will join, and of those
+    // who will reach the next stages.
     void ExpectHallOf(const FightClub::ClubPointer& club) {
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_FightClub_FightClubVoid); }));
         EXPECT_EQ(ShownClub(), club);
@@ -82,7 +83,7 @@ struct FightClubTest : PlayedGame {
             [&] {
                 const auto* const hall = FightClubWorldParent::ActiveInstance();
                 return hall && hall->Corners().contains(club->UserFighter()->ID()) &&
-                       hall->Object().GetComponentsInChildren<AnimatorCommunicator>().size() == 8;
+                       hall->Object().GetComponentsInChildren<AnimatorCommunicator>().size() == 14;
             },
             5));
     }
@@ -274,6 +275,17 @@ TEST_F(FightClubTest, AsksNobodyWithoutATicketToPayForTheEndOfATraining) {
     UserController::UserEconomy().UpdateCountableItem(none);
     ASSERT_NO_FATAL_FAILURE(chooseTrained());
     EXPECT_TRUE(IsShown("userTicketCounter")) << "shows that a ticket is missing";
+
+    // The question stays open, so that the player can get a ticket and confirm again.
+    ClickWithin("JoinFightClubPopup", "join");
+    ASSERT_TRUE(StepUntil([&] { return Reads(ScriptLocalization::Screens_Popup::NotEnoughFightClubTickets); }));
+    world->Run(0.5);
+    Press(Key::Escape);
+    const std::array one{
+        CountableItemDTO{.BaseItemId = static_cast<std::int16_t>(CurrencyType::TournamentTicket), .Count = 1}};
+    UserController::UserEconomy().UpdateCountableItem(one);
+    ASSERT_TRUE(IsShown("userTicketCounter"));
+    EXPECT_EQ(Driver::Find("userTicketCounter")->GetComponent<ui::Label>()->Text(), "1");
 }
 
 // Otherwise players could pay for the end of a training in vain.

@@ -232,10 +232,15 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
         return CurrencyInfoPopup::ShowMissing(CurrencyType::TournamentTicket, Screens_Popup::NotEnoughFightClubTickets);
     }
     if (std::exchange(spamLatch, true)) return;
-    const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, [this] { spamLatch = false; }});
-    const auto joined = [this, cover](std::optional<std::int64_t> club) {
+    const auto end = [this] {
         spamLatch = false;
-        if (!club || !IsOpen()) return; // the player may have left the screen in the meantime
+        PopupSystem::Instance().HidePopup<JoinFightClubPopup>();
+    };
+    const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, end});
+    const auto joined = [this, end, cover](std::optional<std::int64_t> club) {
+        if (!club) return static_cast<void>(spamLatch = false);
+        end();
+        if (!IsOpen()) return; // the player may have left the screen in the meantime
         ScreensManager::Instance().OpenPreviousBundleScreen();
         EnterFightClub(club);
     };

@@ -34,22 +34,33 @@ std::int32_t JoinFightClubPopup::TicketsFor(const FighterInfo& fighter, bool isO
 
 void JoinFightClubPopup::Refresh() {
     const auto& [fighter, isOfEvent, onJoin] = Subject();
-    const std::int32_t tickets = TicketsFor(*fighter, isOfEvent), cost = FightClub::GetFightClubJoinCost();
+    Follow(true);
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
     for (const Ref<ui::Sprite>& sprite : {ticketSprite, priceSprite})
         sprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter, isOfEvent)));
-    userTicketCounter->SetText(GlobalizationServiceFormatter::NumberToString(tickets));
-    priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(cost));
-    userTicketCounter->SetColor(ui::Ink::Named(tickets >= cost ? "text" : "bad"));
+    priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(FightClub::GetFightClubJoinCost()));
+    ShowTickets();
     // The game event gives points instead of rewards.
     standardMode->SetActive(!isOfEvent);
     winnerGets->Init(FightClub::GetFirstPlaceRewards(FightClubParticipant(fighter)));
 }
 
-void JoinFightClubPopup::OnConfirmJoin() {
-    const Delegate<> join = Subject().onJoin;
-    Hide();
-    join();
+void JoinFightClubPopup::ShowTickets() {
+    const std::int32_t tickets = TicketsFor(*Subject().fighter, Subject().isOfEvent);
+    userTicketCounter->SetText(GlobalizationServiceFormatter::NumberToString(tickets));
+    userTicketCounter->SetColor(ui::Ink::Named(tickets >= FightClub::GetFightClubJoinCost() ? "text" : "bad"));
+}
+
+void JoinFightClubPopup::Follow(bool follows) {
+    auto& economy = UserController::UserEconomy();
+    const Delegate<std::int64_t> changed(this, &JoinFightClubPopup::HandleTickets);
+    const CurrencyType ticket = TicketOf(*Subject().fighter, Subject().isOfEvent);
+    economy.UnsubscribeToCurrencyNotifier(ticket, changed);
+    if (follows) economy.SubscribeToCurrencyNotifier(ticket, changed);
+}
+
+void JoinFightClubPopup::Hidden() {
+    if (Subject().fighter) Follow(false);
 }
 
 }

@@ -18,11 +18,13 @@ struct FightClubEntrance {
     Delegate<> onJoin{};
 };
 
-// Asks for confirmation before a fighter joins a club; shows the price and the winner's reward.
+// Asks for confirmation before a fighter joins a club; shows the price and the winner's reward. It stays open until the
+// fighter has joined, so that the player can buy missing tickets and confirm again.
 class JoinFightClubPopup : public PopupOf<FightClubEntrance> {
 public:
     void Refresh() override;
-    void OnConfirmJoin();
+    void Hidden() override;
+    void OnConfirmJoin() { Subject().onJoin(); }
 
     // The number of tickets that this fighter can use: those of the weight class in the game event, otherwise the
     // general ones.
@@ -31,6 +33,10 @@ public:
     DESCRIBED(JoinFightClubPopup)
 
 private:
+    void Follow(bool follows);
+    void HandleTickets(std::int64_t) { ShowTickets(); }
+    void ShowTickets();
+
     Ref<ui::Label> fighterName, userTicketCounter, priceLabel;
     Ref<ui::Sprite> ticketSprite, priceSprite;
     Ref<SceneObject> standardMode;
