@@ -395,7 +395,7 @@ void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime 
                                      {this, [onComplete] { onComplete(true); }});
     };
     Ask(Operations::BuyFightClubEventWeightclassTicketOp,
-        {.WeightClass = weightClass, .EventStartDate = CustomDate::ToCustomDate(start)},
+        {.WeightClass = weightClass, .EventStartDate = static_cast<std::int32_t>(start.Ticks)},
         {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
 }
 
