@@ -6,6 +6,7 @@
 #include "base/ui/Picture.h"
 #include "client/events/GameEventController.h"
 #include "client/events/Screens.h"
+#include "client/events/views/RewardProgressionDisplay.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -189,6 +190,29 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
     EXPECT_TRUE(Reads("Left this week: 18"));
     Advance(7 * 86400);
     EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "the open page shows the new limit";
+
+    // After each collected reward, the track moves on to the next one.
+    for (int bought = 0; bought < 15; ++bought) {
+        bool isPaid = false;
+        Ask(Operations::BuyFightPassPointsOp, {}, {.settled = {this, [&] { isPaid = true; }}});
+        ASSERT_TRUE(StepUntil([&] { return isPaid; }));
+    }
+    GameEventController::Instance().UpdateGameEvent(season->InstanceID(), {});
+    ASSERT_TRUE(StepUntil([&] { return season->Score() >= 170; }));
+    const auto next = [&]() -> RewardProgressionNodeSlot* {
+        for (auto* slot : world->FindComponents<RewardProgressionNodeSlot>())
+            if (slot->RewardData()->ID == season->RewardProgression().GetLowestUnclaimedMilestoneID() &&
+                slot->RewardData()->RewardStatus == RewardProgressionNodeStatus::Claimable)
+                return slot;
+        return nullptr;
+    };
+    for (int taken = 0; taken < 14; ++taken) {
+        ASSERT_TRUE(next());
+        next()->OnTap();
+        WaitUntilLoaded();
+        world->Run(0.5);
+    }
+    EXPECT_NEAR(Driver::PlaceOf(next()->Object()).x, window.width / 2, 300);
 
     const auto& rewards = season->RewardProgression().RewardCollection();
     OrderedMap<std::int64_t, double> complete;

@@ -52,6 +52,7 @@ public:
 
     const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by required score
     std::int32_t Progress() const { return progress; }
+    bool IsPremiumUnlocked() const { return isPremiumUnlocked; }
 
     void UpdateScore(std::int32_t updatedScore);
     void UpdatePremiumStatus(bool updatedPremiumStatus);

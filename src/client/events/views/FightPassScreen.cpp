@@ -206,8 +206,9 @@ void FightPassScreen::OnObjectives() {
 void FightPassScreen::OnClaimReward(std::int32_t rewardID, bool claimingPremiumReward) {
     const auto current = Ongoing();
     if (!current) return progressionDisplay->CompleteClaim();
-    const auto claimed = [this](const GameEventController::Claimed&) {
+    const auto claimed = [this, current](const GameEventController::Claimed&) {
         progressionDisplay->CompleteClaim();
+        progressionDisplay->RefreshProgression(current->RewardProgression(), false);
         progressionDisplay->StartCenteringOnMilestone();
     };
     const auto failed = [this](std::int16_t) { progressionDisplay->CompleteClaim(); };

@@ -1,6 +1,7 @@
 #include "client/events/views/RewardProgressionDisplay.h"
 
 #include "base/engine/World.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
@@ -20,7 +21,7 @@ DESCRIBE(RewardProgressionNodeSlot, Component) {
     HANDLERS(OnTap, OnPreview);
 }
 DESCRIBE(RewardProgressionDualElement, ui::ListRow) {
-    FIELDS(requirementLabel, reached, way, freeSlot, premiumSlot);
+    FIELDS(requirementLabel, reached, lit, way, freeSlot, premiumSlot);
 }
 DESCRIBE(RewardProgressionDisplay, Component) {
     FIELDS(steps, progressLabel, fillUpBarAnimationDuration);
@@ -95,6 +96,9 @@ void RewardProgressionDualElement::Fill(const RewardStep& step) {
 
 void RewardProgressionDualElement::UpdateProgress(float userProgress) {
     const auto begin = static_cast<float>(shown.before), end = static_cast<float>(shown.requirement);
+    const Color color = ui::Ink::Named(shown.track->IsElite() ? "special" : "accent");
+    way->foreground->SetColor(color);
+    lit->SetColor(color);
     way->SetValue(std::clamp((userProgress - begin) / std::max(end - begin, 1.F), 0.F, 1.F));
     reached->SetActive(userProgress >= end);
     requirementLabel->Object().SetActive(userProgress < end);
@@ -125,6 +129,7 @@ void RewardProgressionDisplay::RefreshProgression(const DualRewardProgressionDat
         steps->Show(std::move(all));
     }
     const auto progress = static_cast<float>(data.Progress());
+    if (std::exchange(isElite, data.IsPremiumUnlocked()) != isElite) ShowProgress(shownProgress);
     if (progress == to && !startOver) return;
     from = shownProgress;
     to = progress;

@@ -12,6 +12,7 @@ class Label;
 class ListView;
 class ProgressBar;
 class Tween;
+class Widget;
 }
 
 // One step of a reward track.
@@ -71,6 +72,7 @@ private:
     RewardStep shown;
     Ref<ui::Label> requirementLabel;
     Ref<SceneObject> reached;
+    Ref<ui::Widget> lit;
     Ref<ui::ProgressBar> way;
     Ref<RewardProgressionNodeSlot> freeSlot;
     Ref<RewardProgressionNodeSlot> premiumSlot;
@@ -91,6 +93,7 @@ public:
     bool IsClaiming(const RewardProgressionNodeSlot::NodePointer& reward) const { return claimed == reward; }
     void PreviewAsset(std::int32_t asset) const { onPreviewAsset(asset); }
     float ShownProgress() const { return shownProgress; }
+    bool IsElite() const { return isElite; }
 
     void Frame() override;
 
@@ -110,6 +113,7 @@ private:
     std::optional<std::int32_t> place;              // id of the milestone to scroll to
     RewardProgressionNodeSlot::NodePointer claimed; // set during the request
 
+    bool isElite = false; // the player has the pass
     float shownProgress = 0;
     float from = 0;
     float to = 0;
