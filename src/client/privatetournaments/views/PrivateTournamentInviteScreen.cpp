@@ -34,7 +34,8 @@ DESCRIBE(PrivateTournamentInviteElement, ui::ListRow) {
     FIELDS(managerName, teamName, portrait, flagSprite, managerTrophies, onlineStatus, invite, alreadyInvited);
 }
 DESCRIBE(PrivateTournamentInviteScreen, VekScreen) {
-    FIELDS(joinedCount, inviteFriendsLabel, noFriends, tabsPanel, sortDropDownGrid, people, inviteAllButton);
+    FIELDS(joinedCount, inviteFriendsLabel, noFriends, tabsPanel, sortDropDownGrid, people, inviteTabControls,
+           inviteAllButton);
     HANDLERS(OnInviteAllClicked, OnSearchToInviteClicked, OnShareDeepLink);
 }
 
@@ -76,20 +77,12 @@ Record<FriendRelationDTO> Teammate(const TeamMemberDTO& member, const TeamDTO& t
         FriendRelationDTO{.Info = info, .Status = FriendStatusType::Accepted, .UserId = member.UserId});
 }
 
-// The server's own flag is about team invitations, so it is replaced.
-Record<FriendRelationDTO> Marked(const FriendRelationDTO& somebody, bool isInvited) {
-    auto marked = std::make_shared<FriendRelationDTO>(somebody);
-    marked->Info = std::make_shared<FriendDTO>(*somebody.Info);
-    marked->Info->IsAlreadyInvited = isInvited;
-    return marked;
-}
-
 }
 
 // Rows
 
-void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
-    const FriendDTO& info = *somebody.Info;
+void PrivateTournamentInviteElement::Fill(const PossibleGuest& guest) {
+    const FriendDTO& info = *guest.person->Info;
     const bool isKnown = !info.IsIgnoredUser();
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
     teamName->Object().SetActive(isKnown && info.TeamId != 0);
@@ -102,8 +95,8 @@ void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
         onlineStatus->ShowOnlineStatus(info.LastSeen);
     else
         onlineStatus->HideOnlineStatus();
-    alreadyInvited->SetActive(info.IsAlreadyInvited);
-    invite->SetActive(!info.IsAlreadyInvited);
+    alreadyInvited->SetActive(guest.isInvited == true);
+    invite->SetActive(guest.isInvited == false);
 }
 
 // Loading
@@ -205,43 +198,44 @@ Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userI
 }
 
 // The list of friends shows whether they were invited; the team list leaves out members who have joined.
-PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::PeopleOn(InviteScreenTab tab) const {
+std::vector<PossibleGuest> PrivateTournamentInviteScreen::PeopleOn(InviteScreenTab tab) const {
     if (!myTournament) return {};
     const auto& invited = myTournament->Data().InvitedUserIds;
-    People shown;
+    std::vector<PossibleGuest> shown;
     if (tab == InviteScreenTab::PendingInvites) {
         for (const std::int64_t id : invited)
-            if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId)
-                shown.push_back(Marked(*Find(id), true));
+            if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId) shown.push_back({Find(id)});
         return shown;
     }
     for (const auto& one : tab == InviteScreenTab::Friends ? loadedFriends : loadedTeammates) {
         const bool hasJoined = myTournament->IsThisUserJoined(one->UserId);
         if (hasJoined && tab == InviteScreenTab::Teammates) continue;
-        shown.push_back(Marked(*one, hasJoined || std::ranges::count(invited, one->UserId) > 0));
+        shown.push_back({one, hasJoined || std::ranges::count(invited, one->UserId) > 0});
     }
     return Sorted(std::move(shown));
 }
 
-PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(People those) const {
+std::vector<PossibleGuest> PrivateTournamentInviteScreen::Sorted(std::vector<PossibleGuest> those) const {
     const auto sort = [&](const auto& key) { std::ranges::stable_sort(those, std::less(), key); };
     const auto sortByText = [&](const auto& key) {
         std::ranges::stable_sort(
             those, [](const auto& a, const auto& b) { return Culture::Current().Compare(a, b) < 0; }, key);
     };
-    const auto nameOf = [](const auto& one) { return one->Info->ManagerName; };
+    const auto nameOf = [](const PossibleGuest& one) { return one.person->Info->ManagerName; };
     switch (currentSorting) {
     case FriendsItemSortOrder::LastOnline:
-        sort([](const auto& one) { return -one->Info->LastSeen; });
+        sort([](const PossibleGuest& one) { return -one.person->Info->LastSeen; });
         break;
     case FriendsItemSortOrder::PlayerName:
         sortByText(nameOf);
         break;
     case FriendsItemSortOrder::Country:
-        sortByText([&](const auto& one) { return one->Info->Country > 0 ? one->Info->CountryName() : nameOf(one); });
+        sortByText([&](const PossibleGuest& one) {
+            return one.person->Info->Country > 0 ? one.person->Info->CountryName() : nameOf(one);
+        });
         break;
     case FriendsItemSortOrder::ManagerScore:
-        sort([](const auto& one) { return -one->Info->ManagerScore; });
+        sort([](const PossibleGuest& one) { return -one.person->Info->ManagerScore; });
         break;
     }
     return those;
@@ -278,8 +272,9 @@ void PrivateTournamentInviteScreen::ShowPeople() {
     joinedCount->SetText(JoinedCount(myTournament->JoinedCount(), myTournament->MaxFightersCount()));
     inviteFriendsLabel->SetText(title);
     noFriends->SetText(whenEmpty);
+    inviteTabControls->SetActive(currentTab != PendingInvites);
     inviteAllButton->SetActive(currentTab == Teammates && isOnTeam);
-    const People shown = PeopleOn(currentTab);
+    const std::vector<PossibleGuest> shown = PeopleOn(currentTab);
     noFriends->Object().SetActive(Knows(currentTab) && shown.empty());
     if (Knows(currentTab)) people->Show(shown);
 }
@@ -306,11 +301,11 @@ void PrivateTournamentInviteScreen::SortingChosen(const ui::DropDownItemData& va
 // Actions
 
 void PrivateTournamentInviteScreen::Pressed(ui::ListRow& row) {
-    const auto& somebody = people->EntryAt<FriendRelationDTO>(row.Index());
-    if (currentTab == InviteScreenTab::PendingInvites)
-        PopupSystem::Instance().Show(Popups::ManagerProfile, somebody.UserId);
-    else if (!somebody.Info->IsAlreadyInvited)
-        OnInvite(somebody.UserId, somebody.Info->ManagerName);
+    const auto& [somebody, isInvited] = people->EntryAt<PossibleGuest>(row.Index());
+    if (!isInvited)
+        PopupSystem::Instance().Show(Popups::ManagerProfile, somebody->UserId);
+    else if (!*isInvited)
+        OnInvite(somebody->UserId, somebody->Info->ManagerName);
 }
 
 void PrivateTournamentInviteScreen::OnSearchToInviteClicked() {
@@ -339,12 +334,15 @@ void PrivateTournamentInviteScreen::FetchTournament() {
 
 std::vector<std::int64_t> PrivateTournamentInviteScreen::NotInvitedTeammates() const {
     std::vector<std::int64_t> ids;
-    for (const auto& one : PeopleOn(InviteScreenTab::Teammates))
-        if (!one->Info->IsAlreadyInvited) ids.push_back(one->UserId);
+    for (const auto& one : loadedTeammates)
+        if (!myTournament->IsThisUserJoined(one->UserId) &&
+            std::ranges::count(myTournament->Data().InvitedUserIds, one->UserId) == 0)
+            ids.push_back(one->UserId);
     return ids;
 }
 
 void PrivateTournamentInviteScreen::OnInviteAllClicked() {
+    if (!myTournament) return;
     auto left = NotInvitedTeammates();
     if (left.empty())
         return PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentInviteScreen::BulkInviteNoTargets);
@@ -360,8 +358,8 @@ void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, b
             Screens_PrivateTournamentInviteScreen::BulkInviteSuccessTeammatesFollowUp);
         return FetchTournament();
     }
-    const std::int64_t next = left.back();
-    left.pop_back();
+    const std::int64_t next = left.front();
+    left.erase(left.begin());
     const auto invited = [=, this] { InviteNext(left, true, cover); };
     const auto failed = [=, this](std::int16_t code) {
         if (hasInvited || !left.empty()) return InviteNext(left, hasInvited, cover);

@@ -23,14 +23,19 @@ class ListView;
 class Sprite;
 }
 
+struct PossibleGuest {
+    Record<FriendRelationDTO> person;
+    std::optional<bool> isInvited{}; // nullopt in the list of open invitations, where the row only opens the profile
+};
+
 // A player who can be invited, or was invited.
-class PrivateTournamentInviteElement : public ui::RowOf<FriendRelationDTO> {
+class PrivateTournamentInviteElement : public ui::RowOf<PossibleGuest> {
 public:
     DESCRIBED(PrivateTournamentInviteElement)
 
 protected:
-    void Fill(const FriendRelationDTO& somebody) override;
-    std::int64_t IdOf(const FriendRelationDTO& somebody) const override { return somebody.UserId; }
+    void Fill(const PossibleGuest& guest) override;
+    std::int64_t IdOf(const PossibleGuest& guest) const override { return guest.person->UserId; }
 
 private:
     Ref<ui::Label> managerName;
@@ -73,8 +78,8 @@ private:
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
     bool Knows(InviteScreenTab tab) const;
     void ShowPeople();
-    People PeopleOn(InviteScreenTab tab) const;
-    People Sorted(People people) const;
+    std::vector<PossibleGuest> PeopleOn(InviteScreenTab tab) const;
+    std::vector<PossibleGuest> Sorted(std::vector<PossibleGuest> those) const;
     Record<FriendRelationDTO> Find(std::int64_t userId) const;
     std::vector<std::int64_t> NotInvitedTeammates() const;
 
@@ -94,7 +99,7 @@ private:
     Ref<TabsPanel> tabsPanel;
     Ref<ui::DropDownGrid> sortDropDownGrid;
     Ref<ui::ListView> people;
-    Ref<SceneObject> inviteAllButton;
+    Ref<SceneObject> inviteTabControls, inviteAllButton;
 };
 
 }
