@@ -34,7 +34,7 @@ using namespace ScriptLocalization;
 DESCRIBE(PrivateTournamentCreateScreen, VekScreen) {
     FIELDS(tournamentNameInput, bonusRewardInput, tournamentNameLabel, prizeLabel, prizeDiscalmer, maxPrizeLabel,
            levelSlider, lengthSlider, sizeSlider, weightclassDropDown, isEntryfreeEnabledbox, createButton, cost);
-    HANDLERS(CreatePrivateTournament, OptionsChanged);
+    HANDLERS(CreatePrivateTournament, OptionsChanged, NameChanged);
 }
 
 namespace {
@@ -115,12 +115,17 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
             ? ErrorMessages::ProfanityFaultyParameters.Text()
             : Screens_PrivateTournamentCreateScreen::NameCharacterLimit(Controller::PrivateTournamentNameMinLength,
                                                                         Controller::PrivateTournamentNameMaxLength));
-    tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || name.empty() ? "secondary" : "bad"));
+    tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || !hasTypedName ? "secondary" : "bad"));
     maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
     createButton->SetInteractable(isNameValid && wanted.Reward >= 0);
     cost->Object().SetActive(!wanted.SplitReward && wanted.Reward > 0);
     cost->Init(ItemIdCount(CurrencyType::Credits, wanted.Reward));
     cost->ValidateAmountAgainstUserCurrencies();
+}
+
+void PrivateTournamentCreateScreen::NameChanged() {
+    hasTypedName = true;
+    OptionsChanged();
 }
 
 void PrivateTournamentCreateScreen::CreatePrivateTournament() {

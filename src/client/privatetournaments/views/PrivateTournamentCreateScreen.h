@@ -23,6 +23,7 @@ public:
 
     void CreatePrivateTournament();
     void OptionsChanged();
+    void NameChanged();
 
     DESCRIBED(PrivateTournamentCreateScreen)
 
@@ -31,6 +32,7 @@ private:
     std::int32_t Prize() const; // -1 for an invalid value
     CreatePrivateTournamentRequest Wanted() const;
 
+    bool hasTypedName = false; // an empty name is only a mistake once the player has changed it
     Ref<ui::TextInput> tournamentNameInput, bonusRewardInput;
     Ref<ui::Label> tournamentNameLabel, prizeLabel, prizeDiscalmer, maxPrizeLabel;
     Ref<PrivateTournamentSliderElement> levelSlider, lengthSlider, sizeSlider;
