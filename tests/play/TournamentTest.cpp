@@ -13,8 +13,10 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserTeam.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/privatetournaments/Screens.h"
+#include "client/privatetournaments/views/PrivateTournamentSliderElement.h"
 #include "client/screens/NotificationManager.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
@@ -77,6 +79,7 @@ struct TournamentTest : PlayedGame {
         Click("createTournamentButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("tournamentNameInput"); }));
         The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
+        The<PrivateTournamentSliderElement>("sizeSlider").Choose(8);
         world->Run(0.5);
         Photograph("cup-create");
     }
@@ -338,6 +341,39 @@ TEST_F(TournamentTest, AHostWithoutAFighterCanWatch) {
     Photograph("cup-looked-at");
 }
 
+TEST_F(TournamentTest, AHostInvitesTheWholeTeamInItsOrder) {
+    ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); }));
+    world->Run(0.5);
+    Click("invite");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::PrivateTournament_PrivateTournamentInviteScreen); }));
+    const auto& tabs = The<TabsPanel>("tabsPanel");
+    tabs.GetTabByID(1)->OnClicked();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentInviteElement"); }));
+    world->Run(0.5);
+    Click("inviteAllButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    world->Run(0.5);
+    Photograph("cup-team-invited");
+    Click("okayButton");
+    std::vector<std::int64_t> team;
+    for (const auto& member : UserController::UserTeam().UserTeamData()->GetMembers())
+        if (member->UserId() != UserController::CurrentOrLastUserID()) team.push_back(member->UserId());
+    const auto& invited = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament()->Data();
+    ASSERT_TRUE(StepUntil([&] { return !invited.InvitedUserIds.empty(); }));
+    // Members who may not take part yet can't be invited.
+    std::erase_if(team, [&](std::int64_t member) { return std::ranges::count(invited.InvitedUserIds, member) == 0; });
+    EXPECT_GT(team.size(), 1U);
+    EXPECT_TRUE(std::ranges::equal(invited.InvitedUserIds, team));
+
+    tabs.GetTabByID(2)->OnClicked();
+    world->Run(0.3);
+    Photograph("cup-open-invitations");
+    EXPECT_FALSE(IsShown("search") || IsShown("alreadyInvited") || IsShown("invite"));
+}
+
 TEST_F(TournamentTest, AHostReadsThatTheirTournamentIsFull) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ASSERT_NO_FATAL_FAILURE(PlanCup());
@@ -479,6 +515,28 @@ OTHER_GAME(TournamentTest, TheGuest) {
             EnterAs("veteran-guest");
             return std::to_string(UserController::User()->Id);
         }
+        const auto join = [&](std::int64_t tournament) {
+            Click("join");
+            ChooseFirstFighter();
+            const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+            std::optional<std::int64_t> own;
+            StepUntil([&] {
+                const auto known = tournaments.GetPrivateTournamentByID(tournament);
+                if (known) own = known->GetMyFighterID();
+                return own.has_value();
+            });
+            return own;
+        };
+        if (order.starts_with("leave again ")) {
+            Press(Key::Escape); // closes the error message
+            world->Run(0.5);
+            join(std::stoll(order.substr(12)));
+            world->Run(0.5);
+            Click("join");
+            world->Run(0.5);
+            Click("confirmButton");
+            return StepUntil([&] { return IsInGym(); }) ? "home" : "";
+        }
         if (order == "leave") {
             Click("join");
             world->Run(0.5);
@@ -493,13 +551,9 @@ OTHER_GAME(TournamentTest, TheGuest) {
         Click("accept");
         EXPECT_TRUE(StepUntil([&] { return IsAt(Screens::privateTournament_privateTournamentLobbyScreen); }));
         world->Run(1);
-        Click("join");
-        ChooseFirstFighter();
-        const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
-        const auto own = [&] { return tournaments.GetPrivateTournamentByID(std::stoll(order))->GetMyFighterID(); };
-        if (!StepUntil([&] { return own().has_value(); })) return "";
+        const auto own = join(std::stoll(order));
         for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
-            if (fighter->ID() == *own()) return fighter->GetFullName();
+            if (fighter->ID() == own) return fighter->GetFullName();
         return "";
     });
 }
@@ -534,6 +588,9 @@ TEST_F(TournamentTest, AFriendAcceptsAnInvitationToATournament) {
 
     Pull(R"({"path": "GameRequest/LeavePrivateTournament", "times": 1, "body": ""})");
     EXPECT_EQ(guest.Tell("leave"), "left") << "only the response was lost, and the tournament still exists";
+    Pull("{}");
+    EXPECT_EQ(guest.Tell("leave again " + std::to_string(tournaments.GetMyOwnTournament()->Id())), "home")
+        << "the list of tournaments was never open";
 }
 }
 }

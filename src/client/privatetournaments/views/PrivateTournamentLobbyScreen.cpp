@@ -226,7 +226,9 @@ void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
 void PrivateTournamentLobbyScreen::LeaveTournament() {
     const auto left = [this](bool succeeded) {
         if (!succeeded) return;
-        if (!tournamentData->IsMyTournament()) return PrivateTournamentsController::ReturnToOverview();
+        if (!tournamentData->IsMyTournament())
+            return ScreensManager::Instance().ReturnToScreentype(
+                Screens::PrivateTournament_PrivateTournamentOverviewScreen, Screens::Main);
         PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentLobbyScreen::YourFighterHasBeenRemoved);
         UpdateVisuals();
     };
