@@ -39,15 +39,15 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TVTFaceoffFighterDisplay, Component) {
-    FIELDS(content, chosen, portrait, fighterNameLabel, statusLabel, weightClassLabel, healthBar, lockIcon, lockPop,
-           chosenFighterFlash, isYourFighterChosenRedDot);
+    FIELDS(content, chosen, edgeGlow, edgeGlowTweener, portrait, fighterNameLabel, statusLabel, weightClassLabel,
+           healthBar, lockIcon, lockPop, chosenFighterFlash, isYourFighterChosenRedDot);
     HANDLERS(Press);
 }
 DESCRIBE(TVTFaceoffScreen, VekScreen) {
     FIELDS(existingMatchupParent, noContestParent, redFighters, blueFighters, redTeamBadge, blueTeamBadge,
            winningTeamBadge, redTeamName, blueTeamName, winningTeamName, stageCounter, scoreCounter, weightclassLabel,
-           fightStatusLabel, winOrWonLabel, pointsLabel, redManager, blueManager, redStatus, blueStatus, figures,
-           stateTimer, smoke, leftSmoke, rightSmoke, step);
+           fightStatusLabel, winOrWonLabel, pointsLabel, redManager, blueManager, redStatus, blueStatus,
+           redWinnerIndicator, blueWinnerIndicator, figures, stateTimer, smoke, leftSmoke, rightSmoke, step);
     HANDLERS(OnStep);
 }
 
@@ -94,6 +94,10 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     const TVTActiveRosterSlotStatus status = StatusOf(fight, isRed, teamID);
     const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
     content->SetAlpha(status == Loser || status == MissingFighter ? outOfIt : 1);
+    const bool isLive = fight.FightState() == TVTFightState::OngoingFight;
+    edgeGlow->Object().SetActive(isLive || status == Winner);
+    if (!isLive) edgeGlowTweener->ResetToBeginning();
+    edgeGlowTweener->SetEnabled(isLive);
     lockIcon->SetActive(status == NeutralLocked && !fight.FightHasStarted());
     AnimateChanges(fighter ? fighter->ID() : 0, status);
     healthBar->Object().SetActive(fighter != nullptr);
@@ -150,10 +154,14 @@ void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
     chosen->SetActive(isChosen);
 }
 
+void TVTFaceoffFighterDisplay::SetTeamColor(Color color) {
+    edgeGlow->SetColor(color);
+}
+
 // Match
 
 void TVTFaceoffScreen::Init() {
-    constexpr float smokeBrightness = 0.6F;
+    constexpr float lowestBrightness = 0.6F;
     VekScreen::Init();
     const bool isContested = !Subject()->IsAutomaticWin();
     existingMatchupParent->SetActive(isContested);
@@ -162,12 +170,16 @@ void TVTFaceoffScreen::Init() {
     const TVTMatchup& matchup = *Subject();
     redTeamBadge->Init(*matchup.RedTeamData());
     blueTeamBadge->Init(*matchup.BlueTeamData());
-    leftSmoke->SetColor(matchup.RedTeamData()->GetTeamColorWithBrightnessLimit(smokeBrightness));
-    rightSmoke->SetColor(matchup.BlueTeamData()->GetTeamColorWithBrightnessLimit(smokeBrightness));
+    const Color red = matchup.RedTeamData()->GetTeamColorWithBrightnessLimit(lowestBrightness);
+    const Color blue = matchup.BlueTeamData()->GetTeamColorWithBrightnessLimit(lowestBrightness);
+    leftSmoke->SetColor(red);
+    rightSmoke->SetColor(blue);
     stageCounter->SetText(MatchupEvening::FightDay(matchup));
-    for (const auto* side : {&redFighters, &blueFighters})
-        for (const auto& fighter : *side)
+    for (const auto& [side, color] : {std::pair(&redFighters, red), std::pair(&blueFighters, blue)})
+        for (const auto& fighter : *side) {
+            fighter->SetTeamColor(color);
             fighter->OnPressed += {this, &TVTFaceoffScreen::HandlePressed};
+        }
 }
 
 void TVTFaceoffScreen::RefreshScreen() {
@@ -196,19 +208,21 @@ void TVTFaceoffScreen::Follow(bool follows) {
     Subject()->OnAnyFightUpdated += {this, &TVTFaceoffScreen::HandleFight};
 }
 
+bool TVTFaceoffScreen::IsOfTournament() const {
+    return SeasonClock::GetCurrentPhase(Subject()->BracketStartTime()) == TeamVsTeamPhase::Championship;
+}
+
 // There is no opposing team.
 void TVTFaceoffScreen::ShowNoContest() {
     const TVTMatchup& matchup = *Subject();
-    const bool isOfTournament =
-        SeasonClock::GetCurrentPhase(matchup.BracketStartTime()) == TeamVsTeamPhase::Championship;
     winningTeamBadge->Init(*matchup.WinnerTeam());
     winningTeamName->DisplayTeam(*matchup.WinnerTeam(), true);
     winOrWonLabel->SetText(ServerDateTime::TimeHasExpired(matchup.BracketStartTime())
                                ? Screens_FaceOffScreen::WonThisMatchup
                                : Screens_FaceoffScreen::WillWinByDefault);
-    pointsLabel->SetText(isOfTournament ? std::string(Screens_FaceOffScreen::ProceedsToNextRound)
-                                        : Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(
-                                              ConfigHelper::Get(ConfigTypes::tvt_points_gained_from_no_contest))));
+    pointsLabel->SetText(IsOfTournament() ? std::string(Screens_FaceOffScreen::ProceedsToNextRound)
+                                          : Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(
+                                                ConfigHelper::Get(ConfigTypes::tvt_points_gained_from_no_contest))));
 }
 
 std::int64_t TVTFaceoffScreen::TeamOf(bool isRed) const {
@@ -240,6 +254,8 @@ void TVTFaceoffScreen::ShowScore() {
     blueTeamName->DisplayTeam(*matchup.BlueTeamData(), redWins == false);
     redTeamName->TeamNameLabel().SetAlpha(redWins == false ? lost : 1);
     blueTeamName->TeamNameLabel().SetAlpha(redWins == true ? lost : 1);
+    redWinnerIndicator->SetActive(redWins == true && IsOfTournament());
+    blueWinnerIndicator->SetActive(redWins == false && IsOfTournament());
 }
 
 void TVTFaceoffScreen::ShowTime() {

@@ -35,6 +35,7 @@ public:
 
     void Show(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
     void Choose(bool isChosen);
+    void SetTeamColor(Color color);
     void Press() { OnPressed(*this); }
 
     DESCRIBED(TVTFaceoffFighterDisplay)
@@ -42,7 +43,8 @@ public:
 private:
     void AnimateChanges(std::int64_t fighterID, TVTActiveRosterSlotStatus status);
 
-    Ref<ui::Widget> content;
+    Ref<ui::Widget> content, edgeGlow; // the glow marks the fight that is on, and the winner
+    Ref<ui::Tween> edgeGlowTweener;
     Ref<SceneObject> chosen;
     Ref<FighterPortrait> portrait;
     Ref<ui::Label> fighterNameLabel, statusLabel, weightClassLabel;
@@ -75,6 +77,7 @@ private:
     void Follow(bool follows);
     void HandleMatchup(const TVTMatchup&) { ShowAll(); }
     void HandleFight(const TVTFightInfo&) { ShowAll(); }
+    bool IsOfTournament() const;
     void ShowNoContest();
     void ShowAll();
     void ShowScore();
@@ -100,6 +103,7 @@ private:
     Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winningTeamName;
     Ref<ui::Label> stageCounter, scoreCounter, weightclassLabel, fightStatusLabel, winOrWonLabel, pointsLabel;
     Ref<ui::Label> redManager, blueManager, redStatus, blueStatus; // for the two fighters in the cage
+    Ref<SceneObject> redWinnerIndicator, blueWinnerIndicator;
     Ref<FighterFigure> figures;
     Ref<RealtimeTimer> stateTimer;
     Ref<SceneObject> smoke; // shown during the countdown and the fights
