@@ -16,7 +16,7 @@ struct RosterPlaces {
     static RosterPlaces Of(std::uint8_t weightClass);
     bool IsFull() const { return accepted >= places; }
     std::string Text() const; // "2 / 3"
-    const char* ColorName() const { return IsFull() ? "good" : accepted > 0 ? "text" : "bad"; }
+    const char* ColorName() const { return IsFull() ? "good" : accepted > 0 ? "accent" : "bad"; }
 };
 
 }

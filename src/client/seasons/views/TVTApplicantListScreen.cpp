@@ -37,6 +37,7 @@ void TVTWeightClassRow::Fill(const std::uint8_t& weightClass) {
     const RosterPlaces places = RosterPlaces::Of(weightClass);
     weightClassName->SetText(FighterHelper::WeightClassString(weightClass));
     appliedFightersCount->SetText(Screens_PassiveRosterReviewScreen::AppliedFightersCount(places.applicants));
+    acceptedFighters->Object().SetActive(SeasonClock::GetCurrentPhase() == TeamVsTeamPhase::Approval);
     acceptedFighters->SetText(places.Text());
     acceptedFighters->SetColor(ui::Ink::Named(places.ColorName()));
     dot->SetActive(places.hasNews);
@@ -107,7 +108,7 @@ void TVTApplicantListScreen::RefreshScreen() {
 void TVTApplicantListScreen::DisplayWeightclass(std::uint8_t weightClass) {
     if (std::exchange(displayedWeightclass, weightClass) != weightClass) applicants->Clear();
     weightclasses->Choose(weightClass);
-    weightclassTitle->SetText(FighterHelper::WeightClassString(weightClass));
+    weightclassTitle->SetText(Screens_ApplicantListScreen::Title(FighterHelper::WeightClassString(weightClass)));
     ShowApplicants();
 }
 

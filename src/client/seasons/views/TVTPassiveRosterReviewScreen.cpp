@@ -18,7 +18,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(TVTPassiveRosterReviewElement, ui::ListRow) {
     FIELDS(weightClassName, weightClassChosenFighterCount, appliedFightersCount, filledWeightclassIndicator,
-           hasFighterUpdatedStatusRedDot, applicantSlots);
+           hasFighterUpdatedStatusRedDot, applicantSlots, freeSlots);
 }
 DESCRIBE(TVTPassiveRosterReviewScreen, VekScreen) {
     FIELDS(classes, titleTimer);
@@ -35,11 +35,14 @@ void TVTPassiveRosterReviewElement::Fill(const std::uint8_t& weightClass) {
     auto accepted =
         TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTAppliedFightersWithWeightClass(weightClass);
     std::erase_if(accepted, [](const auto& fighter) { return !fighter->IsInPassiveRoster(); });
-    for (std::size_t i = 0; i < applicantSlots.size(); ++i)
-        if (i < accepted.size())
+    for (std::size_t i = 0; i < applicantSlots.size(); ++i) {
+        const bool isTaken = i < accepted.size();
+        freeSlots[i]->SetActive(!isTaken);
+        if (isTaken)
             applicantSlots[i]->Show(accepted[i]->FighterInfo()->GetAppearanceData());
         else
             applicantSlots[i]->Clear();
+    }
 }
 
 void TVTPassiveRosterReviewScreen::Init() {

@@ -25,6 +25,7 @@ private:
     Ref<SceneObject> filledWeightclassIndicator;
     Ref<SceneObject> hasFighterUpdatedStatusRedDot;
     std::vector<Ref<FighterPortrait>> applicantSlots;
+    std::vector<Ref<SceneObject>> freeSlots; // marks for those without a fighter
 };
 
 // The officers' progress with their picks. Each class opens its list of applicants.

@@ -32,20 +32,23 @@ DESCRIBE(TVTPassiveRosterScreen, VekScreen) {
     HANDLERS(OnNextWeightclass, OnPreviousWeightclass, OnDetails, OnSelect);
 }
 
-void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, bool isActive) {
+void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, std::optional<bool> isActive) {
+    constexpr float notChosen = 0.6F;
     fighter = entry;
     filledSlotParent->SetActive(fighter != nullptr);
     emptySlotParent->SetActive(!fighter);
     if (!fighter) return;
     portrait->Show(fighter->FighterInfo()->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
+    nameLabel->SetAlpha(isActive == false ? notChosen : 1);
     healthBar->SetValue(fighter->Health());
     const auto penalty = ConfigHelper::GetInt(ConfigTypes::tvt_submission_penalty);
     note->SetText(fighter->IsResting()
                       ? Screens_PassiveRoster::Recovering(std::max(penalty - fighter->Cooldown(), 0), penalty)
                       : GlobalizationServiceFormatter::PercentToString(fighter->Health()));
-    activeIndicator->SetActive(isActive);
-    isYourFighterSelected->SetActive(isActive && TeamVsTeamController::Instance().HaveUnSeenStatusUpdate(*fighter));
+    activeIndicator->SetActive(isActive == true);
+    isYourFighterSelected->SetActive(isActive == true &&
+                                     TeamVsTeamController::Instance().HaveUnSeenStatusUpdate(*fighter));
 }
 
 void TVTPassiveRosterElement::Choose(bool isChosen) {
@@ -151,16 +154,16 @@ void TVTPassiveRosterScreen::ShowSide(Side& side, const TVTFightInfo& fight) {
     TeamFighters shown = side.roster;
     std::erase_if(shown,
                   [&](const auto& fighter) { return fighter->Slot() != static_cast<int>(displayedWeightclass); });
-    const auto isActive = [&](const TeamFighterPointer& fighter) {
-        return fighter->Status == TeamVsTeamFighterStatus::Assigned &&
-               !TeamVsTeamController::Instance().HideFightersDataInTVT(fight, side.teamID, fighter);
+    const auto isActive = [&](const TeamFighterPointer& fighter) -> std::optional<bool> {
+        if (!fighter || TeamVsTeamController::Instance().HideFightersDataInTVT(fight, side.teamID, fighter)) return {};
+        return fighter->Status == TeamVsTeamFighterStatus::Assigned;
     };
     for (std::size_t i = 0; i < side.elements->size(); ++i) {
         const TeamFighterPointer fighter = i < shown.size() ? shown[i] : nullptr;
-        (*side.elements)[i]->UpdateFighter(fighter, fighter && isActive(fighter));
+        (*side.elements)[i]->UpdateFighter(fighter, isActive(fighter));
     }
     if (std::ranges::count(shown, side.standing) == 0) side.standing = nullptr;
-    const auto active = std::ranges::find_if(shown, isActive);
+    const auto active = std::ranges::find(shown, std::optional(true), isActive);
     if (!side.standing && active != shown.end()) side.standing = *active;
     // Selects a fighter of the player's own team first: the assigned one, or else the first in the roster.
     if (pressed || !UserController::UserTeam().IsUserTeam(side.teamID) || shown.empty()) return;

@@ -23,8 +23,8 @@ class TVTPassiveRosterElement : public Component {
 public:
     Event<TVTPassiveRosterElement&> OnPressed;
 
-    // `isActive`: the fighter is assigned, and the player may know it.
-    void UpdateFighter(const TeamFighterPointer& fighter, bool isActive);
+    // `isActive`: the fighter is assigned; nullopt if the player may not know it.
+    void UpdateFighter(const TeamFighterPointer& fighter, std::optional<bool> isActive);
     void Choose(bool isChosen);
     const TeamFighterPointer& Fighter() const { return fighter; } // null for a free place
     void Press() { OnPressed(*this); }
