@@ -70,6 +70,8 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndTheTournamentRank) {
     }
     EXPECT_EQ(ofTournament, (std::vector{false, true}));
     EXPECT_EQ(SeasonReward::Of(standing).state, TVTRewardState::Claimed);
+    const SeasonStanding missedTheTournament({.Score = static_cast<double>(standing.Score()), .Position = 1000});
+    EXPECT_EQ(SeasonReward::Of(missedTheTournament).state, TVTRewardState::Claimed);
 
     // The first visit also pays for the divisions that the team has reached.
     Go(Screens::TeamVsTeam_DivisionLadderScreen);

@@ -47,7 +47,8 @@ SeasonReward SeasonReward::Of(const SeasonStanding& standing) {
     case Championship:
         return OfTournament(standing, Unclaimable).value_or(OfDivision(standing, Claimed));
     case None:
-        return OfTournament(standing, Claimed).value_or(SeasonReward());
+        if (!standing.IsInHighestDivision()) return {};
+        return OfTournament(standing, Claimed).value_or(OfDivision(standing, Claimed));
     }
     return {};
 }

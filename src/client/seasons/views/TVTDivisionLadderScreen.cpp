@@ -148,7 +148,8 @@ void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusRespon
     standing = SeasonStanding(*status);
     content->SetActive(true);
     notEligibleDisclaimer->SetActive(!TeamVsTeamController::IsEligibleForRewardsThisSeason());
-    leaderboardButton->SetInteractable(AreStatisticsVisible() && TakesPartInSeason());
+    leaderboardButton->SetInteractable(SeasonClock::GetCurrentPhase() > TeamVsTeamPhase::Approval &&
+                                       TakesPartInSeason());
     ShowTeam();
     const auto grid = Storage::GetGrid<TeamVsTeamDivisionGSI>();
     const float rise =
