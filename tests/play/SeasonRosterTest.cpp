@@ -153,7 +153,7 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Information); }));
     Photograph("season-fighter");
     Click("card1");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("disciplineInfoItem"); })) << "other managers' cards open too";
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FighterInfoDisciplineDetails"); })) << "other managers' cards open too";
     Photograph("season-card");
     PopupSystem::Instance().HidePopup<FighterInfoDisciplineDetails>();
     world->Run(0.5);
