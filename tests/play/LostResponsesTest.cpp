@@ -138,6 +138,7 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
                     fighter,
                     FighterVisit{.fighter = fighter},
                     TalentsVisit{fighter},
+                    SelectedDiscipline{fighter},
                     Pairing{.Fighter = fighter},
                     std::variant<FighterPointer, RecruitPointer>(fighter),
                     recruit,
