@@ -62,6 +62,8 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
         << "a running event is new until the player leaves";
     EXPECT_FALSE(posters.back()->Object().Find("dot")->ActiveSelf()) << "an event that is over isn't new";
     Photograph("events");
+    EXPECT_TRUE(Reads("Ended 4 days ago"));
+    EXPECT_TRUE(Reads("Over")) << "an event that ended long ago";
     EXPECT_FALSE(Running(GameEventType::BuyDiscipline));
     Advance(3700);
     ASSERT_TRUE(StepUntil([&] { return Running(GameEventType::BuyDiscipline) != nullptr; }, 10));
