@@ -328,6 +328,15 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     EXPECT_TRUE(StepUntil([&] { return Reads("Most tickets first"); }));
     Photograph("championship-fighters");
     Click("order");
+    EXPECT_FALSE(IsShown("buyTickets"));
+    const Record<FighterSimpleDTO> known = champion->fighterSimpleDTO();
+    const auto spent = std::make_shared<FighterSimpleDTO>(*known);
+    spent->GrandChampionTickets = 0;
+    champion->SetFighterSimpleDTO(spent);
+    Gym::Current()->OnFighterUpdated();
+    EXPECT_TRUE(StepUntil([&] { return IsShown("buyTickets"); }));
+    champion->SetFighterSimpleDTO(known);
+    Gym::Current()->OnFighterUpdated();
     Click("RosterFighterInformation");
     world->Run(0.5);
     if (IsShown("gcDisclaimer")) {

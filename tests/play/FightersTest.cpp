@@ -29,6 +29,7 @@
 #include "shared/tables/TacticGSI.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
+#include "texts/Training.h"
 
 #include <algorithm>
 
@@ -204,8 +205,11 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
         all, [](const FighterPointer& one) { return one->IsTraining() && !one->HasTrainingPointsToCollect(); });
     ASSERT_NE(busy, all.end());
     fighter = *busy;
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
-    WaitFor(Screens::Fighter_Skills);
+    NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
+    WaitFor(Screens::Fighter_Information);
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_InterruptActivityButton::finishTraining));
+    Photograph("fighter-training");
+    GoToPage(Screens::Fighter_Skills);
     auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
     known->UnassignedFighterSkillPoints = 5;
     fighter->SetFighterSimpleDTO(known);
@@ -256,6 +260,8 @@ TEST_F(FightersTest, TalentsCanBeUnlockedAndEquipped) {
     WaitUntilShown("done");
     Click("back");
     world->Run(0.5);
+    EXPECT_FALSE(Reads(ScriptLocalization::Screens_TalentsUnlockScreenScreen::TapToReveal))
+        << "the line now describes the talent";
     Click("done");
     world->Run(0.5);
     Photograph("talents");

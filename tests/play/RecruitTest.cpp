@@ -3,6 +3,7 @@
 #include "base/ui/Carousel.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
+#include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "client/appearance/Screens.h"
 #include "client/appearance/views/CheckoutPanel.h"
@@ -89,6 +90,23 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
         });
     })) << "hairstyles have preview pictures";
     Photograph("recruit-hair");
+    // A mixed colour stays beside the ready ones.
+    auto& colors = Find<ui::ListView>("colors");
+    const int own = colors.Count() - 1;
+    const auto press = [&](int color) {
+        colors.GoTo(color);
+        world->Run(0.1);
+        colors.RowAt(color)->Press();
+    };
+    press(own);
+    Find<ui::Slider>("saturationBar").SetValue(1);
+    const Color mixed = colors.EntryAt<HairColorChoice>(own).color;
+    EXPECT_LT(mixed.g, 0.1F);
+    press(0);
+    EXPECT_EQ(colors.EntryAt<HairColorChoice>(own).color, mixed);
+    EXPECT_FALSE(colors.EntryAt<HairColorChoice>(own).isWorn);
+    press(own);
+    EXPECT_TRUE(colors.EntryAt<HairColorChoice>(own).isWorn);
     // Further presses, meant for the same button, must not sign the fighter on the next page.
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Recruit_ChooseFighterPathScreen); }));
@@ -132,6 +150,9 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
     EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
 
     EnterGym();
+    Click("roster");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
+    EXPECT_FALSE(IsShown("recruit"));
     const auto fighters = Gym::Current()->OwnedFighters();
     const auto found =
         std::ranges::find_if(fighters, [](const auto& one) { return one->GetFullName() == "Odalric Pemberton"; });
