@@ -49,6 +49,13 @@ void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, 
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
 
+void PopupHelper::ShowUnassignedSkillpointsPopupForOpponent(const FighterPointer& opponent, FightCategory category,
+                                                            const Delegate<>& onOkay) {
+    PopupSystem::Instance().ShowMessagePopup(
+        Screens_Fight::OpponentFighterHasUnassignedSkillPoints(Util::GetDisplayName(category), NameOf(opponent)),
+        onOkay);
+}
+
 void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter) {
     AskToHandOut(Screens_TrainingScreen::FighterHasUnassignedSkillPoints(NameOf(fighter)),
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});

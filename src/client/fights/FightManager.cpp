@@ -428,11 +428,14 @@ void FightManager::StartRematch(const FighterPointer& fighter, const FighterPoin
     // The last fight has changed the opponent's record. The server also knows whether a friend still allows the fight.
     const auto fight = [=, this] {
         const auto prepare = [=, this](const GetFighterOpponentResponse& response) {
+            const Pairing pairing{.Fighter = fighter,
+                                  .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
+                                  .Category = category,
+                                  .IsRematch = true};
             AudioManager::Instance().PlaySound(UISound::Commit);
-            PrepareFight({.Fighter = fighter,
-                          .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
-                          .Category = category,
-                          .IsRematch = true});
+            if (!pairing.Opponent->HasUnassignedSkillpoints()) return PrepareFight(pairing);
+            PopupHelper::ShowUnassignedSkillpointsPopupForOpponent(pairing.Opponent, category,
+                                                                   {this, [=, this] { PrepareFight(pairing); }});
         };
         Ask(Operations::GetFighterOpponentOp,
             {.FightCategory = category, .FighterId = fighter->ID(), .OpponentFighterId = opponent->ID()},
