@@ -9,6 +9,9 @@ namespace tolvex {
 class ChatPanel;
 class PersonInLight;
 struct ManagerProfileInfoResponse;
+namespace ui {
+class Label;
+}
 
 // A private chat with the manager of this ID. It closes when the player opens another screen.
 class DirectMessagingPopup : public PopupOf<std::int64_t> {

@@ -10,6 +10,7 @@
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamTag.h"
 #include "texts/Social.h"
 
 #include <algorithm>
