@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
+#include "shared/enums/AllSkillsEnum.h"
 
 namespace tolvex {
 
