@@ -5,6 +5,7 @@
 #include "client/disciplines/views/DisciplinesUnlockScreen.h"
 #include "client/events/GameEventController.h"
 #include "client/fightclubs/FightClub.h"
+#include "client/fightclubs/Screens.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fights/FightManager.h"
@@ -111,9 +112,6 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
         official.GetBrackets(tournament, {this, [&](const TournamentBracketsCache* all) {
                                               if (all) bracket = all->AllBrackets().front();
                                           }});
-        auto& clubs = TournamentController::FightClub::Instance();
-        std::optional<std::int64_t> club;
-        clubs.JoinFightClub(fighters.at(1)->ID(), false, {this, [&](std::optional<std::int64_t> id) { club = id; }});
         auto& cups = PrivateTournamentsController::Instance();
         cups.CreatePrivateTournament({.Name = "Friday cup",
                                       .Level = PrivateTournamentsController::LevelOptions().front(),
@@ -129,7 +127,7 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
         tolvex::Ask(tolvex::Operations::FightHistoryOp, {.FighterId = fighter->ID(), .TakeCount = 1},
                     {this, [&](const FightHistoryResponse& response) { past = response.Fights.at(0); }});
         ASSERT_TRUE(StepUntil([&] {
-            return past && bracket && club && cups.UserPrivateTournaments.GetMyOwnTournament() &&
+            return past && bracket && cups.UserPrivateTournaments.GetMyOwnTournament() &&
                    !recruiting.CachedFighters().empty();
         }));
         const auto recruit = std::make_shared<RecruitableFighter>(recruiting.CachedFighters().front());
@@ -157,14 +155,23 @@ struct LostResponsesTest : LedGame, testing::WithParamInterface<int> {
                     matchup,
                     RosterChoice{matchup},
                     bracket,
-                    clubs.GetClub(club),
                     cups.UserPrivateTournaments.GetMyOwnTournament(),
                     GrandChampionWinners{},
                     ProgressChoice{}};
     }
+    // A new club for its page, because an older one may open the fighter's fight at any moment.
+    Subject JoinClub() {
+        auto& clubs = TournamentController::FightClub::Instance();
+        const FighterPointer fighter = Gym::Current()->OwnedFighters().at(1);
+        std::optional<std::int64_t> club;
+        clubs.JoinFightClub(fighter->ID(), false, {this, [&](std::optional<std::int64_t> id) { club = id; }});
+        EXPECT_TRUE(StepUntil([&] { return club.has_value(); }));
+        return clubs.GetClub(club);
+    }
     // The subject that this page accepts.
     std::optional<Subject> SubjectOf(VekScreen_Type type) {
         if (type == Screens::Fight_Tournament_TournamentBracketsScreen) return tournament;
+        if (type == Screens::Fight_FightClub_FightClubVoid) return JoinClub();
         SceneObject* const made = VekBundleScreens::FindTemplate(type, "")->Make(&ScreensManager::Instance().uiRoot());
         const auto accepts = [&](const Subject& subject) {
             try {
