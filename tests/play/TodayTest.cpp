@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
+#include "base/ui/Pulse.h"
 #include "client/fighters/RosterScreens.h"
 #include "client/link/Ask.h"
 #include "client/link/LinkHooks.h"
@@ -98,9 +99,12 @@ TEST_F(TodayTest, TasksFillABarWithChestsAndRestartAtMidnight) {
     EXPECT_EQ(Owned(CurrencyType::DailyObjectivePoints), 25);
     ASSERT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::UNLOCKED);
     Photograph("today-chest");
+    const auto* const pulse = Chests().front()->Object().GetComponentInChildren<ui::Pulse>();
+    EXPECT_TRUE(pulse->Enabled()) << "the chest waits to be opened";
     const std::int32_t cash = Owned(CurrencyType::Cash);
     ASSERT_NO_FATAL_FAILURE(OpenChest(*Chests().front(), "today-chest-open"));
     EXPECT_GT(Owned(CurrencyType::Cash), cash);
+    EXPECT_FALSE(pulse->Enabled());
 
     // The player is still looking into the next chest at midnight.
     Did("CollectGymIncomeXTimes", 2);
