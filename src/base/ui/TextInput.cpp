@@ -136,15 +136,20 @@ std::size_t TextInput::PlaceUnderPointer() const {
     return place ? ByteAt(*place) : caret;
 }
 
+// Without a blank between two lines, as in Japanese, the end of a line is already the start of the next.
+std::size_t TextInput::OnLine(std::size_t line, std::size_t byte) const {
+    const std::vector<TextLine>& lines = label->Printed().lines;
+    const bool isOnNext = line + 1 < lines.size() && byte == lines[line + 1].begin;
+    return isOnNext ? Characters::Before(value, byte) : byte;
+}
+
 std::size_t TextInput::ByteAt(Vector2 place) const {
     const Label::Print& print = label->Printed();
     if (print.lines.empty()) return caret;
     std::size_t line = 0;
     while (line + 1 < print.lines.size() && place.y < label->BaselineOf(line).y - print.size * 0.3F)
         ++line;
-    std::size_t byte = print.lines[line].ByteAt((place.x - label->BaselineOf(line).x) / print.size);
-    // Without a blank between two lines, as in Japanese, the end of a line is already the start of the next.
-    if (line + 1 < print.lines.size() && byte == print.lines[line + 1].begin) byte = Characters::Before(value, byte);
+    std::size_t byte = OnLine(line, print.lines[line].ByteAt((place.x - label->BaselineOf(line).x) / print.size));
     if (inputType == InputType::Password) byte = Text::Substring(value, 0, byte / PasswordDot.size()).size();
     return std::min(byte, value.size());
 }
@@ -175,7 +180,11 @@ void TextInput::ScrollToCaret() {
     }
     const float begin = label->BaselineOf(0).x - now.x;
     const float at = CaretPlace().x - now.x;
-    label->Scroll({Scroll(now.x, {view.x, view.Right()}, {begin, begin + size.x}, {at, at}), 0});
+    // At the end of the text, the last words must be visible too. Some of them grow away from the caret, such as a
+    // number in an Arabic text.
+    constexpr float farthest = std::numeric_limits<float>::max();
+    const float from = caret < value.size() ? now.x : RunsLeft() ? farthest : -farthest;
+    label->Scroll({Scroll(from, {view.x, view.Right()}, {begin, begin + size.x}, {at, at}), 0});
 }
 
 void TextInput::ShowCaret() {
@@ -333,9 +342,22 @@ void TextInput::Erase(std::size_t from, std::size_t to) {
     Changed(true);
 }
 
+// One answer for the whole text. Otherwise the same key would lead back and forth between two lines of different
+// directions.
 bool TextInput::RunsLeft() const {
     const std::vector<TextLine>& lines = label->Printed().lines;
-    return !lines.empty() && lines[CaretLine()].rightToLeft;
+    return !lines.empty() && lines.front().rightToLeft;
+}
+
+std::size_t TextInput::LineBegin() const {
+    const std::vector<TextLine>& lines = label->Printed().lines;
+    return multiLine && !lines.empty() ? lines[CaretLine()].begin : 0;
+}
+
+std::size_t TextInput::LineEnd() const {
+    const std::vector<TextLine>& lines = label->Printed().lines;
+    if (!multiLine || lines.empty()) return value.size();
+    return OnLine(CaretLine(), lines[CaretLine()].end);
 }
 
 bool TextInput::IsBlank(std::size_t at) const {
@@ -418,10 +440,10 @@ bool TextInput::OnKey(Key key) {
         MoveCaret(ByteAt(CaretPlace() + Vector2{0, key == Key::Up ? LineHeight() : -LineHeight()}));
         return true;
     case Key::Home:
-        MoveCaret(0);
+        MoveCaret(command ? 0 : LineBegin());
         return true;
     case Key::End:
-        MoveCaret(value.size());
+        MoveCaret(command ? value.size() : LineEnd());
         return true;
     case Key::Backspace:
         if (caret != anchor)

@@ -81,8 +81,11 @@ private:
     std::size_t ByteAt(Vector2 placeInLabel) const;
     std::uint32_t ShownByte(std::size_t byte) const;
     std::size_t CaretLine() const;
+    std::size_t LineBegin() const; // of the caret's line
+    std::size_t LineEnd() const;
+    std::size_t OnLine(std::size_t line, std::size_t byte) const;
     float LineHeight() const;
-    bool RunsLeft() const; // the caret's line
+    bool RunsLeft() const;
     Vector2 CaretPlace() const;
     Sprite* Mark(const char* name, const char* color);
 

@@ -302,6 +302,23 @@ TEST_F(TextInputTest, ArrowKeysFollowTheDirectionOfTheLine) {
     Tap(Key::Left);
     Type("ג");
     EXPECT_EQ(input->Value(), "אב Alxiג");
+
+    input->multiLine = true;
+    input->label->SetMaxLines(0);
+    input->SetValue("Ali\n\nאב");
+    Tap(Key::Home, {Key::Control});
+    for (int letter = 0; letter < 7; ++letter)
+        Tap(Key::Right);
+    EXPECT_EQ(input->SelectionEnd(), input->Value().size()) << "the key gets stuck between two lines";
+}
+
+TEST_F(TextInputTest, ShowsNumbersTypedAtTheEndOfALongHebrewText) {
+    Click({0, 0});
+    Type("שורה ארוכה שאין לה מקום בשדה הקטן הזה בשום אופן ");
+    Type("12");
+    Rect view = input->label->LocalRect();
+    const float left = input->label->BaselineOf(0).x;
+    EXPECT_GE(left, view.x - 1) << "the number is at the left end of the line";
 }
 
 TEST_F(TextInputTest, LongFieldsScrollToTheCaretAndItMovesByLines) {
@@ -323,6 +340,9 @@ TEST_F(TextInputTest, LongFieldsScrollToTheCaretAndItMovesByLines) {
     Type("b");
     EXPECT_TRUE(text->Value().starts_with("1b0\n11\n")) << text->Value();
     EXPECT_TRUE(ShowsCaret(*text));
+    Tap(Key::End);
+    Type("c");
+    EXPECT_TRUE(text->Value().starts_with("1b0c\n11\n")) << text->Value();
     Tap(Key::Home);
     Tap(Key::Down, {Key::Shift});
     Tap(Key::Down, {Key::Shift});
