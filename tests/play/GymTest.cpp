@@ -225,6 +225,20 @@ TEST_F(GymTest, FollowsAPlayerWhoMovesOnAnotherDevice) {
     EXPECT_TRUE(GymType::Own()->HasPlaceFor(HeavyBag));
 }
 
+// The game would otherwise close all pages at once, because they show old prices.
+TEST_F(GymTest, ALayoutCanBeSavedAfterAnUpdateOfTheServer) {
+    EnterGym();
+    Click("design");
+    world->Run(1);
+    Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
+    UpdateServer();
+    ASSERT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
+    Click("save");
+    EXPECT_TRUE(StepUntil([] { return Splash::visible(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(GymType::Own()->GetItem(HeavyBag)->Spot(), free);
+}
+
 TEST_F(GymTest, ItemsNeededByAQuestCannotBeRemoved) {
     EnterGym("newcomer");
     const auto tell = [](std::int16_t quest, QuestStatus status) {

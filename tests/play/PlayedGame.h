@@ -23,6 +23,7 @@
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/views/Splash.h"
+#include "shared/data/Storage.h"
 #include "support/Folders.h"
 #include "support/ServerTest.h"
 
@@ -75,6 +76,16 @@ struct PlayedGame : ServerTest {
         const DateTime end = CustomDate::ServerNow() + TimeSpan::FromSeconds(seconds);
         Pull(R"({"maintenanceMessage": "Back soon", "maintenance": ")" + Format("{0:MM/dd/yyyy HH:mm:ss}", end) +
              "\"}");
+    }
+
+    // Restarts the server with another price, and waits until the game knows it.
+    void UpdateServer() {
+        const auto before = Storage::Implementation();
+        server.Kill();
+        Files::Write(server.Folder() / "settings.json", R"({"values": {"BankItems": {"1": {"Price": "1001_60"}}}})");
+        server.Start();
+        ASSERT_TRUE(StepUntil([&] { return Storage::Implementation() != before; }));
+        world->Run(1);
     }
 
     bool IsShown(const std::string& name) const { return Driver::Find(name) != nullptr; }

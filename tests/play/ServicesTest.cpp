@@ -147,12 +147,7 @@ TEST_F(ServicesTest, APlayerCanFinishALetterAfterAnUpdateOfTheServer) {
     world->Run(0.4);
     Click("writeToUs");
     TypeInto("letterText", "The bell rang twice");
-    const auto before = Storage::Implementation();
-    server.Kill();
-    Files::Write(server.Folder() / "settings.json", R"({"values": {"BankItems": {"1": {"Price": "1001_60"}}}})");
-    server.Start();
-    ASSERT_TRUE(StepUntil([&] { return Storage::Implementation() != before; }));
-    world->Run(1);
+    UpdateServer();
     Click("send");
     ASSERT_TRUE(StepUntil([&] { return Reads("An automatic answer comes"); }));
     world->Run(0.4);

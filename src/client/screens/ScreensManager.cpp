@@ -198,6 +198,10 @@ void ScreensManager::TellCurrentScreen() {
     currentScreenChanged.RaiseEach(TypeOrNone(CurrentScreen()));
 }
 
+bool ScreensManager::HasUnfinishedPage() const {
+    return std::ranges::any_of(screensStack, [](const auto& bundle) { return bundle && bundle->HasUnfinishedPage(); });
+}
+
 void ScreensManager::AskBeforeLeaving(bool all, const Delegate<>& go, VekScreen_Type destination) {
     Delegate<> next = go;
     for (const Ref<VekBundleScreens>& bundle : screensStack)

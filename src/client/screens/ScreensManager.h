@@ -83,6 +83,7 @@ public:
     // If the current page's 3D scene isn't loaded, loads it behind the loading screen. False if nothing is missing.
     bool LoadMissingScene();
 
+    bool HasUnfinishedPage() const;
     // Asks about unfinished changes before the player leaves the current screens, or all screens above `destination`.
     // `go` runs when the player agrees.
     void AskBeforeLeaving(bool all, const Delegate<>& go, VekScreen_Type destination = Screens::Main);

@@ -8,6 +8,7 @@
 #include "client/foundation/ProfanityFilter.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
+#include "client/language/IGlobalizationService.h"
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
@@ -26,6 +27,7 @@
 #include "client/player/UserOperations.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
@@ -131,8 +133,12 @@ void ChainSteps::SyncTime() {
 }
 
 void ChainSteps::LoadStorage() {
-    const auto loaded = [this, before = Storage::Implementation(), succeeded = Success(ChainName::StorageLoad)] {
-        if (loading.IsPlaying() && Storage::Implementation() != before) return CloseOldPages();
+    const bool isUpdate = StorageClient::IsUpToDate();
+    const auto loaded = [this, isUpdate, before = Storage::Implementation(),
+                         succeeded = Success(ChainName::StorageLoad)] {
+        const bool isNew = Storage::Implementation() != before;
+        if (isUpdate && isNew) Service::Get<IGlobalizationService>().SyncLocalization({}); // names of new things
+        if (loading.IsPlaying() && isNew) return CloseOldPages();
         ProfanityFilter::Setup({this, &CurseWords});
         succeeded();
     };
@@ -143,13 +149,14 @@ void ChainSteps::LoadStorage() {
 }
 
 // Open pages and questions still show the old prices, so the game closes them and loads everything again. But it lets
-// the player finish a message to the help desk.
+// the player finish a message to the help desk, or unsaved changes, such as a new layout of the gym.
 void ChainSteps::CloseOldPages() {
-    const auto isDeskClosed = [] {
+    const auto isNothingUnfinished = [] {
         const auto* const desk = Service::TryGet<ICRMService>();
-        return !desk || !desk->IsOpened();
+        return !(desk && desk->IsOpened()) && !ScreensManager::Instance().HasUnfinishedPage();
     };
-    Service::Get<IFrameHookService>().WaitUntil({this, isDeskClosed}, {&loading, &LoadingManager::SplashReloadGame});
+    Service::Get<IFrameHookService>().WaitUntil({this, isNothingUnfinished},
+                                                {&loading, &LoadingManager::SplashReloadGame});
 }
 
 void ChainSteps::AskClientData() {

@@ -260,7 +260,6 @@ void LoadingManager::WaitAndReloadGame() {
     if (reloadWait.IsRunning()) return;
     Log::i("Reloading game", LogGroup::Server);
     NetworkService().Disconnect();
-    StorageClient::SetShouldResyncFromServer(); // the server may have been updated
     reloadWait = StartRoutine(Reload());
 }
 
@@ -269,6 +268,7 @@ Routine LoadingManager::Reload() {
     co_await RealSeconds(ReconnectionDelay * factor);
     reloadWait = {};
     loadingState = LoadingStep::reloading;
+    StorageClient::SetShouldResyncFromServer(); // the server may have been updated
     Authentiate();
 }
 

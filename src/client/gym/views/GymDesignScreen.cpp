@@ -2,6 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Format.h"
+#include "base/core/Log.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
@@ -143,11 +144,14 @@ void GymDesignScreen::Close() {
 
 bool GymDesignScreen::IsUnfinished() {
     if (!IsOpen()) return !unsaved.IsEmpty();
-    placementCtrl->ClearSelection(); // an item without a valid place returns to its old one
-    return GymDesignManager::HasItemsChanged();
+    return placementCtrl->Selected() || GymDesignManager::HasItemsChanged();
 }
 
 void GymDesignScreen::AskToLeave(const Delegate<>& go) {
+    if (IsOpen()) {
+        placementCtrl->ClearSelection(); // an item without a valid place returns to its old one
+        if (!GymDesignManager::HasItemsChanged()) return go();
+    }
     const auto stay = [this] { // a visited gym on top has no other way back
         if (!IsOpen()) ScreensManager::Instance().ReturnToBundle(*BundleScreens());
     };
@@ -360,6 +364,7 @@ void GymDesignScreen::SellItem() {
     if (!placementCtrl->Selected()->BoughtItem()->GymItemStateIsFree())
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
     const auto sell = [this, item] {
+        Log::i("Sell gymItem: " + std::to_string(item->BoughtID()), LogGroup::Gym);
         Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
             {.settled = {this, [this, item] { HandleSold(item); }}});
     };

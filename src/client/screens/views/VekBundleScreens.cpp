@@ -46,6 +46,12 @@ void Cull(std::vector<Ref<VekScreen>> screens, int currentIndex, bool showsNeigh
     }
 }
 
+// Null if the screen has no unfinished changes.
+IUnfinishedPage* Unfinished(const Ref<VekScreen>& screen) {
+    auto* const page = dynamic_cast<IUnfinishedPage*>(screen.Get());
+    return page && page->IsUnfinished() ? page : nullptr;
+}
+
 }
 
 DESCRIBE(VekBundleScreens, Component) {
@@ -384,11 +390,15 @@ void VekBundleScreens::ReturnTo() {
     DisableScreens(currentScreenIndex, false);
 }
 
+bool VekBundleScreens::HasUnfinishedPage() const {
+    return std::ranges::any_of(screens, &Unfinished);
+}
+
 void VekBundleScreens::AskBeforeLeaving(const Delegate<>& go) {
     Delegate<> next = go;
     for (const Ref<VekScreen>& screen : screens | std::views::reverse) {
-        auto* const page = dynamic_cast<IUnfinishedPage*>(screen.Get());
-        if (!page || !page->IsUnfinished()) continue;
+        IUnfinishedPage* const page = Unfinished(screen);
+        if (!page) continue;
         next = {screen.Get(), [this, page, place = screen->ScreenN(), next] {
                     // If another bundle covers this one, only ask without switching pages.
                     if (Object().ActiveInHierarchy() && place != currentScreenIndex) SetCurrentScreen(place);

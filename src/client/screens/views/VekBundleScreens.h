@@ -87,6 +87,7 @@ public:
     void OnTouchEnd(Vector2 position, ui::GestureType gesture);
 
     virtual void ReturnTo();
+    bool HasUnfinishedPage() const;
     // Asks on each unfinished page in turn. `go` runs when the player agrees to leave all of them.
     void AskBeforeLeaving(const Delegate<>& go);
     // The player can return to closed screens.
