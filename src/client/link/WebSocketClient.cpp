@@ -55,19 +55,18 @@ std::vector<std::string> Resolve(const std::string& host) {
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
     std::vector<std::string> addresses;
-    if (getaddrinfo(WithoutBrackets(host).c_str(), nullptr, &wanted, &found) != 0) {
-        // Some machines don't know this name. Requests reach them anyway.
-        if (host == "localhost") addresses.emplace_back("127.0.0.1");
-        return addresses;
-    }
-    const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(found, freeaddrinfo);
+    const bool isKnown = getaddrinfo(WithoutBrackets(host).c_str(), nullptr, &wanted, &found) == 0;
+    const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(isKnown ? found : nullptr, freeaddrinfo);
     for (const int family : {AF_INET, AF_INET6})
-        for (const addrinfo* entry = found; entry; entry = entry->ai_next) {
+        for (const addrinfo* entry = list.get(); entry; entry = entry->ai_next) {
             if (entry->ai_family != family) continue;
             std::array<char, INET6_ADDRSTRLEN> text{};
             getnameinfo(entry->ai_addr, entry->ai_addrlen, text.data(), text.size(), nullptr, 0, NI_NUMERICHOST);
             addresses.emplace_back(text.data());
         }
+    // Some machines don't know this name, or only with the other kind of address. Requests reach them anyway.
+    constexpr const char* own = "127.0.0.1";
+    if (host == "localhost" && std::ranges::find(addresses, own) == addresses.end()) addresses.emplace_back(own);
     return addresses;
 }
 

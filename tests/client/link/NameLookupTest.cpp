@@ -15,12 +15,13 @@ namespace {
 
 std::promise<void> nameServerAnswers;
 const std::shared_future<void> nameServer = nameServerAnswers.get_future().share();
-std::atomic<bool> isLocalhostKnown = true;
+enum class Localhost { TwoAddresses, Unknown, OnlyIpv6 };
+std::atomic<Localhost> localhost = Localhost::TwoAddresses;
 
 }
 
-// Replaces the system's function: one name never resolves, and localhost is unknown or has no server at its first
-// address.
+// Replaces the system's function: one name never resolves, and localhost is unknown or has no server at its first or
+// only address.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     const std::string_view asked = name ? name : "";
@@ -29,7 +30,8 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
         return EAI_AGAIN;
     }
     if (asked != "localhost") return real(name, service, wanted, found);
-    if (!isLocalhostKnown) return EAI_NONAME;
+    if (localhost == Localhost::Unknown) return EAI_NONAME;
+    if (localhost == Localhost::OnlyIpv6) return real("::1", service, wanted, found);
     real("127.0.0.2", service, wanted, found);
     return real("127.0.0.1", service, wanted, &(*found)->ai_next);
 }
@@ -54,8 +56,8 @@ TEST(NameLookup, ObeysTheTimeoutOfTheRequest) {
 
 TEST(NameLookup, EventsUseTheFirstAddressThatAnswers) {
     const LocalServer server;
-    for (const bool isKnown : {true, false}) {
-        isLocalhostKnown = isKnown;
+    for (const Localhost known : {Localhost::OnlyIpv6, Localhost::Unknown, Localhost::TwoAddresses}) {
+        localhost = known;
         std::promise<std::string> result;
         WebSocketClient client(server.Certificate());
         const auto connection =
@@ -66,9 +68,8 @@ TEST(NameLookup, EventsUseTheFirstAddressThatAnswers) {
                                 [&](const std::string& error) {
                                     if (!error.empty()) result.set_value(error);
                                 }});
-        EXPECT_EQ(result.get_future().get(), "open") << isKnown;
+        EXPECT_EQ(result.get_future().get(), "open") << static_cast<int>(known);
     }
-    isLocalhostKnown = true;
 }
 
 // The game may log in again while the connection tries the addresses of the server.
