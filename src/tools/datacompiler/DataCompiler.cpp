@@ -5,18 +5,26 @@
 #include "base/core/Json.h"
 #include "base/core/Text.h"
 #include "base/core/TypeName.h"
+#include "base/core/ValueText.h"
 #include "shared/data/RecordLayout.h"
 #include "shared/data/StorageImplementation.h"
 #include "shared/rules/StorageHelper.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
 namespace {
 
 const Csv::Cell wholeFile{.Line = 1, .Column = 1};
+
+// The client or the server reads these tables with the player's cohorts, and all others without them.
+constexpr std::array readWithCohorts = {
+    StorageKeyType::BaseStatCaps, StorageKeyType::Configs, StorageKeyType::DefaultCountableItems,
+    StorageKeyType::Iap,          StorageKeyType::Quests,  StorageKeyType::StaminaLevelCaps,
+    StorageKeyType::TrainingCosts};
 
 // The expected format of a cell of this type, for error messages.
 std::string Expected(const Type& type) {
@@ -49,6 +57,32 @@ std::set<std::string, std::less<>> ReadTerms(const std::filesystem::path& folder
             if (!text.value.AsText().empty()) terms.insert(text.name);
     }
     return terms;
+}
+
+// Throws if the game would ignore this override.
+void TryOverride(const StorageImplementation& loaded, const CohortOverrideGRSI& change) {
+    const auto table = Enumeration::Parse<StorageKeyType>(change.Type);
+    if (!table) throw FormatError("There is no table " + change.Type + ".");
+    const auto grid = loaded.GetGrid(*table);
+    const auto row = grid->GetRow(change.OverrideId);
+    if (!row) throw FormatError(change.Type + " has no row " + change.OverrideId + ".");
+    const CohortOverrideGRSI* const changes = &change;
+    const auto apply = [&] { grid->OverrideRow(change.OverrideId, {&changes, 1}); };
+    const Member* const column = GridClass::Find(*table)->Row().Find(change.Property);
+    if (*table == StorageKeyType::Configs) {
+        if (!change.Property.empty()) throw FormatError("The Property of " + change.Type + " must be empty.");
+        apply();
+    } else if (!column) {
+        throw FormatError(change.Type + " has no column " + change.Property + ".");
+    } else {
+        const auto cell = [&] { return WriteText(*column->type, column->In(row.get())); };
+        const std::string before = cell();
+        apply();
+        const bool hadValue = before == change.StringValue || before == WriteText(TypeOf<double>, &change.Value);
+        if (cell() == before && !hadValue) throw FormatError("The game never replaces " + change.Property + ".");
+    }
+    if (std::ranges::find(readWithCohorts, *table) == readWithCohorts.end())
+        throw FormatError("All players have the same " + change.Type + ".");
 }
 
 }
@@ -214,17 +248,13 @@ void DataCompiler::CheckRows(const StorageData& data) {
     CheckOverrides(*loaded);
 }
 
-// Applies each cohort override to its row. The game would silently ignore invalid ones.
+// The game would silently ignore invalid overrides.
 void DataCompiler::CheckOverrides(const StorageImplementation& loaded) {
     const auto overrides = loaded.GetGrid<CohortOverrideGSI>();
     const auto table = std::ranges::find(tables, overrides->GridKey(), [](const Table& t) { return t.grid->Table; });
     for (const Source& source : table->rows) {
-        const CohortOverrideGRSI* const change = overrides->Get(source.key.Text).get();
-        const auto changed = Enumeration::Parse<StorageKeyType>(change->Type);
         try {
-            if (!changed) throw FormatError("There is no table " + change->Type + ".");
-            if (!loaded.GetGrid(*changed)->OverrideRow(change->OverrideId, {&change, 1}))
-                throw FormatError(change->Type + " has no row " + change->OverrideId + ".");
+            TryOverride(loaded, *overrides->Get(source.key.Text));
         } catch (const Error& error) {
             AddFault(source.file, source.key, error.what());
         }

@@ -113,16 +113,21 @@ TEST_F(DataCompilerTest, RefusesOverridesThatDoNotFit) {
     Write("Unlocks.csv", "key,LocKey,Default,Hidden\n1,VIP,false,false\n");
     Write("texts/texts.json", R"({"Storage/Unlocks/Name/VIP": "VIP", "Storage/Unlocks/Description/VIP": "VIP"})");
     Write("CohortOverride.csv", "key,Cohort,Type,OverrideId,Property,Value,StringValue,CountableItems\n"
-                                "1,a,Unlocks,1,Default,0,true,\n"
+                                "1,a,BaseStatCaps,1,Points,50,,\n"
                                 "2,a,Unlocks,1,Default,0,perhaps,\n"
                                 "3,a,Unlocks,2,Default,0,true,\n"
-                                "4,a,Unlock,1,Default,0,true,\n");
+                                "4,a,Unlock,1,Default,0,true,\n"
+                                "5,a,BaseStatCaps,1,Point,50,,\n"
+                                "6,a,Unlocks,1,Default,0,true,\n");
+    Write("BaseStatCaps.csv", "key,Points\n1,40\n");
     const std::string said = Compile();
     EXPECT_THAT(said, testing::Not(testing::HasSubstr("CohortOverride.csv:2:")));
     EXPECT_THAT(
         said, testing::HasSubstr("CohortOverride.csv:3:1: The override of Default in Unlocks 1 has an invalid value"));
     EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:4:1: Unlocks has no row 2."));
     EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:5:1: There is no table Unlock."));
+    EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:6:1: BaseStatCaps has no column Point."));
+    EXPECT_THAT(said, testing::HasSubstr("CohortOverride.csv:7:1: All players have the same Unlocks."));
 }
 
 TEST_F(DataCompilerTest, StoresEveryCellOfTheGameTables) {
