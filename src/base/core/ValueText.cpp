@@ -111,6 +111,7 @@ bool ReadText(const Type& type, void* value, std::string_view text) {
     case Kind::Reference:
         return false;
     default:
+        if (type.names) return ReadEnumeration(type, value, text); // a number that also accepts names
         return WithNumber(type.kind, [&](auto zero) { return ReadNumber<decltype(zero)>(value, text); });
     }
 }

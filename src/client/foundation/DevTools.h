@@ -2,6 +2,7 @@
 
 #include "base/core/Describe.h"
 #include "shared/enums/Branch.h"
+#include "shared/protocol/NumberOf.h"
 
 #include <optional>
 #include <string>
@@ -23,9 +24,9 @@ public:
         bool deviceLoggingEnabled; // on, except in release builds
 
         // Unknown: the build's own branch.
-        Branch serverBranch = Branch::Unknown;
-        Branch storageBranch = Branch::Unknown;
-        Branch assetDBBranch = Branch::Unknown;
+        NumberOf<Branch> serverBranch = Branch::Unknown;
+        NumberOf<Branch> storageBranch = Branch::Unknown;
+        NumberOf<Branch> assetDBBranch = Branch::Unknown;
         bool newNetwork = true;
 
         // The tutorial.

@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// An enumeration that JSON stores as a number, not as a name.
+// An enumeration that JSON stores as a number. Names are read too.
 template<NamedEnumeration E>
 class NumberOf {
 public:
@@ -17,6 +17,13 @@ private:
 };
 
 template<NamedEnumeration E>
-struct TypeMaker<NumberOf<E>> : TypeMaker<std::underlying_type_t<E>> {};
+struct TypeMaker<NumberOf<E>> {
+    static constexpr Type Make() {
+        Type type = TypeOf<std::underlying_type_t<E>>;
+        type.element = &TypeOf<std::underlying_type_t<E>>;
+        type.names = TypeOf<E>.names;
+        return type;
+    }
+};
 
 }

@@ -30,7 +30,8 @@ ClientDeviceInfoRequestV2DTO DescribeDevice() {
             .ClientVersion = {.MajorVersion = ApplicationInfo::MajorVersion(),
                               .MinorVersion = ApplicationInfo::MinorVersion(),
                               .PatchVersion = ApplicationInfo::PatchVersion(),
-                              .BuildNumber = ApplicationInfo::BuildNumber()}};
+                              .BuildNumber = ApplicationInfo::BuildNumber()},
+            .GooglePlayStoreAvailable = false}; // this platform has no such store
 }
 
 }

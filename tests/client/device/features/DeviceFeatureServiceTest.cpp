@@ -1,5 +1,6 @@
 #include "client/device/features/DeviceFeatureService.h"
 
+#include "base/core/Json.h"
 #include "support/HeldNetwork.h"
 #include "support/ServedWorld.h"
 
@@ -36,7 +37,9 @@ struct ListingNetwork : HeldNetwork {
         asked = device;
         onSuccess(list);
     }
-    void Initialise() override { list.BlockedFeatures = {DeviceFeature::Advertisements, DeviceFeature::Zendesk}; }
+    void Initialise() override {
+        list = FromJson<DeviceFeaturesResponseV2>(Json::Parse(R"({"BlockedFeatures": [8, "Zendesk"]})"));
+    }
 };
 
 TEST(BlockedFeaturesTest, FeaturesBlockedByTheServerStayOff) {
