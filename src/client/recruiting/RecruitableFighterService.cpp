@@ -12,14 +12,13 @@
 #include "client/player/UserGymData.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/RecruitHelper.h"
 
 #include <algorithm>
 
 namespace tolvex {
 
 namespace {
-
-constexpr double refreshRecruitAfterXSeconds = 18000;
 
 std::uint8_t HighestGymTier() {
     const UserGymData* const gyms = UserController::UserGymData();
@@ -97,7 +96,7 @@ std::int32_t RecruitableFighterService::AdsViewsLeft() const {
 }
 
 void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded) {
-    const bool isFresh = World::Current().GetTime().RealNow() <= lastCheckedTime + refreshRecruitAfterXSeconds;
+    const bool isFresh = World::Current().GetTime().RealNow() <= lastCheckedTime + RecruitHelper::recruitsStay;
     if (!recruitableFightersDirty && highestGymTierLastRequest >= HighestGymTier() && isFresh)
         return onLoaded(recruitableFighters);
     recruitableFightersDirty = false;

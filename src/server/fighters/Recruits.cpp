@@ -22,6 +22,7 @@
 #include "shared/messages/Recruiting.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/RecruitHelper.h"
 #include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/BonusFighterSetupGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
@@ -47,8 +48,6 @@ DESCRIBE(RecruitsState) {
 }
 
 namespace {
-
-constexpr std::int32_t stay = 5 * hour;
 
 template<class T>
 bool Holds(const std::vector<T>& values, const T& value) {
@@ -108,7 +107,9 @@ void Refresh(Player& player, const RefreshRecruitsRequest&, RefreshRecruitsRespo
     auto& recruits = player.Get<RecruitsState>();
     const auto open = OpenClasses(player);
     const auto isOpen = [&](const auto& candidate) { return Holds(open, ClassOf(candidate.Weight)); };
-    if (player.Tx.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen)) Invite(player);
+    if (player.Tx.Now() - recruits.CameAt >= RecruitHelper::recruitsStay ||
+        std::ranges::none_of(recruits.Candidates, isOpen))
+        Invite(player);
     response.Fighters = Records(recruits.Candidates);
 }
 

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/core/Seconds.h"
+
+namespace tolvex::RecruitHelper {
+
+// In seconds; then others come.
+inline constexpr std::int32_t recruitsStay = 5 * hour;
+
+}
