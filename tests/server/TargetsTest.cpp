@@ -243,8 +243,9 @@ double Most(const QuestGRSI& quest, const Means& means) {
                Count<MoveGSI>([](const MoveGRSI& move) { return move.Executable && move.SkillRequirement > 0; });
     case UpgradeXAbilities:
         return means.fighters * Storage::GetGrid<FighterAbilityLevelsGSI>()->Count();
-    case ReachAbilityLevelX: // the count is the fighter's level
-        return ifIs(Count<FighterAbilityLevelsGSI>([&](const auto& row) { return row.Level >= value; }) > 0,
+    case ReachAbilityLevelX: // the count is the fighter's level; a higher ability would complete the task too early
+        return ifIs(value <= quest.ActionCount &&
+                        Count<FighterAbilityLevelsGSI>([&](const auto& row) { return row.Level >= value; }) > 0,
                     FighterSkillHelper::GetMaxLevel());
     case UnlockXCommonTalents:
         return Talents<TalentType::common>();
