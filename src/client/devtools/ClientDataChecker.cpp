@@ -9,8 +9,6 @@
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
 
-#include <array>
-#include <cstdio>
 #include <thread>
 
 namespace tolvex {
@@ -31,9 +29,7 @@ struct Worker : Trackable {
 };
 
 std::string Megabytes(std::int64_t bytes) {
-    std::array<char, 32> text{};
-    std::snprintf(text.data(), text.size(), "%.2f", static_cast<double>(bytes) / 1e6);
-    return text.data();
+    return Format("{0:n2}", static_cast<double>(bytes) / 1e6);
 }
 
 void Check() {

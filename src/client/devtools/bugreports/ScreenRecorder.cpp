@@ -21,7 +21,7 @@ namespace {
 
 constexpr float LongestRecording = 10;
 constexpr float SecondsBetweenPictures = 0.25F; // each screenshot takes as long as a frame
-constexpr int Width = 512;
+constexpr int Width = 1024;                     // texts are readable
 
 struct Film {
     Ref<ScreenRecorder> recorder;

@@ -16,7 +16,7 @@ DESCRIBE(CohortElement, Component) {
 }
 DESCRIBE(CohortsPanelUI, Component) {
     FIELDS(grid, cohortTemplate);
-    HANDLERS(UseOverride, UseRemote, UseBackend);
+    HANDLERS(ToggleShow, UseOverride, UseRemote, UseBackend);
 }
 
 void CohortElement::SetKeyValue(const std::string& test, const std::string& value) {

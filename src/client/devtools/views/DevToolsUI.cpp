@@ -47,6 +47,7 @@ std::vector<DevToolPanel*> DevToolsUI::Panels() const {
 }
 
 void DevToolsUI::Started() {
+    DevTools::CurrentSettings().deviceLoggingEnabled = true; // a developer who opens these tools wants the log
     ShowSettings();
     ApplyOverrideString();
 }

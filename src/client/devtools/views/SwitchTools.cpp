@@ -94,9 +94,8 @@ void DebugToolUI::NotchChanged() {
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(showNotchBounds->Value());
 }
 
-// Preselects logging for the developer who opens these tools.
 void MiscToolUI::Show(const DevTools::ToolSettings& settings) {
-    deviceLogging->SetValueSilently(true);
+    deviceLogging->SetValueSilently(settings.deviceLoggingEnabled);
     showAllAssets->SetValueSilently(settings.showAllAssets);
 }
 

@@ -27,7 +27,7 @@ DESCRIBE(FavroCardElement, ui::ListRow) {
 }
 DESCRIBE(FavroBugReportPanel, PopupPanel) {
     FIELDS(cardTitle, cardDescription, filterCards, writing, cardsPanel, cardsGrid, attachToCardButton);
-    HANDLERS(OnReport, OnAttachLogs, OnAttachLogToCard, OnCloseAttachToLogsPanel, OnFilterUpdatedValue);
+    HANDLERS(OnReport, OnAttachLogs, OnAttachLogToCard, OnCloseAttachToLogsPanel, OnFilterUpdatedValue, OnClearFilter);
 }
 
 namespace {
@@ -213,6 +213,10 @@ void FavroBugReportPanel::OnCloseAttachToLogsPanel() {
 
 void FavroBugReportPanel::OnFilterUpdatedValue() {
     ApplyFilterToCards();
+}
+
+void FavroBugReportPanel::OnClearFilter() {
+    filterCards->SetValue(""); // also shows all cards
 }
 
 // After a failure, the text stays for another try.

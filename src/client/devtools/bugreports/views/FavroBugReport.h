@@ -56,6 +56,7 @@ public:
     void OnAttachLogToCard();
     void OnCloseAttachToLogsPanel();
     void OnFilterUpdatedValue();
+    void OnClearFilter();
 
     DESCRIBED(FavroBugReportPanel)
 
