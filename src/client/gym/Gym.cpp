@@ -144,8 +144,10 @@ FILL_HOOK(HasGym, [] { return Gym::Current() != nullptr; });
 FILL_HOOK(IsFighterOwned, [](std::int64_t id) { return Gym::Current() && Gym::Current()->GetFighter(id); });
 FILL_HOOK(UpdateGymItems, [](const ChangedRecords<GymItemDTO>& items) { Gym::Current()->UpdateItems(items); });
 FILL_HOOK(DeleteGymItems, [](const DeletedIds& ids) { Gym::Current()->DeleteItems(ids); });
-FILL_HOOK(UpdateGymTrainers,
-          [](const ChangedRecords<GymTrainerDTO>& trainers) { Gym::Current()->UpdateTrainers(trainers); });
+FILL_HOOK(UpdateGymTrainers, [](const ChangedRecords<GymTrainerDTO>& trainers) {
+    Log::i("UpdatingTrainers trainers count: " + std::to_string(trainers.size()), LogGroup::Gym);
+    Gym::Current()->UpdateTrainers(trainers);
+});
 FILL_HOOK(DeleteGymTrainers, [](const std::vector<std::int16_t>& ids) { Gym::Current()->RemoveTrainers(ids); });
 FILL_HOOK(ClearTrainerPortraits, [] {
     if (!Gym::Current()) return;

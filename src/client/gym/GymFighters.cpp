@@ -174,6 +174,7 @@ void GymFighters::DeleteFighters(std::span<const std::int64_t> ids) {
     for (const std::int64_t id : ids) {
         const FighterPointer fighter = GetFighter(id);
         if (!fighter) continue;
+        Log::i("DeleteFighter id: " + std::to_string(id), LogGroup::Gym);
         // The fighter's cards become available to others.
         for (const auto& [slot, discipline] : fighter->Disciplines()) {
             FighterDisciplineSlot freed = discipline;

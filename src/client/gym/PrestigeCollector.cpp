@@ -1,6 +1,7 @@
 #include "client/gym/PrestigeCollector.h"
 
 #include "base/core/CallAll.h"
+#include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -67,7 +68,11 @@ void PrestigeCollector::Send() {
                               Tell(*batch, id, true);
                           tellRest();
                       }},
-         .failed = {batch, [tellRest](std::int16_t) { tellRest(); }},
+         .failed = {batch,
+                    [tellRest](std::int16_t error) {
+                        Log::e("Failed to process prestiege ids due to ops error. Error: " + std::to_string(error));
+                        tellRest();
+                    }},
          .failure = Failure::IsSilent,
          .during = InBackground});
 }

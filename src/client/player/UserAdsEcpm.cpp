@@ -4,6 +4,8 @@
 #include "base/core/Log.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserAdsEcpmOverride.h"
+#include "client/player/UserController.h"
+#include "client/player/UserPurchases.h"
 #include "shared/rules/UserAdsEcpmHelper.h"
 
 namespace tolvex {
@@ -20,8 +22,10 @@ std::optional<float> UserAdsEcpm::AverageEcpm() const {
 
 void UserAdsEcpm::UpdateFromServer(std::span<const float> samples) {
     trackedEcpms.assign(samples.begin(), samples.end());
-    Log::i(Format("Updated user ECPM cohort with server values. Count: {0}, AverageEcpm: {1}", trackedEcpms.size(),
-                  AverageEcpm()));
+    const auto cohort =
+        UserAdsEcpmHelper::GetUserCohort(UserController::UserPurchases().HasAnyPurchase(), GetTrackedEcpm());
+    Log::i(Format("Updated user ECPM cohort with server values. Count: {0}, AverageEcpm: {1}, UserCohort: {2}",
+                  trackedEcpms.size(), AverageEcpm(), cohort));
     CohortsABTestingController::ApplyEcpmCohorts(false);
 }
 

@@ -1,5 +1,6 @@
 #include "client/player/UserController.h"
 
+#include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/ValueText.h"
 #include "client/device/diagnostics/ReportHooks.h"
@@ -269,6 +270,7 @@ FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items
     MessageHub::Instance().Publish(UserCountableItemsUpdateGM(UserController::User(), Values(items)));
 });
 FILL_HOOK(ChangeGym, [](std::uint8_t gym) {
+    Log::i("UpdateChangedProperties dto.ChangedGym: " + std::to_string(gym));
     if (auto* const gyms = UserController::UserGymData()) gyms->SetChosenGym(gym);
 });
 FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {

@@ -29,10 +29,13 @@ bool ComesBefore(const UserQuestPointer& a, const UserQuestPointer& b) {
 }
 
 // Rewards for watching advertisements are only for some of the players whose advertisements earn little.
-bool IsWatchAdQuestVisible(const UserQuest& quest) {
-    if (!quest.IsWatchAd()) return true;
+std::string_view WhyHidden(const UserQuest& quest) {
+    if (!quest.IsWatchAd()) return {};
+    if (!CohortsABTestingController::IsAdsWatchingIncentiveTestActive()) return "feature inactive.";
     const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.StorageQuestId);
-    return row && row->Enabled && CohortsABTestingController::IsAdsWatchingIncentiveTestActive();
+    if (!row) return "row not found in QuestGSI storage.";
+    if (row->Enabled) return {};
+    return "QuestGSI.Enabled=false (check CohortOverride OverrideId/Property/Value and ECPM cohort apply).";
 }
 
 auto Is(std::int16_t id) {
@@ -54,9 +57,11 @@ void UserQuests::AddNewQuest(const UserQuestPointer& quest) {
     if (const auto held = GetUserQuest(id)) return held->Update(*quest);
     userQuestsIDMapped[id] = quest;
     userQuestsTypeMapped[quest->Type()].push_back(quest);
-    if (quest->IsWatchAd())
-        Log::i(Format("[WatchAdQuest] Received from server: id={0}, type={1}, visibleAfterFilter={2}", id,
-                      quest->Type(), IsWatchAdQuestVisible(*quest)));
+    if (!quest->IsWatchAd()) return;
+    const std::string_view reason = WhyHidden(*quest);
+    Log::i(Format("[WatchAdQuest] Received from server: id={0}, type={1}, visibleAfterFilter={2}", id, quest->Type(),
+                  reason.empty()));
+    if (!reason.empty()) Log::i(Format("[WatchAdQuest] Hiding quest {0}: {1}", id, reason));
 }
 
 void UserQuests::ClearAllQuests() {
@@ -69,7 +74,7 @@ UserQuests::Quests UserQuests::GetQuests(QuestType questType) const {
     const auto quests = userQuestsTypeMapped.find(questType);
     if (quests == userQuestsTypeMapped.end()) return {};
     Quests visible = quests->second;
-    std::erase_if(visible, [](const UserQuestPointer& quest) { return !IsWatchAdQuestVisible(*quest); });
+    std::erase_if(visible, [](const UserQuestPointer& quest) { return !WhyHidden(*quest).empty(); });
     return visible;
 }
 

@@ -94,7 +94,9 @@ void PrivateTournamentsController::FetchTournamentsIfUnlocked() {
     hasFetchedTournaments = true;
     const auto loaded = [this, known = UserPrivateTournaments.GetAllTournaments()](bool hasLoaded) {
         hasFetchedTournaments = hasLoaded;
-        if (hasLoaded) CatchUp(known);
+        if (!hasLoaded) return void(Log::e("Failed to load private tournaments on initialization"));
+        Log::i("Successfully loaded private tournaments on initialization");
+        CatchUp(known);
     };
     GetPrivateTournaments({this, loaded});
 }

@@ -74,6 +74,7 @@ EngineIAPStore::EngineIAPStore() {
 
 void EngineIAPStore::Initialize(const std::vector<ExpectedProduct>& expected) {
     if (expected.empty()) return OnInitialiseFailed("No products configured for store fetch");
+    Log::i("Start initializing the store", LogGroup::Iap);
     std::vector<StoreProductDefinition> definitions;
     for (const ExpectedProduct& product : expected)
         definitions.push_back({product.productID, PurchaseEnumConverter::GetProductType(product.productType)});

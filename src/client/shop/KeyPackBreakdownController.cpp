@@ -171,6 +171,7 @@ void KeyPackBreakdownController::ClaimNode(std::int32_t pathId, std::int32_t nod
     const auto answered = [=, this](const ClaimPurchasePathNodeResponse& response) {
         isClaiming = false;
         claimedNodesByPath[pathId].insert(nodeId);
+        Log::i(Format("KeyPackBreakdown: claimed path={0} node={1}", pathId, nodeId));
         onComplete(true, &response);
         OnStatusUpdated();
     };

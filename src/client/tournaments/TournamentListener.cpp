@@ -125,6 +125,7 @@ void TournamentListener::TournamentDisbandmented(const ParameterDictionary&) {
 
 void TournamentListener::TournamentLeft(const ParameterDictionary& parameters) {
     const auto tournament = Read<TournamentDTO>(parameters);
+    Log::i("Tournament Left with ID: " + std::to_string(tournament->Id));
     if (tournament->FightCategory == FightCategory::FightClub)
         Publish(FightClubLeftEvent(this, tournament));
     else if (tournament->FightCategory == FightCategory::OfficialTournament)

@@ -1,5 +1,7 @@
 #include "client/training/TrainingController.h"
 
+#include "base/core/Format.h"
+#include "base/core/Log.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/PopupHelper.h"
@@ -91,6 +93,8 @@ bool TrainingController::Train(const TrainingSession& session, Answering<StartTr
     request.StorageTrainerId = session.ChosenTrainer()->StorageID();
     request.SkillId = session.ChosenSkill()->SkillID();
     request.Multiplier = session.TrainingMultiplier;
+    Log::i(Format("Starting training with FighterID:{0} SkillId:{1} GymItemID:{2} TrainerID:{3} Multiplier:{4}",
+                  request.FighterId, request.SkillId, request.GymItemId, request.StorageTrainerId, request.Multiplier));
 
     const auto answered = std::make_shared<Delegate<const StartTrainingResponse&>>(std::move(then.answered));
     then.answered = {answered, [answered, request](const StartTrainingResponse& response) {

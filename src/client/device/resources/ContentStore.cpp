@@ -123,6 +123,7 @@ void ContentStore::Read(const std::string& file, const DownloadPointer& download
                         [fail](const HttpFailedResponse& response) { fail(Enumeration::Name(response.failCode)); }},
              .onProgress = {this,
                             [download](const HttpRequestProgress& now) { download->received = now.bytesDownloaded; }},
+             .headers = {{"User-Agent", "EngineClient"}},
              .priority = static_cast<int>(RequestPriority::Highest)});
         return;
     }

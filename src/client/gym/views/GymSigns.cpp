@@ -1,6 +1,7 @@
 #include "client/gym/views/GymSigns.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/ui/Pointers.h"
@@ -195,6 +196,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
 
 void GymSigns::CollectStash() {
     if (std::exchange(stash.isCollecting, true)) return;
+    Log::i("Collecting gym stash...", LogGroup::Gym);
     GymStashPopup::ShowGymStashPopup({this, [this](const ItemIdCounts& paid) {
                                           stash.isCollecting = false;
                                           if (paid.empty() || !stash.object) return;

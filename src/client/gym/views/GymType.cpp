@@ -1,7 +1,9 @@
 #include "client/gym/views/GymType.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Format.h"
 #include "base/core/Guarded.h"
+#include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
@@ -284,6 +286,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
     arrived->SetSpot(spot);
     grid.RemoveFromGrid(item->BoughtID()); // so that it doesn't block itself when it is loaded again
     if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
+        Log::i(Format("Item {0} {1} has invalid position. Removing item from gym", item->ID(), item->BoughtID()));
         misfits->push_back(item->BoughtID());
         return Remove(item->BoughtID());
     }

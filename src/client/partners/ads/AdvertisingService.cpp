@@ -345,7 +345,10 @@ bool AdvertisingService::OffersRemoval(const Request& request) {
 }
 
 void AdvertisingService::Proceed(Request request, bool watched) {
-    if (watched) return Reward(request);
+    if (watched) {
+        Log::i("Ad: " + request->Name() + " watched successfully, loading ad and reward data...");
+        return Reward(request);
+    }
     Log::i("Ad: " + request->Name() + " Not watched, not rewarding.");
     Complete(request, false);
 }
