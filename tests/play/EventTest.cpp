@@ -15,6 +15,7 @@
 #include "client/widgets/MilestoneChest.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
 #include "shared/messages/Teams.h"
 
 namespace tolvex {
