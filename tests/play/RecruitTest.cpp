@@ -13,12 +13,14 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/recruiting/Screens.h"
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/recruiting/views/SkinAndWeight.h"
 #include "client/social/inbox/Screens.h"
 #include "client/startup/CredentialStorage.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 namespace {
@@ -153,6 +155,12 @@ TEST_F(RecruitTest, ANewPlayerRecruitsACandidateAndKeepsThem) {
     Click("roster");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Roster_Index); }));
     EXPECT_FALSE(IsShown("recruit"));
+    constexpr std::int16_t recruitFour = 2002;
+    NavigationQuestsGuideHelper::SetupQuestGuide(
+        UserQuest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = recruitFour}));
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_Popup::roaster_full)) << "the player reads how to get room";
+    Photograph("roster-full");
     const auto fighters = Gym::Current()->OwnedFighters();
     const auto found =
         std::ranges::find_if(fighters, [](const auto& one) { return one->GetFullName() == "Odalric Pemberton"; });

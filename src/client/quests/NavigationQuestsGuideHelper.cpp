@@ -47,6 +47,7 @@
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
+#include "texts/Popups.h"
 #include "texts/Quests.h"
 
 #include <algorithm>
@@ -115,13 +116,19 @@ void Open(const UserQuest&) {
     ScreensManager::Instance().Open(screen);
 }
 
+// While no more fighters can be recruited, the list has no button for it. So this says how to get room.
+void FindSomebodyNew() {
+    ScreensManager::Instance().Open(Roster_Index);
+    if (Gym::Current()->IsRosterFull()) PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+}
+
 // Without a fighter, the player has to find one first.
 template<class About>
 void OpenWith(const Screen<About>& screen, const FighterPointer& fighter) {
     if (fighter)
         ScreensManager::Instance().Open(screen, {fighter});
     else
-        ScreensManager::Instance().Open(Roster_Index);
+        FindSomebodyNew();
 }
 
 // Trains the best fighter who needs it for the task. If all of them are busy, the player chooses; if nobody needs it, the
@@ -136,7 +143,7 @@ void TrainBest(const Test& needsIt, const Worth& worth) {
     if (pupil)
         TrainingController::OpenTrainingScreen(canStart(*pupil) ? std::optional(pupil->ID()) : std::nullopt);
     else
-        ScreensManager::Instance().Open(Roster_Index);
+        FindSomebodyNew();
 }
 
 void Train(const UserQuest& quest) {
@@ -164,7 +171,7 @@ void TrainMindOf(const FighterPointer& fighter) {
     if (fighter)
         NavigationBundlesHelper::OpenMentalTraining(fighter);
     else
-        ScreensManager::Instance().Open(Roster_Index);
+        FindSomebodyNew();
 }
 
 void TrainMind(const UserQuest&) {
@@ -299,7 +306,7 @@ struct Way {
 };
 
 const Way ways[]{
-    {QuestAction::RecruitFighter, &Open<Roster_Index>},
+    {QuestAction::RecruitFighter, [](const UserQuest&) { FindSomebodyNew(); }},
     {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
     {QuestAction::SetAvatar, &ChooseFace, {.staysInHub = true}},
