@@ -201,10 +201,11 @@ TEST_F(AdvertisingTest, AllowsOneGiftPerDay) {
     const SceneObject* const gift = Driver::Find("gift");
     ASSERT_TRUE(gift);
     EXPECT_EQ(gift->FindDeepChild("note")->GetComponent<ui::Label>()->Text(), "Left today: 0 / 1");
-    EXPECT_FALSE(gift->FindDeepChild("watch")->ActiveSelf());
-    ScreensManager::Instance().OpenMainScreen();
+    const SceneObject* const watch = gift->FindDeepChild("watch");
+    EXPECT_FALSE(watch->ActiveSelf());
     Advance(86400);
-    EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
+    EXPECT_TRUE(StepUntil([&] { return watch->ActiveSelf(); }, 20)) << "the shop updates by itself, too";
+    ScreensManager::Instance().OpenMainScreen();
     EXPECT_TRUE(StepUntil([&] { return invitation() == "Daily bonus"; }, 20)) << "the button updates by itself";
 }
 
@@ -397,6 +398,16 @@ TEST_F(AdvertisingTest, BuyersOfTheRemovalNeedNoVideos) {
     EXPECT_EQ(button.Find("label")->GetComponent<ui::Label>()->Text(), "Free");
     EXPECT_FALSE(button.Find("icon")->ActiveSelf());
     Photograph("ads-removal-free");
+}
+
+TEST_F(AdvertisingTest, ADeviceWithoutAdvertisementsIsPromisedNoGift) {
+    server.StartAnew(
+        R"({"tutorialDone": true, "values": {"DeviceFeature": {"Advertisements": {"Enabled": "false"}}}})");
+    Play();
+    ScreensManager::Instance().Open(Screens::Shop_Bank);
+    world->Run(0.5);
+    EXPECT_TRUE(IsShown("cashItems"));
+    EXPECT_FALSE(IsShown("gift"));
 }
 
 // The game doesn't wait for an unreachable partner.

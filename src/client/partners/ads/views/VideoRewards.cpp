@@ -106,22 +106,10 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
 static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
 FILL_HOOK(ShowDailyGiftPopup, [] { PopupSystem::Instance().Show(Popups::DailyGiftPopup); });
 
-// Refreshes the popup every second: there is no event when a fighter has rested, or when a new day brings new videos.
-void VideoRewardsPopup::Created() {
-    const auto refresh = [this] {
-        if (IsActive()) RefreshKinds();
-    };
-    CallRepeatedly({this, refresh}, 1, 1);
-}
-
 void VideoRewardsPopup::Refresh() {
-    RefreshKinds();
-    AdService().PreloadSurvey();
-}
-
-void VideoRewardsPopup::RefreshKinds() {
     for (const auto& kind : kinds)
         kind->UpdateButtonState(true);
+    AdService().PreloadSurvey();
 }
 
 void RewardedVideoAdButton::Created() {
@@ -131,13 +119,21 @@ void RewardedVideoAdButton::Created() {
         {this, [this](const AdPerksChanged&) { UpdateButtonState(true); }});
 }
 
+// Refreshes every second: there is no event when a fighter has rested, or when a new day brings new videos.
 void RewardedVideoAdButton::Started() {
+    Refresh();
+    CallRepeatedly({this, &RewardedVideoAdButton::Refresh}, 1, 1);
+}
+
+void RewardedVideoAdButton::Refresh() {
     if (UserController::HasUserData()) UpdateButtonState(true);
 }
 
 void RewardedVideoAdButton::UpdateButtonState(bool) {
     const bool canEarn = CanEarn(videoAdPlacement);
-    Object().SetActive(canEarn || (staysVisible && AdService().DailyViewsRemaining(videoAdPlacement) == 0));
+    const bool isUsedUp = !IsDeviceFeatureBlocked(DeviceFeature::Advertisements) &&
+                          AdService().DailyViewsRemaining(videoAdPlacement) == 0;
+    Object().SetActive(canEarn || (staysVisible && isUsedUp));
     watch->SetActive(canEarn);
     if (!Object().ActiveSelf() || RowOf(videoAdPlacement)->PerformCustomReward) return;
     note->SetText(LeftToday(videoAdPlacement));

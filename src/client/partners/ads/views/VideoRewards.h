@@ -23,6 +23,7 @@ public:
     DESCRIBED(RewardedVideoAdButton)
 
 private:
+    void Refresh();
     void StartShowingAd();
 
     VideoAd videoAdPlacement{};
@@ -35,14 +36,11 @@ private:
 // All rewards for watching in one place.
 class VideoRewardsPopup : public PopupPanel {
 public:
-    void Created() override;
     void Refresh() override;
 
     DESCRIBED(VideoRewardsPopup)
 
 private:
-    void RefreshKinds();
-
     std::vector<Ref<RewardedVideoAdButton>> kinds;
 };
 
