@@ -63,7 +63,6 @@ void SubscriptionsStore::Populate() {
     ShowElement(*passPlus, passes.size() > 1 ? passes[1] : nullptr);
     const IAPPointer noAds = shop.GetIAPById(IAPController::AdsRemoveIAPID);
     if (noAds && !IAPController::IsRemovedAdsPackageUnlocked()) products.push_back(noAds);
-    Sort(products);
     ShowElements(products);
     products.insert(products.end(), passes.begin(), passes.end());
     Sort(products);
