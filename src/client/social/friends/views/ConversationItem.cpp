@@ -20,7 +20,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ConversationItem, ui::ListRow) {
-    FIELDS(avatar, flag, managerName, team, trophies, lastMessage, time, onlineStatus, redDot);
+    FIELDS(avatar, belongs, flag, managerName, team, trophies, lastMessage, time, onlineStatus, redDot);
 }
 
 static std::string WordsOf(const ChatMessage& message) {
@@ -35,10 +35,10 @@ void ConversationItem::Fill(const IChatChannel& channel) {
     const auto passed = newest ? TimeSpanExtensions::TotalSecondsInt(newest->MessageTime.TimePassed()) : 0;
     time->SetText(newest ? Screens_Chat::timeAgo(Util::IntToTimeString(std::max(passed, 1), 1)) : "");
     redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
-    const FriendDTO info = receiver ? *receiver : FriendDTO{.Country = -1};
+    const FriendDTO info = receiver ? *receiver : FriendDTO();
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
     FriendItem::ShowTeam(*team, info);
-    flag->Object().SetActive(receiver != nullptr);
+    belongs->SetActive(receiver != nullptr);
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
     trophies->Object().SetActive(receiver != nullptr);
     trophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));

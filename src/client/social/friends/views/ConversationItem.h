@@ -25,6 +25,7 @@ protected:
 
 private:
     Ref<AvatarDisplay> avatar;
+    Ref<SceneObject> belongs; // flag and team
     Ref<ui::Sprite> flag;
     Ref<ui::Label> managerName;
     Ref<NameWithTeamTag> team;
