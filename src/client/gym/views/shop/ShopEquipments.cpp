@@ -92,7 +92,8 @@ void ShopItemElement::Fill(const ShopItem& item) {
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     const int owned = ShopItem::CountOwned(*item.Row);
     ownedAmountLabel->SetText(owned > 0 ? std::string(Screens_Shop::OwnedAmount(owned)) : std::string());
-    tierStars->Set(Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*item.Row) ? item.Row->Tier : 0);
+    const bool hasTiers = !item.Row->IsDecoration && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*item.Row);
+    tierStars->Set(hasTiers ? item.Row->Tier : 0);
     const bool isLocked = ShopItem::IsEquipmentLocked(*item.Row);
     lockedPart->SetActive(isLocked);
     if (isLocked) gymTierStars->ShowGymTier(static_cast<std::uint8_t>(ShopItem::RingTier()));
