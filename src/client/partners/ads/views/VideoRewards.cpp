@@ -117,12 +117,12 @@ void RewardedVideoAdButton::Created() {
     AdService().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
     MessageHub::Instance().Subscribe<AdPerksChanged>(
         {this, [this](const AdPerksChanged&) { UpdateButtonState(true); }});
+    // There is no event when a fighter has rested, or when a new day brings new videos.
+    CallRepeatedly({this, &RewardedVideoAdButton::Refresh}, 1, 1);
 }
 
-// Refreshes every second: there is no event when a fighter has rested, or when a new day brings new videos.
 void RewardedVideoAdButton::Started() {
     Refresh();
-    CallRepeatedly({this, &RewardedVideoAdButton::Refresh}, 1, 1);
 }
 
 void RewardedVideoAdButton::Refresh() {
