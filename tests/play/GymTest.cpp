@@ -695,18 +695,6 @@ TEST_F(GymTest, WhatDoesNotFitInASmallerGymIsInStorage) {
     }
 }
 
-TEST_F(GymTest, MachinesThatNobodyCanReachAreMarkedBeforeTheLayoutIsSaved) {
-    EnterGym();
-    Click("design");
-    world->Run(2);
-    EXPECT_FALSE(IsShown("NoWaySign"));
-    const GridArea dummy = gym->GetItem(Dummy)->Area();
-    constexpr std::int64_t fence = 1000;
-    gym->Grid().PlaceOnGrid({dummy.corner + GridVector{-1, -1}, dummy.width + 2, dummy.height + 2}, fence);
-    gym->Grid().PlaceOnGrid(dummy, Dummy);
-    EXPECT_TRUE(StepUntil([&] { return IsShown("NoWaySign"); }));
-}
-
 TEST_F(GymTest, ATrainerIsHiredInTheShopAndDismissed) {
     EnterGym();
     const std::size_t hired = Gym::Current()->HiredTrainers().Size();

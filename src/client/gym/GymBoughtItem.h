@@ -25,8 +25,6 @@ public:
 
     bool IsOnGym() const { return Spot().has_value(); }
     std::optional<GymSpot> Spot() const; // nothing if the item is in storage
-    // Whether fighters can't reach it from the entrance. Nobody needs to reach a decoration.
-    bool IsBlocked() const { return IsOnGym() && !IsDecoration() && !record->HasEntranceConnection; }
 
     // A finished upgrade or training counts until the player collects it.
     GymItemState State() const;

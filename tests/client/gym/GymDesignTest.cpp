@@ -24,8 +24,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <set>
-
 namespace tolvex {
 
 namespace {
@@ -94,35 +92,6 @@ TEST_F(GymDesignTest, SavesMovedAndStoredItems) {
     gym->StopDesign();
     world->Run(1);
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
-}
-
-TEST_F(GymDesignTest, KnowsWhatNobodyCanReach) {
-    constexpr std::int64_t bag = 2, wall = 1000;
-    EXPECT_THAT(gym->MachinesOutOfReach(), testing::IsEmpty());
-    const GridArea area = gym->GetItem(bag)->Area();
-    gym->Grid().PlaceOnGrid({area.corner - GridVector{1, 1}, area.width + 2, area.height + 2}, wall);
-    gym->Grid().PlaceOnGrid(area, bag);
-    EXPECT_THAT(gym->MachinesOutOfReach(), testing::ElementsAre(bag));
-}
-
-TEST_F(GymDesignTest, WarnsOnlyOfEquipmentThatNobodyCanReach) {
-    constexpr std::int16_t jukebox = 31;
-    bool isBought = false, isPlaced = false;
-    Gym::BuyGymItem(jukebox, {.settled = {this, [&] { isBought = true; }}});
-    ASSERT_TRUE(StepUntil([&] { return isBought; }));
-    const std::int64_t bought = Gym::Current()->PairedItems().Find(jukebox)->back();
-    control->TryAutoPositionItem(Gym::Current()->GetBoughtItem(bought), {this, [&](bool found) { isPlaced = found; }});
-    ASSERT_TRUE(StepUntil([&] { return isPlaced; }));
-    FillFloor();
-    ASSERT_TRUE(Save());
-    std::set<bool> decorationsAndEquipment;
-    for (const auto& item : Ask(Operations::GetGymItemsOp).GymItems) {
-        const GymBoughtItem saved(item);
-        if (!saved.IsOnGym() || !gym->Grid().ItemsOutOfReach().contains(item->Id)) continue;
-        EXPECT_EQ(saved.IsBlocked(), !saved.IsDecoration()) << saved.DisplayName();
-        decorationsAndEquipment.insert(saved.IsDecoration());
-    }
-    EXPECT_EQ(decorationsAndEquipment.size(), 2U);
 }
 
 TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {

@@ -43,7 +43,7 @@ std::int32_t SecondsLeft(const TrainingDTO& training) {
 }
 
 DESCRIBE(EquipmentInterface, Component) {
-    FIELDS(itemName, itemTier, blocked, collect, finishTraining, cancel, upgrade, finishUpgrade);
+    FIELDS(itemName, itemTier, collect, finishTraining, cancel, upgrade, finishUpgrade);
     HANDLERS(Close, Collect, FinishTraining, Cancel, Upgrade, FinishUpgrade, Info);
 }
 
@@ -101,7 +101,6 @@ void EquipmentInterface::RefreshButtons() {
     const bool isTrained = training && SecondsLeft(*training) <= 0;
     itemName->SetText(ui::Markup::Escape(item->DisplayName()));
     itemTier->SetText(Screens_Shop_Facilities::ItemTierLimitValue(item->Tier()));
-    blocked->SetActive(item->IsBlocked());
     collect->Object().SetActive(item->GymItemStateIsFree() && item->AllPrestige() >= 1 &&
                                 !PrestigeCollector::IsPlayerFull());
     finishTraining->Object().SetActive(training.has_value());

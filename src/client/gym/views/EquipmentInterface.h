@@ -46,7 +46,6 @@ private:
 
     Ref<ui::Label> itemName;
     Ref<ui::Label> itemTier;
-    Ref<SceneObject> blocked;
     Ref<ui::Button> collect;
     Ref<ui::Button> finishTraining;
     Ref<ui::Button> cancel;

@@ -24,28 +24,18 @@ GymDesignManager::Changes GymDesignManager::GetChanges() {
     GymType* const scene = GymType::Own();
     if (!scene || !Gym::Current()) return changes;
     changes.before = SavedLayout();
-    const std::set<std::int64_t> outOfReach = scene->MachinesOutOfReach();
-    bool isChanged = false;
     for (const auto& [id, item] : Gym::Current()->Items()) {
         const GymItem* const there = scene->GetItem(id);
         // An item stays in the gym if the player has meanwhile begun to use or upgrade it on another device.
-        if (!scene->HasPlaceFor(id) && item->Spot() && item->GymItemStateIsFree()) {
-            changes.gone.push_back(id);
-            isChanged = true;
-        }
-        if (!there) continue;
-        const bool isReachable = !outOfReach.contains(id);
-        const bool hasMoved = there->Spot() != item->Spot();
-        if (!hasMoved && (item->IsDecoration() || isReachable != item->IsBlocked())) continue;
-        isChanged |= hasMoved;
+        if (!scene->HasPlaceFor(id) && item->Spot() && item->GymItemStateIsFree()) changes.gone.push_back(id);
+        if (!there || there->Spot() == item->Spot()) continue;
         const GymSpot spot = there->Spot();
         changes.moved.push_back({.GymItemId = id,
                                  .PositionX = static_cast<std::uint8_t>(spot.corner.x),
                                  .PositionY = static_cast<std::uint8_t>(spot.corner.y),
                                  .Rotation = static_cast<std::uint8_t>(spot.turns),
-                                 .HasEntranceConnection = isReachable});
+                                 .HasEntranceConnection = true});
     }
-    if (!isChanged) changes.moved.clear(); // a changed path to an item isn't a change by itself
     return changes;
 }
 

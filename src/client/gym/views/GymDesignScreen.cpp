@@ -177,14 +177,8 @@ void GymDesignScreen::SaveAndClose() {
     const auto answered = [](const GetGymItemsResponse& response) { Gym::Current()->UpdateItems(response.GymItems); };
     Ask(Operations::GetGymItemsOp, {},
         {.answered = {this, answered},
-         .settled = {this, &GymDesignScreen::AskAboutBlockedItems},
+         .settled = {this, &GymDesignScreen::Save},
          .during = PopupSystem::Instance().CoverWithLoading()});
-}
-
-void GymDesignScreen::AskAboutBlockedItems() {
-    if (!IsOpen()) return; // a link has opened another screen meanwhile
-    if (gym->MachinesOutOfReach().empty()) return Save();
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
 }
 
 void GymDesignScreen::WarnOfSpace(const LocalizedTerm& warning) {
@@ -194,6 +188,7 @@ void GymDesignScreen::WarnOfSpace(const LocalizedTerm& warning) {
 }
 
 void GymDesignScreen::Save() {
+    if (!IsOpen()) return; // a link has opened another screen meanwhile
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     GymDesignManager::SaveGymItemsPosition({this, [this, cover](bool succeeded) { HandleSaved(succeeded); }});
 }

@@ -69,7 +69,6 @@ private:
     bool HasPutUpWanted() const;
     void ShowMeters();
     bool MayVisitShop() const;
-    void AskAboutBlockedItems();
     void Save();
     void WarnOfSpace(const LocalizedTerm& warning);
     void HandleSaved(bool succeeded);

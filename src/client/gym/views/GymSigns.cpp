@@ -61,8 +61,6 @@ const char* TemplateFor(GymSignKind kind) {
         return "GUI/ItemUpgradeTimer";
     case GymSignKind::Training:
         return "GUI/TrainingSlim";
-    case GymSignKind::NoWay:
-        return "GUI/NoWaySign";
     case GymSignKind::None:
         break;
     }
@@ -84,7 +82,7 @@ GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
     if (const auto training = Trainings::AtItem(item.BoughtID()))
         return IsOver(training->FinishesAt) ? GymSignKind::FinishedTraining : GymSignKind::Training;
     if (!IsOnboardingRunning() && PrestigeCollector::HasItemsToCollect(item)) return GymSignKind::Prestige;
-    return item.IsBlocked() ? GymSignKind::NoWay : GymSignKind::None;
+    return GymSignKind::None;
 }
 
 void GymSigns::Started() {
@@ -132,12 +130,10 @@ void GymSigns::Refresh() {
         if (sign.second.object) sign.second.object->Destroy();
         return true;
     });
-    const auto outOfReach = gym->IsDesigning() ? gym->MachinesOutOfReach() : std::set<std::int64_t>();
     for (const GymItem* item : gym->ItemsInGym()) {
         Sign& sign = signs[item->BoughtID()];
         GymSignKind kind = KindOf(*item->BoughtItem());
-        if (gym->IsDesigning() && kind >= GymSignKind::Prestige) // only show what blocks an item, also before saving
-            kind = outOfReach.contains(item->BoughtID()) ? GymSignKind::NoWay : GymSignKind::None;
+        if (gym->IsDesigning() && kind == GymSignKind::Prestige) kind = GymSignKind::None;
         if (sign.isCollecting) continue;
         if (sign.kind != kind || !sign.object)
             Show(*item, sign, kind);
@@ -218,8 +214,6 @@ void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
         else
             timer->Init(*Trainings::AtItem(id));
         Hang(sign, timer->Object(), item);
-    } else if (kind == GymSignKind::NoWay) {
-        Hang(sign, *Template::Get(TemplateFor(kind))->Make(&Object()), item);
     } else {
         CollectIcon* const icon = TemplateOf<CollectIcon>(TemplateFor(kind)).Make(&Object());
         icon->TryCollectAction += {this, [this, id] { TryCollect(id); }};

@@ -11,10 +11,10 @@ namespace tolvex {
 class GymType;
 
 // The sign over an item; the first matching one is shown.
-enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
+enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, None };
 
-// Signs over the gym in the hub: rewards to collect, remaining times, the stamina of walking fighters, and items that
-// can't be reached. While the player arranges the gym, only these and items in use have a sign.
+// Signs over the gym in the hub: rewards to collect, remaining times, and the stamina of walking fighters. While the
+// player arranges the gym, only items in use have a sign.
 class GymSigns : public Component {
 public:
     // Null while the gym isn't visible.

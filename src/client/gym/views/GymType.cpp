@@ -146,15 +146,6 @@ std::vector<GymItem*> GymType::ItemsInGym() const {
     return items;
 }
 
-std::set<std::int64_t> GymType::MachinesOutOfReach() const {
-    std::set<std::int64_t> items = grid.ItemsOutOfReach();
-    std::erase_if(items, [this](std::int64_t id) {
-        const GymItem* const item = GetItem(id);
-        return !item || item->BoughtItem()->IsDecoration();
-    });
-    return items;
-}
-
 const OrderedMap<std::int64_t, GymItemPointer>& GymType::Items() const {
     return visit ? visit->BoughtItems : Gym::Current()->Items();
 }

@@ -9,7 +9,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -41,8 +40,6 @@ public:
     GymItem* GetItem(std::int64_t boughtId) const;
     bool HasPlaceFor(std::int64_t boughtId) const { return standing.contains(boughtId); }
     std::vector<GymItem*> ItemsInGym() const;
-    // The items that nobody can reach from the door, without decorations and without the item that the player is moving.
-    std::set<std::int64_t> MachinesOutOfReach() const;
 
     // The item that the player touches now, or null.
     GymItem* ItemUnderPointer() const;
