@@ -58,15 +58,16 @@ void FacilityDataElement::Fill(const std::uint8_t& gym) {
     const bool isForSale = !offer.IsOwned() && !offer.IsLocked();
     prerenderSprite->SetSpriteName("GymPreRenders_" + std::to_string(gym));
     prerenderSprite->SetAlpha(offer.IsLocked() ? 0.45F : 1);
-    gymName->SetText(offer.Row()->Name());
-    tier->SetText(Game_Item::tier(offer.Row()->Tier));
+    gymName->SetText(offer.IsLocked() ? std::string(Game_Common::locked) : offer.Row()->Name());
+    tier->Object().SetActive(!offer.IsLocked());
+    tier->ShowGymTier(offer.Row()->Tier);
     ownedActiveLabel->Object().SetActive(offer.IsOwned());
     ownedActiveLabel->SetText(offer.IsCurrent() ? Game_Gym::active : Game_Gym::owned);
     lockedPart->SetActive(offer.IsLocked());
     requirements->SetText(Text::Join(offer.Requirements(), "\n"));
     isNew->SetActive(isForSale && offer.Row()->Tier > UserController::UserGymData()->HighestGymTier());
-    priceDisplay->Object().SetActive(isForSale);
-    if (!isForSale) return;
+    priceDisplay->Object().SetActive(!offer.IsOwned());
+    if (offer.IsOwned()) return;
     priceDisplay->Init(offer.Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
 }

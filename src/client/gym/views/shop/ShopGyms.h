@@ -5,6 +5,7 @@
 #include "base/ui/Sprite.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/TierStars.h"
 
 namespace tolvex {
 
@@ -36,7 +37,7 @@ protected:
 private:
     Ref<ui::Sprite> prerenderSprite;
     Ref<ui::Label> gymName;
-    Ref<ui::Label> tier;
+    Ref<TierStars> tier;
     Ref<ui::Label> ownedActiveLabel;
     Ref<ui::Label> requirements;
     Ref<SceneObject> lockedPart;

@@ -2,10 +2,10 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/SkillData.h"
 #include "client/gym/Gym.h"
 #include "client/gym/Screens.h"
 #include "client/gym/views/shop/ShopGuide.h"
-#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -92,22 +92,19 @@ void TrainerElement::Fill(const std::int16_t& id) {
     portrait->SetAlpha(isLocked ? 0.4F : 1);
     for (const Ref<ui::Label>& words : {trainerName, tier})
         words->SetAlpha(isLocked ? 0.5F : 1);
-    auto taught = row.TrainingSkillIdPoint.begin();
-    for (const Ref<ui::Sprite>& skill : skills) {
-        const bool isShown = taught != row.TrainingSkillIdPoint.end();
-        skill->Object().SetActive(isShown);
-        if (!isShown) continue;
-        skill->SetSpriteName("skills_icon_" + std::to_string(taught->first));
-        skill->Object()
-            .GetComponentInChildren<ui::Label>(Inactive::Include)
-            ->SetText(GlobalizationServiceFormatter::NumberToString(taught->second));
-        ++taught;
+    std::vector<SkillData> taught;
+    for (const auto& [skill, most] : row.TrainingSkillIdPoint)
+        taught.emplace_back(static_cast<AllSkillsEnum>(skill), most);
+    std::ranges::sort(taught, {}, [](const SkillData& skill) { return SkillData::PlaceOf(skill.Skill); });
+    for (std::size_t i = 0; i < skills.size(); ++i) {
+        skills[i]->Object().SetActive(i < taught.size());
+        if (i < taught.size()) skills[i]->Show(static_cast<std::uint8_t>(taught[i].Skill), taught[i].Value);
     }
     const ShopGuide guide = ShopGuide::ToTrainer(*Object().GetComponentInParent<VekScreen>(), id);
     GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
     next->SetActive(guide.IsNext);
     free->SetActive(guide.IsFree);
-    priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree && !isLocked);
+    priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree);
     priceDisplay->Init(trainer->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     portrait->SetTexture(nullptr);

@@ -3,9 +3,9 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
-#include "base/ui/Sprite.h"
 #include "client/gym/Trainer.h"
 #include "client/gym/TrainerType.h"
+#include "client/gym/views/shop/TrainerSkill.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -41,7 +41,7 @@ private:
     Ref<ui::Picture> portrait;
     Ref<ui::Label> trainerName;
     Ref<ui::Label> tier;
-    std::vector<Ref<ui::Sprite>> skills; // taught skills, each with its limit below
+    std::vector<Ref<TrainerSkill>> skills;
     Ref<SceneObject> busy;
     Ref<SceneObject> locked; // visible until the player has a better gym
     Ref<MultiCurrencyDisplay> priceDisplay;
