@@ -18,7 +18,7 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
                                     const std::string& format) {
     Object().SetActive(oldValue != newValue);
     const auto text = [&](double value) {
-        return Format(format, GlobalizationServiceFormatter::NumberToString(value, 1));
+        return Format(format, GlobalizationServiceFormatter::NumberToString(value, 1, true));
     };
     abilityNameLabel->SetText(name);
     oldValueLabel->SetText(text(oldValue));

@@ -92,8 +92,7 @@ void GymStashPopup::ShowValues() {
     const bool canCollect = !optionsHighlight && GymStashController::HasItemsToCollect();
     collect->SetInteractable(canCollect);
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
-    boost->Object().SetActive(advertising && advertising->IsVideoAdsAvailable(VideoAd::CollectStashBoost));
-    boost->SetInteractable(canCollect);
+    boost->SetInteractable(canCollect && advertising && advertising->IsVideoAdsAvailable(VideoAd::CollectStashBoost));
     const GymStashController::Amounts amounts = GymStashController::CurrentStash();
     const double* const cash = amounts.Find(static_cast<std::int32_t>(CurrencyType::Cash));
     const double more = ConfigHelper::Get(ConfigTypes::gym_stash_boost_multiplier) - 1;

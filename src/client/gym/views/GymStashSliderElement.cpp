@@ -1,6 +1,7 @@
 #include "client/gym/views/GymStashSliderElement.h"
 
 #include "base/core/Texts.h"
+#include "base/ui/Ink.h"
 #include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/RewardUIHelper.h"
@@ -16,8 +17,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+namespace {
+
+constexpr float Dimmed = 0.5F;
+
+}
+
 DESCRIBE(GymStashSliderElement, Component) {
-    FIELDS(itemIcon, itemName, yieldValue, percentageValue, slider);
+    FIELDS(itemIcon, locked, itemName, yieldValue, percentageValue, slider);
     HANDLERS(ChangeItemPriority, OnInfoClicked);
 }
 
@@ -26,7 +33,15 @@ void GymStashSliderElement::Started() {
 }
 
 void GymStashSliderElement::HandleThumb(bool isDown) {
+    isMoving = isDown;
     if (!isDown && std::exchange(isHeldBack, false)) onValueChanged();
+    ShowThumb();
+}
+
+void GymStashSliderElement::ShowThumb() {
+    slider->thumb->GetComponent<ui::Sprite>()->SetColor(ui::Ink::Named(isHeldBack ? "bad"
+                                                                       : isMoving ? "info"
+                                                                                  : "text"));
 }
 
 void GymStashSliderElement::OnInfoClicked() {
@@ -37,7 +52,8 @@ void GymStashSliderElement::Init(CurrencyType shown, double priority) {
     currency = shown;
     const bool isUnlocked = GymStashController::IsUnlocked(currency);
     itemIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
-    itemIcon->SetAlpha(isUnlocked ? 1 : 0.5F);
+    itemIcon->SetAlpha(isUnlocked ? 1 : Dimmed);
+    locked->SetActive(!isUnlocked);
     itemName->SetText(Texts::Get("Currencies/Name/" + std::to_string(static_cast<int>(currency))));
     slider->interactable = isUnlocked;
     slider->GetComponent<ui::Widget>()->SetAlpha(isUnlocked ? 1 : 0.35F);
@@ -65,6 +81,9 @@ void GymStashSliderElement::ChangeItemPriority() {
                   GlobalizationServiceFormatter::NumberToString(isWhole ? std::floor(yield) : yield, isWhole ? 0 : 2)))
             : std::string(
                   Screens_Popup_GymStashSetting::SliderUnlock(GymStashController::GetGymTierUnlocked(currency))));
+    percentageValue->SetAlpha(Points() > 0 ? 1 : Dimmed);
+    yieldValue->SetColor(ui::Ink::Named(yield > 0 ? "text" : "secondary"));
+    ShowThumb();
     onValueChanged();
 }
 

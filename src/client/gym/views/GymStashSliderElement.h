@@ -30,11 +30,14 @@ public:
 
 private:
     void HandleThumb(bool isDown);
+    void ShowThumb();
 
     CurrencyType currency{};
     int maxCapAvailable = 10;
     bool isHeldBack = false;
+    bool isMoving = false;
     Ref<ui::Sprite> itemIcon;
+    Ref<SceneObject> locked;
     Ref<ui::Label> itemName;
     Ref<ui::Label> yieldValue;
     Ref<ui::Label> percentageValue;

@@ -26,9 +26,9 @@ constexpr std::array Currencies{CurrencyType::Cash,
                                 CurrencyType::DisciplineRerollTokens,
                                 CurrencyType::LegendaryDisciplinePoints};
 
-// Valuable currencies grow slowly, so show decimals.
-std::string Text(CurrencyType currency, double amount) {
-    const bool showsParts = RewardUIHelper::IsConsideredIndividualItem(currency) && amount < 100;
+// Valuable currencies grow slowly, so show decimals of small amounts.
+std::string Text(CurrencyType currency, double amount, double wholeFrom = 100) {
+    const bool showsParts = RewardUIHelper::IsConsideredIndividualItem(currency) && amount < wholeFrom;
     return GlobalizationServiceFormatter::TruncatedToString(showsParts ? amount : std::floor(amount),
                                                             showsParts ? 2 : 0);
 }
@@ -53,7 +53,7 @@ std::vector<StashCurrency> StashCurrency::All() {
 }
 
 DESCRIBE(StashCurrencyRow, ui::ListRow) {
-    FIELDS(collectGlow, generatingTweener, currencyIcon, amount, yeildLabel);
+    FIELDS(collectGlow, generatingTweener, currencyIcon, locked, amount, yeildLabel);
     HANDLERS(OnInfoClicked);
 }
 
@@ -66,7 +66,9 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
     collectGlow->SetActive(!isLocked && entry.Amount >= 1);
     generatingTweener->Run(!isLocked && (entry.Amount >= 1 || entry.Most > 0));
     currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
-    amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount));
+    locked->SetActive(isLocked);
+    amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount, 1)); // only whole ones can be collected
+    amount->SetAlpha(currencyIcon->Alpha());
     yeildLabel->SetText(isLocked
                             ? std::string(Screens_Popup_GymStashSetting::SliderUnlock(entry.UnlockedAtGymTier))
                             : std::string(Screens_Popup_GymStashSetting::SliderYieldValue(Text(currency, entry.Most))));

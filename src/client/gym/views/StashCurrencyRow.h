@@ -36,6 +36,7 @@ private:
     Ref<SceneObject> collectGlow; // visible from an amount of 1
     Ref<ui::Pulse> generatingTweener;
     Ref<ui::Sprite> currencyIcon;
+    Ref<SceneObject> locked;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;
 };
