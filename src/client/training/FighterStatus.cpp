@@ -52,7 +52,7 @@ std::string FighterStatus::Text() const {
 
 std::string FighterStatus::ShortText() const {
     if (kind == Kind::ReadyToCollect) return Screens_InterruptActivityButton::collect;
-    return kind == Kind::Training || kind == Kind::Resting ? Util::IntToTimeString(secondsLeft, 1) : Text();
+    return kind == Kind::Training || kind == Kind::Resting ? Util::IntToTimeString(secondsLeft, 2) : Text();
 }
 
 const char* FighterStatus::Sign() const {
@@ -68,7 +68,7 @@ const char* FighterStatus::ColorName() const {
     case Kind::InFightClub:
         return "secondary";
     case Kind::ReadyToCollect:
-        return "text";
+        return "accent";
     default:
         return "good";
     }

@@ -35,7 +35,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(RosterFighterInformation, ui::ListRow) {
-    FIELDS(face, name, flag, note, level, division, strength, stamina, staminaCount, more, reason, doing, dot,
+    FIELDS(face, name, flag, note, level, division, strength, stamina, staminaCount, more, reason, doing, waits, dot,
            leaguePay, pay, tired, tickets, ticketsCount, buyTickets, locked, warning);
     HANDLERS(BuyGCTickets, RefillStaminaPressed);
 }
@@ -128,6 +128,9 @@ void RosterFighterInformation::ShowState() {
     const FighterStatus status = StatusFor(shown);
     doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));
+    const bool isWaiting = isOwn && status.kind == FighterStatus::Kind::ReadyToCollect;
+    if (!isWaiting) waits->SetAndApply(0);
+    waits->SetEnabled(isWaiting);
     const std::string sign = isOwn ? status.Sign() : "";
     reason->Object().SetActive(!sign.empty());
     reason->SetSpriteName(sign);

@@ -4,6 +4,7 @@
 #include "base/ui/ListRow.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterChoice.h"
 
@@ -49,6 +50,7 @@ private:
     Ref<SceneObject> tired; // visible if a quest requires a stamina refill
     Ref<ui::Sprite> reason; // icon of the current activity
     Ref<ui::Label> doing;
+    Ref<ui::TweenAlpha> waits; // while the fighter's training can be collected
     Ref<SceneObject> dot;
     Ref<SceneObject> leaguePay; // the unclaimed league reward
     Ref<MultiCurrencyDisplay> pay;
