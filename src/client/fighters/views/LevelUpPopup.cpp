@@ -172,7 +172,7 @@ void BaseStatCapReachedPopup::Refresh() {
     std::size_t shown = 0;
     for (const FighterSkillDTO& skill : Subject()->Skills()) {
         const SkillData stat(static_cast<AllSkillsEnum>(skill.SkillId), skill.SkillPoints);
-        if (stat.IsBaseStat() && shown < stats.size()) stats[shown++]->SetupForBaseCapPopup(stat, level);
+        if (stat.IsBaseStat() && shown < stats.size()) stats[shown++]->Init(stat, level);
     }
 }
 

@@ -5,7 +5,6 @@
 #include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/foundation/Constant.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "texts/Common.h"
 
 namespace tolvex {
@@ -17,15 +16,10 @@ DESCRIBE(SkillsListItem, Component) {
 void SkillsListItem::Init(const SkillData& skill, std::uint8_t fighterLevel) {
     icon->SetSpriteName(Constant::SpriteName::skillSpritePrefix + std::to_string(static_cast<int>(skill.Skill)));
     SkillNameLabel->SetText(skill.GetName());
-    SkillPoints->SetText(GlobalizationServiceFormatter::NumberToString(skill.Value));
-    progressBar->Show(skill, fighterLevel);
-}
-
-void SkillsListItem::SetupForBaseCapPopup(const SkillData& skill, std::uint8_t fighterLevel) {
-    Init(skill, fighterLevel);
     SkillPoints->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(
         GlobalizationServiceFormatter::NumberToString(skill.Value),
-        GlobalizationServiceFormatter::NumberToString(FighterSkillHelper::GetBaseStatCap(fighterLevel))));
+        GlobalizationServiceFormatter::NumberToString(skill.CurrentCap(fighterLevel))));
+    progressBar->Show(skill, fighterLevel);
 }
 
 }

@@ -11,12 +11,10 @@ class Label;
 class Sprite;
 }
 
-// A fighter's skill: icon, name, progress and points.
+// A fighter's skill: icon, name, progress, and the points with their limit.
 class SkillsListItem : public Component {
 public:
     void Init(const SkillData& skill, std::uint8_t fighterLevel);
-    // Also shows the limit of the level: "40 / 45".
-    void SetupForBaseCapPopup(const SkillData& skill, std::uint8_t fighterLevel);
 
     DESCRIBED(SkillsListItem)
 

@@ -23,7 +23,7 @@ void TrainerTipsPopup::Refresh() {
     pages->SetActive(Subject().tips.size() > 1);
     const FighterInfo& fighter = *Subject().fighter;
     const auto show = [&](SkillsListItem& item, AllSkillsEnum skill) {
-        item.SetupForBaseCapPopup(SkillData(skill, fighter.GetSkillValue(skill)), fighter.Level());
+        item.Init(SkillData(skill, fighter.GetSkillValue(skill)), fighter.Level());
     };
     show(*agilityElement, AllSkillsEnum::Agility);
     show(*conditionElement, AllSkillsEnum::Condition);
