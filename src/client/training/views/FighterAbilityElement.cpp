@@ -12,8 +12,19 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+namespace {
+
+// Yellow for abilities that help to attack, blue for defence, green for recovery.
+const char* ColorOf(std::int32_t ability) {
+    constexpr std::int32_t resilience = 2, instinct = 5, willpower = 6;
+    if (ability == willpower) return "good";
+    return ability == resilience || ability == instinct ? "info" : "accent";
+}
+
+}
+
 DESCRIBE(FighterAbilityElement, ui::ListRow) {
-    FIELDS(dot, dotsPlace, title, effect, bonus, affordable);
+    FIELDS(dot, dotsPlace, title, effect, bonus, affordable, lockedByLevel, nextFighterLevel, maxedOut);
 }
 
 void FighterAbilityElement::Fill(const FighterAbility& ability) {
@@ -23,6 +34,9 @@ void FighterAbilityElement::Fill(const FighterAbility& ability) {
     const float percent = MentalTrainingController::GetLevelBonus(ability.Id, ability.level);
     bonus->SetText(Game_Common::PercentIncrease(GlobalizationServiceFormatter::NumberToString(percent, 1)));
     affordable->SetActive(ability.isAffordable);
+    lockedByLevel->SetActive(ability.opensAt > 0);
+    nextFighterLevel->SetText(GlobalizationServiceFormatter::NumberToString(ability.opensAt));
+    maxedOut->SetActive(ability.isMaxedOut);
     ShowDots(ability);
 }
 
@@ -37,9 +51,7 @@ void FighterAbilityElement::ShowDots(const FighterAbility& ability) {
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const auto level = static_cast<std::int32_t>(i);
         dots[i]->Object().SetActive(level < ability.most);
-        dots[i]->SetColor(ui::Ink::Named(level < ability.level ? "accent"
-                                         : level < ability.cap ? "text"
-                                                               : "strongLine"));
+        dots[i]->SetColor(ui::Ink::Named(level < ability.cap ? ColorOf(ability.Id) : "strongLine"));
         dots[i]->SetSpriteName(level < ability.level || level >= ability.cap ? "Dot" : "Circle");
         if (level < before || level >= ability.level) continue;
         dots[i]->Object().SetLocalScale({jump, jump, 1});

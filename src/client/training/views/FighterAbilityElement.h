@@ -16,6 +16,8 @@ struct FighterAbility {
     std::int32_t cap = 0;  // at the fighter's level
     std::int32_t most = 0; // for any fighter
     bool isAffordable = false;
+    std::int32_t opensAt = 0; // fighter level that allows the next one; 0 if the fighter's level is no obstacle
+    bool isMaxedOut = false;  // nothing is left to learn
 };
 
 // A mental ability in a list: its name, its effect and bonus, and a dot for each level.
@@ -37,6 +39,9 @@ private:
     Ref<ui::Label> effect;
     Ref<ui::Label> bonus;
     Ref<SceneObject> affordable;
+    Ref<SceneObject> lockedByLevel;
+    Ref<ui::Label> nextFighterLevel;
+    Ref<SceneObject> maxedOut;
 };
 
 }

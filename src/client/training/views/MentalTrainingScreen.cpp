@@ -15,6 +15,7 @@
 #include "client/training/views/FighterAbilityElement.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "texts/Common.h"
@@ -143,6 +144,10 @@ void MentalTrainingScreen::ShowAbilities() {
         const auto cost = PriceOf(id);
         ability.isAffordable =
             !IsOnlyLookedAt() && ability.level < ability.cap && cost && UserController::UserEconomy().CanBuy(*cost);
+        const bool isAtTop = IsGladiator() || Fighter()->Level() >= FighterSkillHelper::GetMaxLevel();
+        ability.isMaxedOut = isAtTop && ability.level >= ability.most;
+        if (!isAtTop && !IsOnlyLookedAt() && ability.level >= ability.cap && ability.level < ability.most)
+            ability.opensAt = Fighter()->Level() + 1;
         shown.push_back(ability);
     }
     if (chosen == 0 && !shown.empty()) chosen = shown.front().Id;
@@ -247,7 +252,7 @@ void MentalTrainingScreen::SendReset() {
 void MentalTrainingScreen::HandleReset(const CurrencyDataCollection& refund) {
     ShowAbilities();
     ShowReset();
-    ReceivedReward received;
+    ReceivedReward received{.closesByItself = true, .secondsToRead = 3};
     for (const auto& amount : refund.AllCurrencies())
         received.items.emplace_back(amount->CurrencyType, amount->Count());
     PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
