@@ -16,6 +16,7 @@
 #include "client/training/TrainingController.h"
 #include "client/training/TrainingHooks.h"
 #include "client/training/views/FighterAtWork.h"
+#include "client/widgets/AnimatedLevelBar.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/TrainingCostGSI.h"
@@ -35,7 +36,7 @@ constexpr float CountingTime = 1.2F;
 }
 
 DESCRIBE(SkillChangeScreen, PopupPanel) {
-    FIELDS(work, fighterName, skillIcon, skillName, skillValue, skillChange, bar, levelPlace, level, limit, levelUp,
+    FIELDS(work, fighterName, skillIcon, skillName, skillValue, skillChange, levelPlace, levelBar, bar, limit,
            moveProgression, staminaBar, staminaCost, repeat, close, done);
     HANDLERS(OnClose, RepeatClicked);
 }
@@ -56,9 +57,8 @@ void SkillChangeScreen::Refresh() {
     const bool isBaseStat = SkillData::IsBaseStat(skill);
     levelPlace->SetActive(!isBaseStat);
     limit->Object().SetActive(isBaseStat);
-    SkillsProgressBar::ShowKind(bar->Bar(), skill, isBaseStat && training.InitialSkillPoints >= CapOf(skill));
-    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
-    levelUp->SetActive(isToBeCelebrated);
+    bar->Object().SetActive(isBaseStat);
+    SkillsProgressBar::ShowKind(bar->Bar(), skill, training.InitialSkillPoints >= CapOf(skill));
     repeat->SetActive(CanRepeat());
     close->SetActive(CanRepeat());
     done->SetActive(!CanRepeat());
@@ -105,11 +105,8 @@ void SkillChangeScreen::CountUp() {
         const auto part = [cap](std::int32_t points) { return static_cast<float>(points) / static_cast<float>(cap); };
         return bar->TweenToValue(part(before), part(after), CountingTime);
     }
-    const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
-    const float from = FighterSkillHelper::LevelBarFillValue(sum - (after - before), levelBefore);
-    const float to = FighterSkillHelper::LevelBarFillValue(sum, fighter->Level());
-    if (levelBefore == fighter->Level()) return bar->TweenToValue(from, to, CountingTime);
-    bar->TweenToValue(from, 1, CountingTime / 2, {this, [this, to] { bar->TweenToValue(0, to, CountingTime / 2); }});
+    const std::int32_t added = after - before;
+    levelBar->AnimateToNewValue(fighter->fighterSimpleDTO()->SumSkills - added, added, levelBefore, fighter->Level());
 }
 
 std::int32_t SkillChangeScreen::CapOf(AllSkillsEnum skill) const {

@@ -10,6 +10,7 @@
 
 namespace tolvex {
 
+class AnimatedLevelBar;
 class FighterAtWork;
 class FightMoveProgressionDisplay;
 class StaminaBar;
@@ -45,11 +46,10 @@ private:
     Ref<ui::Label> skillName;
     Ref<NumberLerper> skillValue;
     Ref<ui::Label> skillChange;
-    Ref<ProgressBarTweener> bar; // progress of the level or of a base stat
     Ref<SceneObject> levelPlace;
-    Ref<ui::Label> level;
-    Ref<NumberLerper> limit; // current value and limit of a base stat
-    Ref<SceneObject> levelUp;
+    Ref<AnimatedLevelBar> levelBar; // after the training of a fight skill
+    Ref<ProgressBarTweener> bar;    // of a base stat
+    Ref<NumberLerper> limit;        // current value and limit of a base stat
     Ref<FightMoveProgressionDisplay> moveProgression;
     Ref<StaminaBar> staminaBar;
     Ref<ui::Label> staminaCost;
