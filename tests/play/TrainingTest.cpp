@@ -203,6 +203,37 @@ TEST_F(TrainingTest, BothModesUseTheChosenMachine) {
     EXPECT_EQ(plan->ChosenEquipment()->StorageID(), other->StorageID());
 }
 
+TEST_F(TrainingTest, APlanStaysUntilSomethingElseIsChosen) {
+    constexpr std::uint8_t takedowns = 9, punches = 2; // the fighter has learned all about punches
+    EnterGymAs("veteran");
+    ChooseFighter();
+    ChooseSkill(takedowns);
+    Click("more");
+    const std::int64_t first = Plan().ChosenFighter()->ID();
+    const auto expectSamePlan = [&](const std::string& after) {
+        ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); })) << after;
+        world->Run(0.5); // the page loads the fighter again
+        EXPECT_EQ(Plan().ChosenFighter()->ID(), first) << after;
+        EXPECT_EQ(Plan().ChosenSkill()->SkillID(), takedowns) << after;
+        EXPECT_EQ(Plan().TrainingMultiplier, 2) << after;
+    };
+    ChooseSkill(takedowns);
+    expectSamePlan("choosing the skill again");
+    ChooseSkill(punches);
+    expectSamePlan("a skill at its limit");
+    Click("other");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining); }));
+    Press(Key::Escape);
+    expectSamePlan("looking at the other fighters");
+
+    Click("other");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
+    ClickRow("fighters", 1);
+    ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
+    EXPECT_NE(Plan().ChosenFighter()->ID(), first);
+    EXPECT_EQ(Plan().TrainingMultiplier, 1);
+}
+
 TEST_F(TrainingTest, MentalTrainingCanBeUpgradedAndReset) {
     EnterGymAs("veteran");
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();

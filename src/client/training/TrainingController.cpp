@@ -63,12 +63,6 @@ bool HasPointsLeft(const FighterPointer& fighter) {
     return true;
 }
 
-// A fighter in training must finish first; the player then selects them again.
-void HandleFighterChosen(const FighterPointer& fighter) {
-    if (!HasPointsLeft(fighter) && FighterIsFreeCheck(fighter, FighterAction::Train, {}))
-        TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter->ID())});
-}
-
 // Opens the plan at once, or after the fighter's current training has ended.
 void PlanForOne(const FighterPointer& fighter) {
     if (!fighter || HasPointsLeft(fighter)) return;
@@ -155,11 +149,19 @@ std::string TrainingController::TeamVsTeamObjection(const TrainingSession& sessi
 
 void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
     if (fighterId) return PlanForOne(Gym::Current()->GetFighter(*fighterId));
+    OpenFighterChoice([](std::int64_t fighter) { OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter)}); });
+}
+
+void TrainingController::OpenFighterChoice(const Delegate<std::int64_t>& onChosen) {
+    // A fighter in training must finish first; the player then selects them again.
+    const auto choose = [onChosen](const FighterPointer& fighter) {
+        if (!HasPointsLeft(fighter) && FighterIsFreeCheck(fighter, FighterAction::Train, {})) onChosen(fighter->ID());
+    };
     ScreensManager::Instance().Open(Screens::FighterSelectTraining,
                                     FighterChoice{.title = Screens_TrainingScreen::FighterSelectTitle,
                                                   .mode = FighterSelectMode::TrainingSelection,
                                                   .fighters = &FightersWhoCanLearn,
-                                                  .onChosen = &HandleFighterChosen,
+                                                  .onChosen = {&ScreensManager::Instance(), choose},
                                                   .ignoresActivity = true});
 }
 

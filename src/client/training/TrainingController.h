@@ -32,6 +32,8 @@ public:
 
     // Opens the mode that the player used last. Without a fighter, the player selects one first.
     static void OpenTrainingScreen(std::optional<std::int64_t> fighterId = {});
+    // Opens the list of fighters above the current screen. It stays open, and reports only fighters who can train now.
+    static void OpenFighterChoice(const Delegate<std::int64_t>& onChosen);
     static void OpenTrainingScreen(TrainingVisit visit);
     static void SetLastOpenedTrainingScreenMode(TrainingScreenMode mode);
 };

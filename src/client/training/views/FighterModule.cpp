@@ -29,6 +29,12 @@ std::string Tag(std::string_view color) {
     return Util::ForLabel(ui::Ink::Named(color));
 }
 
+bool IsAboutFighter(TrainingSessionValidity obstacle) {
+    using enum TrainingSessionValidity;
+    return obstacle == BaseStatCapReached || obstacle == LowStamina || obstacle == IllegalLevelUp ||
+           obstacle == TrainingFightSkillAtMaxLevel || obstacle == FighterCappedInEverything;
+}
+
 float Part(std::int32_t value, std::int32_t whole) {
     return static_cast<float>(value) / static_cast<float>(std::max(whole, 1));
 }
@@ -36,12 +42,14 @@ float Part(std::int32_t value, std::int32_t whole) {
 }
 
 DESCRIBE(FighterModule, Component) {
-    FIELDS(fighterName, star, level, levelBar, levelPoints, staminaBar, stamina, refill, refillSpark);
+    FIELDS(fighterName, warning, star, level, levelBar, highestBar, levelPoints, staminaBar, stamina, refill,
+           refillSpark);
 }
 
 void FighterModule::Show(const TrainingSession& plan) {
     fighterName->SetText(ui::Markup::Escape(plan.ChosenFighter()->GetFullName()));
     star->SetActive(plan.ChosenFighter()->fighterSimpleDTO()->FighterBackgroundId != 0);
+    warning->SetActive(IsAboutFighter(plan.Validity()));
     ShowLevel(plan);
     ShowStamina(plan);
 }
@@ -68,6 +76,8 @@ void FighterModule::ShowLevel(const TrainingSession& plan) {
         std::min(learned, FighterSkillHelper::GetCurrentSkillpoints(sum + learned, fighter->Level()) - reached);
     const float now = span > 0 ? Part(reached, span) : 1;
     levelBar->SetValue(now);
+    highestBar->SetValue(
+        FighterSkillHelper::LevelBarFillValue(fighter->fighterSimpleDTO()->MaxSumSkills, fighter->Level()));
     levelBar->SetExtraValue(added > 0 && span > 0 ? std::max(now + SmallestVisibleGain, Part(reached + added, span))
                                                   : 0);
     if (span < 1)

@@ -23,9 +23,11 @@ private:
     std::int32_t shownStamina = 0;
 
     Ref<ui::Label> fighterName;
-    Ref<SceneObject> star; // the fighter's origin favors some skills
+    Ref<SceneObject> warning; // the fighter can't do this training now
+    Ref<SceneObject> star;    // the fighter's origin favors some skills
     Ref<ui::Label> level;
     Ref<ui::DualProgressBar> levelBar;
+    Ref<ui::ProgressBar> highestBar; // how far the fighter was before a reset
     Ref<ui::Label> levelPoints;
     Ref<ui::DualProgressBar> staminaBar;
     Ref<ui::Label> stamina;

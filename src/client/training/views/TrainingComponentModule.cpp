@@ -22,7 +22,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(TrainingComponentModule, Component) {
     FIELDS(spark, picture, nameLabel, tierLabel, note);
-    OPTIONAL_FIELDS(skillBar, pointsLabel, offerButton, offerText, offerCurrency, offerAmount, choices);
+    OPTIONAL_FIELDS(valid, skillBar, pointsLabel, offerButton, offerText, offerCurrency, offerAmount, choices);
     HANDLERS(Press, Accept, OpenShop);
 }
 
@@ -30,13 +30,13 @@ namespace {
 
 std::string ObstacleOf(const TrainingEquipment& one, const TrainingSkill& skill) {
     if (one.IsUsable(skill)) return "";
-    if (skill.CurrentSkillPoints() >= one.MaxSkillCap()) return "Up";
+    if (skill.CurrentSkillPoints() >= one.MaxSkillCap()) return TrainingChoice::TooWeak;
     return one.CanBeAnyPlaced() ? "ChestOpen" : "Timer";
 }
 
 std::string ObstacleOf(const TrainingTrainer& one, const TrainingSkill& skill) {
     if (one.IsUsable(skill)) return "";
-    return skill.CurrentSkillPoints() >= one.GetMaxCapForSkill(skill) ? "Up" : "Timer";
+    return skill.CurrentSkillPoints() >= one.GetMaxCapForSkill(skill) ? TrainingChoice::TooWeak : "Timer";
 }
 
 }
@@ -89,6 +89,7 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
     // A compact module has no room for the description.
     note->SetText(content.problem.empty() && choices ? content.description : content.problem);
     note->SetColor(ui::Ink::Named(content.problem.empty() ? "secondary" : "bad"));
+    if (valid) valid->SetActive(!hasProblem);
     const std::int32_t points = skill.CurrentSkillPoints();
     if (skillBar) {
         skillBar->Object().SetActive(content.cap > 0);

@@ -11,6 +11,8 @@ namespace tolvex {
 
 // A machine or a trainer in a selection.
 struct TrainingChoice {
+    static constexpr const char* TooWeak = "Up";
+
     std::int16_t Id = 0;
     bool isTrainer = false;
     std::string obstacle = {}; // icon: not owned, in storage, in use or not good enough
@@ -62,6 +64,7 @@ private:
     bool hasProblem = false;
 
     Ref<SceneObject> spark;
+    Ref<SceneObject> valid; // it can be used
     Ref<ui::Picture> picture;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tierLabel;

@@ -7,6 +7,7 @@
 #include "client/fighters/Screens.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/fighters/StaminaRefill.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -18,6 +19,9 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/NavigationQuestMessageID.h"
+#include "client/quests/NavigationQuestsManager.h"
+#include "client/quests/OnboardingQuests.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
@@ -25,7 +29,9 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Screens.h"
 #include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
 #include "shared/rules/TrainingHelper.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -43,12 +49,20 @@ namespace {
 
 using Lessons = FeaturesTutorialController;
 
+constexpr int AllTimeUnits = 5;
+
 std::string PlanNumber(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
 bool HasBaseStats() {
     return UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+}
+
+// The trainer leads a new player through the first training.
+bool IsFirstTraining() {
+    const UserQuestPointer step = OnboardingQuests::GetOnboardingQuestDataInProgress();
+    return step && step->ActionCode() == QuestAction::TrainFighter;
 }
 
 bool IsTeachingBaseStats() {
@@ -61,13 +75,24 @@ bool CanPlanInARow() {
            VipRewardValue(VipRewardType::TrainingQueue) > 0;
 }
 
+void ShowSkillBar(ui::DualProgressBar& bar, const TrainingSkill& skill, std::int32_t added) {
+    constexpr float smallestVisibleGain = 0.03F;
+    const auto part = [&](std::int32_t points) {
+        return static_cast<float>(points) / static_cast<float>(std::max(skill.MaxCap(), 1));
+    };
+    const std::int32_t points = skill.CurrentSkillPoints();
+    bar.SetValue(part(points));
+    bar.SetExtraValue(added > 0 ? std::max(part(points) + smallestVisibleGain, part(points + added)) : 0);
+    SkillsProgressBar::ShowKind(bar, static_cast<AllSkillsEnum>(skill.SkillID()), skill.HasReachedMaxCap());
+}
+
 }
 
 DESCRIBE(TrainingPlanScreen, VekScreen) {
-    FIELDS(work, fighter, skills, skillsSpark);
+    FIELDS(content, work, fighter, skills, skillsSpark);
     OPTIONAL_FIELDS(baseStats);
     FIELDS(baseStatsLock);
-    OPTIONAL_FIELDS(fightSkillsTab, baseStatsTab, baseStatsDot);
+    OPTIONAL_FIELDS(fightSkillsTab, baseStatsTab, baseStatsDot, skillBar, cost, staminaCost);
     FIELDS(skillName, before, gain, after, limit, infoText, helpers, queue, queueLength, less, more, time, start,
            startSpark, mode, equipmentModule, trainerModule);
     HANDLERS(OnStartTraining, OnSwitchFighter, OnRefillStamina, IncreaseTrainingLength, DecreaseTrainingLength,
@@ -93,7 +118,7 @@ void TrainingPlanScreen::Init() {
     mode->SetActive(!IsOnboardingRunning()); // the tutorial talks about the controls of this mode
     // The training that blocked this one may have ended, or an event that changes the points may have begun or ended.
     const auto changed = [this](const auto&) {
-        if (IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
+        if (IsOpen() && !hasStarted && !Plan().AllSkills().empty()) ShowPlan();
     };
     Trainings::OnFinished() += {this, changed};
     GameEventController::Instance().OnGameEventsUpdated += {this, changed};
@@ -117,6 +142,7 @@ void TrainingPlanScreen::RefreshScreen() {
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack();                              // the fighter has left the gym
     if (Trainings::Find(trained->ID())) return HandleStarted(); // only its response was lost
+    SetContentVisible(true);
     GymFighters::LoadSingleAdditionalDTO(trained, {this, [this, cover = CoverScreen()] { HandleFighterLoaded(); }},
                                          {this, &TrainingPlanScreen::CloseAfterError});
 }
@@ -127,7 +153,9 @@ void TrainingPlanScreen::HandleFighterLoaded() {
     const std::int32_t often = plan.TrainingMultiplier;
     if (!std::exchange(isUpToDate, false)) plan.Refresh();
     plan.TrainingMultiplier = std::min(often, plan.CalculateMaxTrainingMultiplier());
-    if (isNew || !plan.ChosenSkill())
+    if (!plan.ChosenSkill() && FirstSkill())
+        ShowPlan(); // choosing it is part of the lesson
+    else if (isNew || !plan.ChosenSkill())
         ChooseSuggestedSkill();
     else
         ShowKindOfSkill();
@@ -172,11 +200,14 @@ void TrainingPlanScreen::SwitchMode() {
     if (ScreensManager::Instance().Open(other, visit)) ScreensManager::Instance().RemoveScreenFromStack(own);
 }
 
-// The list of fighters is below this screen, unless the player opened the screen for this fighter.
+// The plan stays until the player has chosen somebody else.
 void TrainingPlanScreen::OnSwitchFighter() {
-    OnBack();
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::FighterSelectTraining))
-        TrainingController::OpenTrainingScreen();
+    TrainingController::OpenFighterChoice({this, &TrainingPlanScreen::ChangeFighter});
+}
+
+void TrainingPlanScreen::ChangeFighter(std::int64_t fighterId) {
+    if (Plan().ChosenFighter()->ID() != fighterId) Plan().ChooseFighter(fighterId);
+    ScreensManager::Instance().ReturnToBundle(*BundleScreens());
 }
 
 void TrainingPlanScreen::OnRefillStamina() {
@@ -186,8 +217,14 @@ void TrainingPlanScreen::OnRefillStamina() {
 // Planning
 
 void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
-    Plan().ChooseSkill(static_cast<std::uint8_t>(row.Id()));
+    const auto skill = static_cast<std::uint8_t>(row.Id());
+    // Choosing it again would discard the chosen machine, trainer and number of trainings.
+    if (Plan().ChosenSkill() && Plan().ChosenSkill()->SkillID() == skill) return;
+    const auto first = FirstSkill();
+    if (first && ShowingNavigation() && skill != *first) return;
+    Plan().ChooseSkill(skill);
     ShowPlan();
+    if (first) ExplainStart();
 }
 
 // Switches between fight skills and base stats, and chooses the suggested skill of that kind.
@@ -232,7 +269,7 @@ void TrainingPlanScreen::ShowSkillHelp() {
 
 // Stamina recovers while the screen is open.
 void TrainingPlanScreen::Frame() {
-    if (!IsOpen()) return;
+    if (!IsOpen() || hasStarted) return;
     const FighterPointer trained = Plan().ChosenFighter();
     if (!trained) return OnBack(); // has just left the gym, on another device
     if (!Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
@@ -247,6 +284,7 @@ void TrainingPlanScreen::ShowPlan() {
     ShowGain();
     fighter->Show(plan);
     ShowQueue();
+    ShowCost();
     const TrainingSkill* const skill = plan.ChosenSkill();
     start->SetInteractable(!IsBodyShut());
     startSpark->SetActive(!IsBodyShut() && plan.Validity() == TrainingSessionValidity::Valid);
@@ -257,6 +295,10 @@ void TrainingPlanScreen::ShowPlan() {
         if (plan.ChosenEquipment())
             work->ShowTraining(plan.ChosenFighter(), plan.ChosenEquipment()->StorageID(), skill->SkillID());
         LightObstacle(*equipmentModule, *trainerModule);
+    } else if (const auto first = FirstSkill()) { // the fighter is ready for it
+        const auto next = std::ranges::find(plan.AllSkills(), *first, &TrainingSkill::SkillID);
+        const auto machines = TrainingEquipment::OwnedFor(*next);
+        if (!machines.empty()) work->ShowTraining(plan.ChosenFighter(), machines.front().StorageID(), *first);
     }
     TeachQueue();
 }
@@ -285,6 +327,8 @@ void TrainingPlanScreen::ShowSkills() {
     } else {
         fightSkillsTab->SetValueSilently(!showsBaseStats);
         baseStatsTab->SetValueSilently(showsBaseStats);
+        baseStatsTab->interactable = !IsOnboardingRunning();
+        baseStatsTab->GetComponent<ui::Widget>()->SetDimming(IsOnboardingRunning() ? 0.5F : 1);
         baseStatsDot->SetActive(!std::ranges::all_of(body, &TrainingSkill::HasReachedMaxCap));
     }
     baseStatsLock->Object().SetActive(baseStats ? !HasBaseStats() : IsBodyShut());
@@ -298,11 +342,20 @@ void TrainingPlanScreen::ShowGain() {
     const std::int32_t added = Plan().GetSkillpointsAdded();
     const std::int32_t points = skill ? skill->CurrentSkillPoints() : 0;
     skillName->SetText(skill ? skill->Name() : std::string());
-    before->SetText(skill ? PlanNumber(points) : std::string());
+    const bool isInVain = skill && added == 0 && !IsBodyShut();
+    before->SetText(!skill
+                        ? std::string()
+                        : PlanNumber(points) + (isInVain ? " " + Screens_SimpleTrainingScreen::NothingAddedFormatting(
+                                                                     Util::ForLabel(ui::Ink::Named("bad")))
+                                                         : std::string()));
     gain->SetActive(added > 0);
     after->SetText(PlanNumber(points + added));
-    limit->Object().SetActive(skill && skill->IsBaseStat());
+    limit->Object().SetActive(skill && (skill->IsBaseStat() || skillBar));
     if (skill) limit->SetText(Screens_SimpleTraining::TotalPointsFormatting(PlanNumber(skill->MaxCap())));
+    if (skillBar) {
+        skillBar->Object().SetActive(skill != nullptr);
+        if (skill) ShowSkillBar(*skillBar, *skill, added);
+    }
     const TrainingSessionValidity validity = Plan().Validity();
     const bool isProblem =
         validity != TrainingSessionValidity::Valid && validity != TrainingSessionValidity::MissingSkill;
@@ -315,15 +368,25 @@ void TrainingPlanScreen::ShowQueue() {
     const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
     const bool isOpen = CanPlanInARow();
     // Before it unlocks, a tap tells when it will.
-    const bool willOpen = !IsOnboardingRunning() &&
-                          ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).has_value();
+    const bool willOpen = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).has_value();
     queue->Object().SetActive((isOpen || willOpen) && Plan().ChosenSkill());
     queueLength->SetText(isOpen ? Game_Common::Unit1OutOfUnit2(PlanNumber(often), PlanNumber(most)) : PlanNumber(1));
     less->Object().SetActive(isOpen);
     less->SetInteractable(often > 1);
     more->SetInteractable(!isOpen || often < most);
+}
+
+void TrainingPlanScreen::ShowCost() {
+    const TrainingSessionValidity validity = Plan().Validity();
+    const bool isTired = validity == TrainingSessionValidity::LowStamina;
+    const bool isValid = validity == TrainingSessionValidity::Valid;
     const std::int32_t seconds = Plan().GetTimeCostInSeconds();
-    time->SetText(seconds > 0 ? Util::IntToTimeString(seconds, 2) : std::string());
+    const bool hasTime = seconds > 0 && (isValid || Mode() == TrainingScreenMode::Advanced);
+    time->SetText(hasTime ? Util::IntToTimeString(seconds, AllTimeUnits) : std::string());
+    if (!cost) return;
+    cost->SetActive(isValid || isTired);
+    staminaCost->SetText(PlanNumber(Plan().GetStaminaCost()));
+    staminaCost->SetColor(ui::Ink::Named(isTired ? "bad" : "text"));
 }
 
 // Tutorials
@@ -350,6 +413,35 @@ void TrainingPlanScreen::TeachBaseStats() {
                                            .isConfirmBtnActive = true,
                                            .canHideOnTap = false},
                                           read);
+}
+
+// The skill that the first training is about: what the fighter's origin is best at. The machine and the trainer of the
+// first steps improve it. Nothing in all other trainings.
+std::optional<std::uint8_t> TrainingPlanScreen::FirstSkill() const {
+    if (!IsFirstTraining() || !Plan().ChosenFighter()) return std::nullopt;
+    const auto origin = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(
+        static_cast<std::uint8_t>(Plan().ChosenFighter()->RecruitBackground()));
+    for (const TrainingSkill& skill : Plan().AllSkills())
+        if (origin && skill.SkillID() == origin->BestSkill() && !skill.HasReachedMaxCap()) return skill.SkillID();
+    return Plan().GetSuggestedSkillIDToTrain(false);
+}
+
+// During the first training, the skill comes before the start button.
+void TrainingPlanScreen::ShowNavigation(const NavigationStep& step) {
+    const auto first = Plan().ChosenSkill() ? std::nullopt : FirstSkill();
+    if (!first) return ScreenOf::ShowNavigation(step);
+    DisableGatingElements();
+    for (const ui::ListRow* row : skills->Object().GetComponentsInChildren<ui::ListRow>())
+        if (row->Id() == *first) AddNavigationHighlight(*row->GetComponent<ui::Widget>(), {.zoomEffect = false});
+}
+
+void TrainingPlanScreen::ExplainStart() {
+    const auto say = [](NavigationQuestMessageID line, const Delegate<>& then) {
+        NavigationQuestsManager::Instance().ShowNavigationMessage(
+            static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::TopLeft, true, then);
+    };
+    say(NavigationQuestMessageID::automatic_selection_for_training,
+        {this, [say] { say(NavigationQuestMessageID::limited_stamina_training_fighter, {}); }});
 }
 
 // Starts when there is a plan that can be repeated; only one tutorial runs at a time.
@@ -433,9 +525,23 @@ void TrainingPlanScreen::HandleStarted() {
     if (!IsOpen()) return; // another page covers this one, such as a fight
     if (Subject().isForOneFighter || Gym::Current()->OwnedFighters().size() == 1)
         return ScreensManager::Instance().OpenMainScreen();
+    SetContentVisible(false);
     PopupSystem::Instance().ShowConfirmationPopup(
-        Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::OnSwitchFighter},
+        Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::GoToNextFighter},
         {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {.yesNo = true});
+}
+
+void TrainingPlanScreen::SetContentVisible(bool isVisible) {
+    hasStarted = !isVisible;
+    for (const Ref<ui::Widget>& part : content)
+        part->SetAlpha(isVisible ? 1 : 0);
+}
+
+// The list of fighters is below this screen, unless the player opened the screen for this fighter.
+void TrainingPlanScreen::GoToNextFighter() {
+    OnBack();
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(Screens::FighterSelectTraining))
+        TrainingController::OpenTrainingScreen();
 }
 
 }

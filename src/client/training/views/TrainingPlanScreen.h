@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "base/ui/DualProgressBar.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
@@ -21,6 +22,7 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Frame() override;
+    void ShowNavigation(const NavigationStep& step) override;
 
     void OnStartTraining();
     void OnSwitchFighter();
@@ -54,19 +56,27 @@ protected:
 private:
     void HandleFighterLoaded();
     void HandleStarted();
+    void SetContentVisible(bool isVisible);
+    void ChangeFighter(std::int64_t fighterId);
+    void GoToNextFighter();
+    std::optional<std::uint8_t> FirstSkill() const;
+    void ExplainStart();
     void ChooseSuggestedSkill();
     void ShowKindOfSkill();
     void ShowSkillsOfBody(bool baseStats);
     void ShowSkills();
     void ShowGain();
     void ShowQueue();
+    void ShowCost();
     void TeachBaseStats();
     void TeachQueue();
     void ChooseSkill(ui::ListRow& row);
 
     bool showsBaseStats = false;
     bool isUpToDate = false; // the plan needs no refresh when the screen opens
+    bool hasStarted = false; // this plan's training
 
+    std::vector<Ref<ui::Widget>> content; // everything in front of the background
     Ref<FighterAtWork> work;
     Ref<FighterModule> fighter;
     Ref<ui::ListView> skills;
@@ -80,7 +90,8 @@ private:
     Ref<ui::Label> before;
     Ref<SceneObject> gain;
     Ref<ui::Label> after;
-    Ref<ui::Label> limit; // of a base stat
+    Ref<ui::Label> limit;
+    Ref<ui::DualProgressBar> skillBar; // where there is room for it; otherwise only base stats show their limit
     Ref<ui::Label> infoText;
     Ref<SceneObject> helpers; // machine and trainer
     Ref<ui::Widget> queue;
@@ -89,6 +100,8 @@ private:
     Ref<ui::Button> less;
     Ref<ui::Button> more;
     Ref<ui::Label> time;
+    Ref<SceneObject> cost; // on the start button
+    Ref<ui::Label> staminaCost;
     Ref<SceneObject> mode;       // switches to the other mode
     Ref<SceneObject> startSpark; // the training can start
 };

@@ -1,5 +1,6 @@
 #include "client/training/views/TrainingScreenListElement.h"
 
+#include "base/ui/Button.h"
 #include "client/training/views/TrainerPicture.h"
 #include "client/widgets/ItemPicture.h"
 
@@ -20,9 +21,14 @@ void TrainingScreenListElement::ShowPicture(ui::Picture& picture, const Training
 
 void TrainingScreenListElement::Fill(const TrainingChoice& choice) {
     ShowPicture(*picture, choice);
-    picture->SetAlpha(choice.obstacle.empty() ? 1 : 0.5F);
     mark->SetActive(!choice.obstacle.empty());
     sign->SetSpriteName(choice.obstacle);
+    isTooWeak = choice.obstacle == TrainingChoice::TooWeak;
+    picture->SetAlpha(choice.obstacle.empty() || isTooWeak ? 1 : 0.5F); // a button without effect is dark already
+}
+
+void TrainingScreenListElement::ShowChosen(bool isChosen) {
+    GetComponent<ui::Button>()->SetInteractable(isChosen || !isTooWeak);
 }
 
 }

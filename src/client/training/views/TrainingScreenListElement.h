@@ -15,8 +15,10 @@ public:
 
 protected:
     void Fill(const TrainingChoice& choice) override;
+    void ShowChosen(bool isChosen) override;
 
 private:
+    bool isTooWeak = false; // can't improve the skill any more
     Ref<ui::Picture> picture;
     Ref<SceneObject> mark; // contains the icon of the obstacle
     Ref<ui::Sprite> sign;

@@ -1,5 +1,6 @@
 #include "client/training/views/TrainingSkillListElement.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Ink.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 
@@ -22,6 +23,7 @@ void TrainingSkillListElement::Fill(const TrainingSkill& skill) {
 }
 
 void TrainingSkillListElement::ShowChosen(bool isChosen) {
+    GetComponent<ui::Button>()->SetInteractable(isChosen || !capped->ActiveSelf());
     const Color light = ui::Ink::Named("onAccent");
     icon->SetColor(isChosen ? light : restingColor);
     number->SetColor(isChosen ? light : numberColor);
