@@ -149,6 +149,7 @@ struct GladiatorTest : PlayedGame {
         OpenGladiators();
         OpenPage(Screens::Gladiator_GladiatorSlotsScreen);
         ASSERT_NO_FATAL_FAILURE(reroll("keepOld"));
+        EXPECT_EQ(Driver::Find("newStats")->GetComponent<ui::ListView>()->Count(), 3) << "without the old stat";
         Photograph("gladiator-reroll");
         Pull(R"({"path": "GameRequest/ConfirmGladiatorDisciplineReroll", "times": 1, "body": ""})");
         Click("keepOld");

@@ -177,6 +177,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Photograph("vip-far");
     Click("previous");
     world->Run(0.5);
+    EXPECT_TRUE(Reads("Exclusive Equipment\n45,000 cash\n60 credits"));
     Photograph("vip-machine");
     const std::size_t opened = ScreensManager::Instance().StackedBundles();
     VIPController::OpenVIPScreen(2); // a new level can be reached, and announced, on this screen

@@ -43,7 +43,7 @@ double OwnValue(VipRewardType type) {
     return PlayerPerks{.VipPoints = Points()}.ValueOf(type);
 }
 
-// The training queue, the daily chest and the card store come first, then the others in this order.
+// Types that aren't in this list come first.
 int PlaceOf(VipRewardType type) {
     using enum VipRewardType;
     static constexpr std::array order{

@@ -1,5 +1,6 @@
 #include "client/vip/views/VIPScreen.h"
 
+#include "base/core/Text.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
@@ -28,7 +29,7 @@ DESCRIBE(VIPScreen, VekScreen) {
     FIELDS(chest, currentlyViewedLevelBadge, currentLevelMarker, currentLevelLock, levelName, previous,
            previousVIPLevelBadge, previousLevelLock, previousLevelRedDot, following, nextVIPLevelBadge, nextLevelLock,
            nextLevelRedDot, barStartBadge, vipBar, vipBarLabel, barTargetBadge, needToUnlockLabel, perksHeader, perks,
-           rewardsHeader, rewardName, gymItem, rewards, claimButton, claimState);
+           rewardsHeader, rewardNames, gymItem, rewards, claimButton, claimState);
     HANDLERS(NextVipLevelPressed, PreviousVipLevelPressed, OnViewCurrent, OnViewTarget, OnClaim, OnGoToStore);
 }
 
@@ -101,28 +102,30 @@ void VIPScreen::RefreshVipBar() {
 }
 
 void VIPScreen::ShowRewards() {
-    std::vector<std::int32_t> assets;
-    ItemIdCounts items;
-    std::int16_t machine = 0;
-    std::string name;
-    for (const auto& reward : VIPController::GetOneTimeRewards(currentlyViewedVIPLevel)) {
-        if (reward->RewardType != VipRewardType::ClaimableRewards) name = VipRewardData{reward}.Name();
-        if (reward->RewardType == VipRewardType::CosmeticItem)
-            std::ranges::copy(reward->GetValueAsAssets(), std::back_inserter(assets));
-        std::ranges::copy(reward->GetValueAsItems(VipRewardType::ClaimableRewards), std::back_inserter(items));
-        for (const ItemIdCount& item : reward->GetValueAsItems(VipRewardType::GymItem))
-            machine = item.ItemId;
-    }
-    rewardName->SetText(name);
-    gymItem->Object().SetActive(machine != 0);
-    if (machine != 0) gymItem->Show(machine);
     const auto unclaimed = VIPController::GetUnclaimedVIPLevels();
     const bool isReached = VIPController::GetUserVIPLevel() >= currentlyViewedVIPLevel;
     const bool isClaimable = std::ranges::find(unclaimed, currentlyViewedVIPLevel) != unclaimed.end();
-    if (isReached && !isClaimable)
-        rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
-    else
-        rewards->ShowReward(assets, items);
+    std::vector<std::int32_t> assets;
+    ItemIdCounts items;
+    std::int16_t machine = 0;
+    std::string clothesOrMachine;
+    for (const auto& reward : VIPController::GetOneTimeRewards(currentlyViewedVIPLevel)) {
+        if (reward->RewardType != VipRewardType::ClaimableRewards) clothesOrMachine = VipRewardData{reward}.Name();
+        if (reward->RewardType == VipRewardType::CosmeticItem) assets = reward->GetValueAsAssets();
+        ItemIdCountArrayExt::AddTo(items, reward->GetValueAsItems(VipRewardType::ClaimableRewards));
+        for (const ItemIdCount& item : reward->GetValueAsItems(VipRewardType::GymItem))
+            machine = item.ItemId;
+    }
+    if (!isReached || isClaimable) BundleContentDisplay::ReplaceOwned(assets, items);
+    std::vector<std::string> names;
+    if (machine != 0 || !assets.empty()) names.push_back(clothesOrMachine);
+    std::ranges::sort(items, {}, &ItemIdCount::ItemId); // cash before credits, like the pictures
+    for (const ItemIdCount& item : items)
+        names.push_back(CurrencyData(item).GetLocalizedFullDescription(false));
+    rewardNames->SetText(Text::Join(names, "\n"));
+    rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
+    gymItem->Object().SetActive(machine != 0);
+    if (machine != 0) gymItem->Show(machine);
     claimButton->SetActive(isClaimable);
     claimState->Object().SetActive(!isClaimable);
     claimState->SetText(isReached ? std::string(Screens_VIP::Claimed)

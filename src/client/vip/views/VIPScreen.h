@@ -61,7 +61,7 @@ private:
     Ref<ui::Label> perksHeader;
     Ref<ui::ListView> perks;
     Ref<ui::Label> rewardsHeader;
-    Ref<ui::Label> rewardName; // of the clothes or the item
+    Ref<ui::Label> rewardNames; // one in each line
     Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;
     Ref<SceneObject> claimButton;
