@@ -250,11 +250,12 @@ static bool IsJapaneseOrKorean(std::string_view text) {
     return false;
 }
 
-// Many languages write "12 000", "5 %" and "9,99 $".
+// Many languages write "12 000", "5 %" and "9,99 $". Also keeps "9 / 10" together.
 static bool DividesNumber(std::string_view text, std::size_t at) {
     const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
+    if (at >= 4 && text.substr(at - 3, 3) == " / " && isDigit(text[at - 4]) && isDigit(text[at])) return true;
     return at >= 2 && text[at - 1] == ' ' && isDigit(text[at - 2]) &&
-           (isDigit(text[at]) || text[at] == '%' || text[at] == '$');
+           (isDigit(text[at]) || text[at] == '%' || text[at] == '$' || text.substr(at).starts_with("/ "));
 }
 
 // The library's phrases divide some Japanese words: "選|ぼう", "読み|込む", "され|ていません", "ありま|すか", "お|試し".

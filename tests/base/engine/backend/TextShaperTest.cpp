@@ -122,6 +122,7 @@ TEST_F(TextShaperTest, WrapsBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("今日「鉄拳」は強い。", 6), (Lines{"今日", "「鉄拳」は", "強い。"}));
     EXPECT_EQ(Wrapped("„Boden“ Punkte", 5), (Lines{"„Boden“", "Punkte"}));
     EXPECT_EQ(Wrapped("Prix : 12 000", 5), (Lines{"Prix :", "12 000"}));
+    EXPECT_EQ(Wrapped("Total 9,000 / 10,000", 8), (Lines{"Total", "9,000 / 10,000"}));
     EXPECT_EQ(Wrapped("High kicks · Knees", 5), (Lines{"High", "kicks ·", "Knees"}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
