@@ -27,6 +27,7 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
+#include "texts/Screens.h"
 #include "texts/Training.h"
 
 namespace tolvex {
@@ -129,7 +130,8 @@ void FighterSkills::ShowSkills() {
     pointsLeft->SetValue(points.AvailableSkillPoints());
     confirm->SetActive(isGiving);
     clear->Object().SetActive(IsOwn() && !isGiving);
-    SetButtonText(*clear, isClearing ? Game_Common::Cancel : Screens_FighterSkills::Clear);
+    clear->Object().Find("icon")->SetActive(!isClearing);
+    SetButtonText(*clear, isClearing ? Screens_Loading::Back : Screens_FighterSkills::Clear);
     train->SetActive(IsOwn() && !isGiving);
     freeReset->SetActive(HasFreeReset());
     if (HasFreeReset())
