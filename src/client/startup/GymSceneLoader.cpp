@@ -6,6 +6,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
 #include "client/link/INetworkService.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
@@ -111,9 +112,9 @@ void GymSceneLoader::ResetToFirstGym() {
 void GymSceneLoader::MoveToFirstGym(bool) {
     ChangeGymRequest request;
     request.StorageGymTypeId = 1;
-    const auto reload = [this] { loading.SplashReloadGame(); };
-    Service::Get<INetworkService>().SendOperationRequest(Operations::ChangeGymOp, request, {},
-                                                         {this, [reload](std::int16_t) { reload(); }}, {this, reload});
+    const Delegate<> reload(this, [this] { loading.SplashReloadGame(); });
+    const auto failed = [reload](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code, reload); };
+    Service::Get<INetworkService>().SendOperationRequest(Operations::ChangeGymOp, request, {}, {this, failed}, reload);
 }
 
 }

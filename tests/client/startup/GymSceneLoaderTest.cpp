@@ -1,3 +1,6 @@
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
@@ -28,6 +31,18 @@ TEST_F(GymSceneLoaderTest, AFailedLoadDoesNotBlockTheNextOne) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(Service::Get<ISceneService>().currentSceneType(), SceneType::Gym);
     EXPECT_EQ(answered, 1) << "any loaded gym counts";
+}
+
+TEST_F(GymSceneLoaderTest, SaysWhyTheGymCannotBeReset) {
+    constexpr auto missing = static_cast<GymTemplateType>(77);
+    LoadingManager::Instance().LoadGymScene(missing, {});
+    world->Run(0.2);
+    PopupSystem& popups = PopupSystem::Instance();
+    popups.CurrentOpenPopup()->Object().FindDeepChild("confirmButton")->GetComponent<ui::Button>()->OnClick();
+    ASSERT_TRUE(StepUntil([&] { return popups.CurrentOpenPopup(); }));
+    EXPECT_EQ(popups.CurrentOpenPopup()->Object().FindDeepChild("textLabel")->GetComponent<ui::Label>()->Text(),
+              OperationErrorHandler::GetErrorMessage(
+                  static_cast<std::int16_t>(CustomErrorCode::CantChangeGymFinishItemUpgrading)));
 }
 
 TEST_F(GymSceneLoaderTest, ReturnsFromAVisitThatFails) {
