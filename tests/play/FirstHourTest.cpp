@@ -99,7 +99,7 @@ struct FirstHourTest : LedGame {
         world->FindComponent<MainScreen>()->ToggleCityMapView();
         Follow([] { return !MainScreen::IsCityMapOpened(); }, "the gym");
     }
-    // The message about it returns after each closing.
+    // The message about it returns once, and then stays until the player taps the fighter. It blocks nothing.
     void ExpectThatFighterWaitsForTap() {
         const auto isAsked = [&] { return Reads("say hello"); };
         ASSERT_TRUE(StepUntil([&] { return Reads("put your fighter to work"); }));
@@ -110,6 +110,10 @@ struct FirstHourTest : LedGame {
         world->Run(5);
         EXPECT_FALSE(isAsked());
         EXPECT_TRUE(StepUntil(isAsked, 30));
+        world->Run(1);
+        ASSERT_FALSE(Lit().empty()) << "the fighter can be tapped meanwhile";
+        Click(*Lit().front());
+        EXPECT_TRUE(StepUntil([&] { return IsShown("trainBtn") && !isAsked(); }, 2)) << "the panel needs the space";
     }
     // A first fighter wins nearly always; the test makes sure of it.
     void LetFighterWin() {

@@ -44,6 +44,7 @@
 #include "texts/Tutorial.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace tolvex {
 
@@ -123,6 +124,7 @@ void NavigationQuestsManager::Created() {
     ScreensManager::Instance().OnBundleScreensClosed +=
         {this, [this](VekBundleScreens&) {
              hasSaidToSpeedUp = isSayingToSpeedUp = false;
+             lookedAround = 0;
              if (IsOnboardingRunning() || FeaturesTutorialController::IsFeatureBetweenSteps(
                                               Unlocks::BaseSkills, 1, FeaturesTutorialController::TrainsBaseStats))
                  Service::Get<IDialogueService>().Hide();
@@ -228,6 +230,10 @@ bool NavigationQuestsManager::LeadIntoGym(VekScreen& screen) {
     SceneObject* const next = !isTraining            ? FighterToTap()
                               : IsGymItemPanelOpen() ? nullptr
                                                      : GymItemObject(trainings.front().GymItemId);
+    if (tapHighlight && !isTraining && !next) { // the player has tapped the fighter, whose panel needs the space
+        Service::Get<IDialogueService>().Hide();
+        lookedAround = std::numeric_limits<double>::infinity();
+    }
     if (tapHighlight && toTap != next) tapHighlight->Object().Destroy();
     if (!next) return false;
     if (!tapHighlight) PointAt(*next, isTraining, screen);
@@ -243,7 +249,6 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
     toTap = &inGym;
     tapHighlight = TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
     tapHighlight->Init(toTap, isMachine ? Game_Onboarding::TapTheEquipment : Game_Onboarding::TapTheFighter);
-    untilAsksToTap = ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue);
     // Say this only once: players who close the panel know it.
     if (!isMachine || std::exchange(hasSaidToSpeedUp, true)) return;
     isSayingToSpeedUp = true;
@@ -251,13 +256,14 @@ void NavigationQuestsManager::PointAt(SceneObject& inGym, bool isMachine, VekScr
                           DialogueAvatar::Trainer, DialoguePosition::Top, false);
 }
 
-// Repeats the message some time after each closing. The countdown stops while the message or a fighter's panel is open.
+// Repeats the message for players who look around first. It stays until they tap the fighter, and blocks nothing.
 void NavigationQuestsManager::AskToTapFighter() {
-    untilAsksToTap -= RefreshEvery;
-    if (untilAsksToTap > 0) return;
-    untilAsksToTap = ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue);
-    ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::click_on_tutorial_fighter),
-                          DialogueAvatar::Trainer, DialoguePosition::Top, true);
+    const double patience = ConfigHelper::Get(ConfigTypes::time_to_reopen_click_on_tutorial_fighter_dialogue);
+    if (lookedAround >= patience) return;
+    lookedAround += RefreshEvery;
+    if (lookedAround >= patience)
+        ShowNavigationMessage(static_cast<std::int32_t>(NavigationQuestMessageID::click_on_tutorial_fighter),
+                              DialogueAvatar::Trainer, DialoguePosition::Top, false);
 }
 
 // Highlights the main button of the topmost popup only if the button just continues (see FocusHolder), so that players

@@ -73,8 +73,8 @@ private:
     std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, Screens::NotReady};
     bool hasMoreToSay = false; // messages may be waiting
     double untilRefresh = 0;
-    double returnsIn = 0; // seconds until the player is returned to the hub to claim a reward
-    double untilAsksToTap = 0;
+    double returnsIn = 0;    // seconds until the player is returned to the hub to claim a reward
+    double lookedAround = 0; // seconds at the hub without a tap on the fighter
     bool hasToRead = false;
     bool hasSaidToSpeedUp = false;
     bool isSayingToSpeedUp = false;
