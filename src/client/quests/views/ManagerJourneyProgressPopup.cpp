@@ -79,9 +79,9 @@ void ManagerJourneyQuestItem::UpdateItemData(const UserQuest& quest, std::int16_
     const bool isCounted = !isDone && quest.QuestProgressIsNumberBased();
     bar->Object().SetActive(isCounted && quest.ActionCode() != QuestAction::DefeatCustomFighterX);
     if (isCounted) bar->SetValue(static_cast<float>(quest.Progress) / static_cast<float>(quest.ActionCount()));
-    count->SetText(isCounted                                      ? OutOf(quest.Progress, quest.ActionCount())
-                   : isChosen && !isDone && !HasObviousEnd(quest) ? std::string(Game_Common::QuestIncomplete)
-                                                                  : std::string());
+    count->SetText(isCounted                          ? OutOf(quest.Progress, quest.ActionCount())
+                   : !isDone && !HasObviousEnd(quest) ? std::string(Game_Common::QuestIncomplete)
+                                                      : std::string());
     if (!isChosen) figure->SetColor(isDone ? Past : Shadow);
     if (!ManagerJourneyController::ReasonToWait(quest).empty()) sign->SetSpriteName("Locked");
     if (!isDone) return;
