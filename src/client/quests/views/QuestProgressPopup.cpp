@@ -64,7 +64,7 @@ Routine QuestProgressPopup::Tell() {
         Show(*quest);
         card->TweenAllForward();
         co_await Seconds(beforeStep);
-        ShowProgress(*quest, quest->Progress);
+        ShowProgress(*quest, quest->Progress, 0.3F);
         co_await Seconds(toRead);
         if (waiting.front() == quest) waiting.erase(waiting.begin()); // it may have progressed meanwhile
         co_await Seconds(timePerQuest - toRead);
@@ -85,14 +85,13 @@ void QuestProgressPopup::Show(const UserQuest& quest) {
     done->SetActive(isDone);
     reward->Object().SetActive(isPaid);
     if (isPaid) reward->Init(quest.Rewards());
-    bar->InstantValue(0);
-    ShowProgress(quest, std::max(quest.Progress - 1, 0));
+    ShowProgress(quest, std::max(quest.Progress - 1, 0), 0);
 }
 
-void QuestProgressPopup::ShowProgress(const UserQuest& quest, std::int32_t progress) {
+void QuestProgressPopup::ShowProgress(const UserQuest& quest, std::int32_t progress, float seconds) {
     using Formatter = GlobalizationServiceFormatter;
     const std::int32_t wanted = std::max(quest.ActionCount(), 1);
-    bar->TweenToValue(static_cast<float>(progress) / static_cast<float>(wanted), 0.3F);
+    bar->TweenToValue(static_cast<float>(progress) / static_cast<float>(wanted), seconds);
     questProgress->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(progress),
                                                                             Formatter::NumberToString(wanted)));
 }

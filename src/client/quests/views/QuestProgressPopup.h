@@ -28,7 +28,7 @@ public:
 private:
     Routine Tell();
     void Show(const UserQuest& quest);
-    void ShowProgress(const UserQuest& quest, std::int32_t progress);
+    void ShowProgress(const UserQuest& quest, std::int32_t progress, float seconds);
 
     Ref<ui::MultiTweener> card;
     Ref<ui::Sprite> questTypeIcon;
