@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <typeindex>
@@ -11,6 +12,13 @@ namespace tolvex {
 // server has returned to a backup, its clock may be behind, and new changes would seem to be old.
 struct LastTold {
     std::map<std::pair<std::type_index, std::int64_t>, std::int64_t> moments;
+
+    // Whether the server hasn't reported this object later. Remembers the moment.
+    template<class T>
+    bool IsNews(std::int64_t id, std::int64_t moment) {
+        std::int64_t& last = moments[{typeid(T), id}];
+        return std::exchange(last, std::max(last, moment)) <= moment;
+    }
 };
 
 }

@@ -47,10 +47,8 @@ const T& ValueOf(const Record<T>& member) {
 // Removes records that are older than the known ones.
 template<class T, class Id>
 void KeepNews(RecordList<T>& records, Id T::* id, std::int64_t moment) {
-    std::erase_if(records, [&](const Record<T>& record) {
-        std::int64_t& last = Session::Get<LastTold>().moments[{typeid(T), (*record).*id}];
-        return std::exchange(last, std::max(last, moment)) > moment;
-    });
+    std::erase_if(records,
+                  [&](const Record<T>& record) { return !Session::Get<LastTold>().IsNews<T>((*record).*id, moment); });
 }
 
 template<class Member, class Step>

@@ -8,6 +8,7 @@
 #include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/Ask.h"
+#include "client/link/LastTold.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -123,6 +124,10 @@ std::vector<CountableItemDTO> UserOperations::AllItems(const UserCountableItemsR
         for (const CountableItem& known : UserController::UserEconomy().Items(type))
             if (std::ranges::find(items, known.ItemId, &CountableItemDTO::BaseItemId) == items.end())
                 items.push_back({.BaseItemId = known.ItemId});
+    if (response.Moment != 0)
+        std::erase_if(items, [&](const CountableItemDTO& item) {
+            return !Session::Get<LastTold>().IsNews<CountableItemDTO>(item.BaseItemId, response.Moment);
+        });
     return items;
 }
 

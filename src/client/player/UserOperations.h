@@ -41,6 +41,7 @@ public:
     static void RefreshUserInfo();
     static UserInfoRequest GetUserRequest(bool sendCohorts);
     // After its return to a backup, the server doesn't name the items that the player has got since. They count 0.
+    // Leaves out items whose change was reported later than this response.
     static std::vector<CountableItemDTO> AllItems(const UserCountableItemsResponse& response);
 };
 

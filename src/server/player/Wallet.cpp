@@ -116,6 +116,7 @@ static const Handles countableItems(Operations::UserCountableItemsOp,
                                     [](Player& player, const UserCountableItemsRequest&,
                                        UserCountableItemsResponse& response) {
                                         response.CountableItems = Records(player.Get<WalletState>().Items);
+                                        response.Moment = player.Server().Moment();
                                     });
 
 }

@@ -28,6 +28,7 @@ DESCRIBE(UserCountableItemsRequest, BaseRequest) {}
 
 DESCRIBE(UserCountableItemsResponse, BaseResponse) {
     MEMBER(1, CountableItems);
+    MEMBER(2, Moment);
 }
 
 DESCRIBE(UseItemsRequest, BaseRequest) {

@@ -29,6 +29,7 @@ struct UserCountableItemsRequest : BaseRequest {
 
 struct UserCountableItemsResponse : BaseResponse {
     RecordList<CountableItemDTO> CountableItems;
+    std::int64_t Moment = 0; // when these were the balances, like ChangeMoment; 0 from older servers
 
     DESCRIBED(UserCountableItemsResponse)
 };

@@ -1,12 +1,15 @@
 #include "base/core/Awaited.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/LastTold.h"
+#include "client/link/PropertyChanges.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/ChangeMoment.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
@@ -92,6 +95,24 @@ TEST_F(PlayerStateTest, TheBalanceFollowsTheServer) {
 
     AwaitEvents();
     EXPECT_EQ(display.shown.back(), std::pair(std::int64_t{left}, 777));
+}
+
+TEST_F(PlayerStateTest, TheNewestBalanceCountsInWhateverOrderTheServersReportsArrive) {
+    Login("veteran");
+    const auto change = [](std::int32_t cash, std::int64_t moment) {
+        PropertyChanges::Apply({{ChangeMoment, moment},
+                                {3, std::vector<WireValue>{ParameterDictionary{{1, std::int16_t{1000}}, {2, cash}}}}});
+    };
+    const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
+    Session::Get<LastTold>().moments.clear(); // as before the game loads its data again
+    const auto balances = Ask(Operations::UserCountableItemsOp);
+    const std::int32_t before = cash();
+    UserController::UserEconomy().UpdateCountableItem(UserOperations::AllItems(balances));
+    change(5, balances.Moment - 1);
+    EXPECT_EQ(cash(), before) << "an older response came later";
+    change(7, balances.Moment + 1);
+    UserController::UserEconomy().UpdateCountableItem(UserOperations::AllItems(balances));
+    EXPECT_EQ(cash(), 7) << "the balances came after a newer change";
 }
 
 TEST_F(PlayerStateTest, ShowsWhatThePlayerBuysOnAnotherDevice) {
