@@ -97,17 +97,18 @@ void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterDat
     const ItemIdCounts reward = boss.GetReward();
     const bool isOpen = UserTeamChallengeData::HasRewardToClaim(boss);
     const bool isCollected = !isOpen && (boss.IsDefeated() || !UserTeamChallengeData::IsOngoing()) && !reward.empty();
+    const bool isUnbeaten = !isOpen && !isCollected && !boss.IsDefeated();
     yours->SetActive(!reward.empty());
     ownReward->Object().SetActive(!reward.empty());
     ownReward->Init(reward);
     claimButton->SetActive(isOpen);
     ShowTime(isOpen);
-    timer->Object().SetActive(!isCollected);
-    claimState->Object().SetActive(isCollected || (!isOpen && !boss.IsDefeated()));
+    timer->Object().SetActive(isOpen || isUnbeaten);
+    claimState->Object().SetActive(isCollected || isUnbeaten);
     const bool isShared = challenge.IsFightingAllowed() && !boss.IsForOthers();
-    SetButtonText(*claimState, !isCollected ? Screens_TeamChallengeRewards::NotBeaten
-                               : isShared   ? Screens_TeamChallengeRewards::Claimed
-                                            : Screens_TeamChallengeRewards::CannotClamied);
+    SetButtonText(*claimState, isUnbeaten ? Screens_TeamChallengeRewards::NotBeaten
+                               : isShared ? Screens_TeamChallengeRewards::Claimed
+                                          : Screens_TeamChallengeRewards::CannotClamied);
 }
 
 // How long the reward can be collected here, or else when the event ends or begins.
