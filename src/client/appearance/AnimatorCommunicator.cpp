@@ -53,7 +53,14 @@ void AnimatorCommunicator::DisplayMoves(Moves moves) {
     if (moves.empty()) return;
     Switch(Script::Queued);
     queue = std::move(moves);
+    repeatsFrom = 0;
     interrupts = true;
+}
+
+void AnimatorCommunicator::DisplayMovesOnce(Moves moves) {
+    if (moves.empty()) return;
+    DisplayMoves(std::move(moves));
+    repeatsFrom = queue.size() - 1;
 }
 
 void AnimatorCommunicator::DisplayMove(UI_Fighter_Moves move, bool isCounterMove) {
@@ -86,7 +93,7 @@ void AnimatorCommunicator::Frame() {
     } else if (animator.CurrentState().tag != "nostate" || World::Current().GetTime().Now() < nextDeparture) {
         return;
     } else {
-        index = (index + 1) % queue.size();
+        index = index + 1 < queue.size() ? index + 1 : repeatsFrom;
     }
     Depart(animator);
 }

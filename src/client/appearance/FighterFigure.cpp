@@ -18,7 +18,7 @@ constexpr float ZoomingTime = 0.35F;
 }
 
 DESCRIBE(FighterFigure, ui::StudioView) {
-    FIELDS(facing);
+    FIELDS(facing, idle);
 }
 
 SceneObject* FighterFigure::Invite(const AppearanceData& look, Standing standing, SceneObject* group) {
@@ -38,6 +38,7 @@ void FighterFigure::Show(const AppearanceData& look) {
     fighters.clear();
     hips.clear();
     Show(Invite(look, {{}, facing}, nullptr));
+    if (AnimatorCommunicator* const moves = Moves()) moves->DisplayMoves({idle});
 }
 
 void FighterFigure::ShowFaceOff(const AppearanceData& first, const AppearanceData& second) {

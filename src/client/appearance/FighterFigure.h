@@ -12,6 +12,8 @@ namespace tolvex {
 class FighterFigure : public ui::StudioView {
 public:
     float facing = 160; // in degrees; at 180 the fighter faces the camera
+    // What a lone fighter does. IDLE includes punches, so pages about skills use IDLE_CALM_COLLECTION.
+    UI_Fighter_Moves idle = UI_Fighter_Moves::IDLE;
 
     using ui::StudioView::Show;
     // If the same fighter is already shown, only updates the changes.

@@ -158,7 +158,7 @@ void FighterInformation::UpdateTrainingState() {
     if (trains)
         moves->DisplayMove(UI_Fighter_Moves::STRENGTH);
     else
-        moves->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION});
+        moves->DisplayMoves({UI_Fighter_Moves::IDLE});
 }
 
 void FighterInformation::UpdateInformation(const FighterInfo& fighter) {

@@ -94,8 +94,9 @@ void LevelUpPopup::Reveal() {
     ui::TweenScale* const slam = ui::TweenScale::Begin(number->Object(), 0.3F, {1, 1, 1});
     slam->from = {1.6F, 1.6F, 1};
     slam->method = ui::TweenMethod::EaseOut;
+    using enum UI_Fighter_Moves;
     if (AnimatorCommunicator* const moves = figure->Moves())
-        moves->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION});
+        moves->DisplayMovesOnce({IDLE_BREATHING, IDLE_INTIMIDATE, IDLE_BREATHING});
     const std::uint8_t level = Subject()->Level();
     const FighterSimpleDTO& record = *Subject()->fighterSimpleDTO();
     const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;

@@ -50,7 +50,6 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
     for (AppearanceData& one : people)
         one.AvailableWearableStuff.clear(); // without belts and medals
     EnumerableExt::Shuffle(people);
-    using enum UI_Fighter_Moves;
     constexpr float fromMiddle = 4.05F; // on the edge of the stage
     constexpr float stage = 1;          // its height
     constexpr float between = 29;       // degrees
@@ -61,11 +60,7 @@ void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
         const Quaternion turn = Quaternion::FromEuler({0, angle, 0});
         one->SetPosition(turn * Vector3(0, 0, fromMiddle) + Vector3(0, stage, 0));
         one->SetRotation(Quaternion::FromEuler({0, angle + 180, 0}));
-        auto* const moves = one->GetOrAddComponent<AnimatorCommunicator>();
-        if (i % 2 == 0)
-            moves->DisplayMoves({CHEER, IDLE_BREATHING, IDLE_PUNCHES});
-        else
-            moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE});
+        one->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::CROWD_COLLECTION});
     }
 }
 }

@@ -60,7 +60,7 @@ Routine TournamentClaimFX::PutOnBelt() {
     co_await Seconds(seen);
     belt->SetActive(false);
     figure->Show(Subject().fighter->GetAppearanceData());
-    figure->Moves()->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION});
+    figure->Moves()->DisplayMovesOnce({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE});
 }
 
 }
