@@ -228,6 +228,8 @@ TEST_F(TrainingTest, APlanStaysUntilSomethingElseIsChosen) {
 
     Click("other");
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::FighterSelectTraining) && IsShown("doing"); }));
+    Gym::Current()->DeleteFighters(std::vector{first}); // released on another device
+    world->Run(0.5);
     ClickRow("fighters", 1);
     ASSERT_TRUE(StepUntil([&] { return IsOn(Screens::Training_SimpleTrainingScreen) && HasSkills(); }));
     EXPECT_NE(Plan().ChosenFighter()->ID(), first);

@@ -26,7 +26,8 @@ void SimpleTrainingScreen::ShowPlan() {
 
 // The button leads to the first obstacle, and then to the next one.
 void SimpleTrainingScreen::UpdateStart() {
-    start->SetInteractable(!IsBodyShut() && !(modules->ActiveSelf() && Plan().Validity() == ledTo));
+    const bool hasLed = modules->ActiveSelf() && Plan().Validity() == ledTo;
+    start->SetInteractable(!IsBodyShut() && !SkillToPress() && !hasLed);
 }
 
 void SimpleTrainingScreen::LeadTo(const Ref<TrainingComponentModule>& module) {

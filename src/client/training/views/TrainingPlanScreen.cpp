@@ -29,6 +29,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Screens.h"
 #include "client/training/Trainings.h"
+#include "client/widgets/UIstandardColors.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
@@ -61,7 +62,8 @@ bool HasBaseStats() {
 
 // The trainer leads a new player through the first training.
 bool IsFirstTraining() {
-    const UserQuestPointer step = OnboardingQuests::GetOnboardingQuestDataInProgress();
+    const UserQuestPointer step =
+        IsOnboardingRunning() ? OnboardingQuests::GetOnboardingQuestDataInProgress() : nullptr;
     return step && step->ActionCode() == QuestAction::TrainFighter;
 }
 
@@ -153,8 +155,8 @@ void TrainingPlanScreen::HandleFighterLoaded() {
     const std::int32_t often = plan.TrainingMultiplier;
     if (!std::exchange(isUpToDate, false)) plan.Refresh();
     plan.TrainingMultiplier = std::min(often, plan.CalculateMaxTrainingMultiplier());
-    if (!plan.ChosenSkill() && FirstSkill())
-        ShowPlan(); // choosing it is part of the lesson
+    if (SkillToPress())
+        ShowPlan();
     else if (isNew || !plan.ChosenSkill())
         ChooseSuggestedSkill();
     else
@@ -206,7 +208,8 @@ void TrainingPlanScreen::OnSwitchFighter() {
 }
 
 void TrainingPlanScreen::ChangeFighter(std::int64_t fighterId) {
-    if (Plan().ChosenFighter()->ID() != fighterId) Plan().ChooseFighter(fighterId);
+    const FighterPointer before = Plan().ChosenFighter(); // null if another device has released the fighter
+    if (!before || before->ID() != fighterId) Plan().ChooseFighter(fighterId);
     ScreensManager::Instance().ReturnToBundle(*BundleScreens());
 }
 
@@ -221,7 +224,7 @@ void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
     // Choosing it again would discard the chosen machine, trainer and number of trainings.
     if (Plan().ChosenSkill() && Plan().ChosenSkill()->SkillID() == skill) return;
     const auto first = FirstSkill();
-    if (first && ShowingNavigation() && skill != *first) return;
+    if (first && skill != *first) return;
     Plan().ChooseSkill(skill);
     ShowPlan();
     if (first) ExplainStart();
@@ -295,7 +298,7 @@ void TrainingPlanScreen::ShowPlan() {
         if (plan.ChosenEquipment())
             work->ShowTraining(plan.ChosenFighter(), plan.ChosenEquipment()->StorageID(), skill->SkillID());
         LightObstacle(*equipmentModule, *trainerModule);
-    } else if (const auto first = FirstSkill()) { // the fighter is ready for it
+    } else if (const auto first = SkillToPress()) { // the fighter is ready for it
         const auto next = std::ranges::find(plan.AllSkills(), *first, &TrainingSkill::SkillID);
         const auto machines = TrainingEquipment::OwnedFor(*next);
         if (!machines.empty()) work->ShowTraining(plan.ChosenFighter(), machines.front().StorageID(), *first);
@@ -342,12 +345,10 @@ void TrainingPlanScreen::ShowGain() {
     const std::int32_t added = Plan().GetSkillpointsAdded();
     const std::int32_t points = skill ? skill->CurrentSkillPoints() : 0;
     skillName->SetText(skill ? skill->Name() : std::string());
-    const bool isInVain = skill && added == 0 && !IsBodyShut();
-    before->SetText(!skill
-                        ? std::string()
-                        : PlanNumber(points) + (isInVain ? " " + Screens_SimpleTrainingScreen::NothingAddedFormatting(
-                                                                     Util::ForLabel(ui::Ink::Named("bad")))
-                                                         : std::string()));
+    std::string now = skill ? PlanNumber(points) : std::string();
+    if (skill && added == 0 && !IsBodyShut())
+        now += " " + Screens_SimpleTrainingScreen::NothingAddedFormatting(Util::ForLabel(ui::Ink::Named("bad")));
+    before->SetText(now);
     gain->SetActive(added > 0);
     after->SetText(PlanNumber(points + added));
     limit->Object().SetActive(skill && (skill->IsBaseStat() || skillBar));
@@ -386,7 +387,7 @@ void TrainingPlanScreen::ShowCost() {
     if (!cost) return;
     cost->SetActive(isValid || isTired);
     staminaCost->SetText(PlanNumber(Plan().GetStaminaCost()));
-    staminaCost->SetColor(ui::Ink::Named(isTired ? "bad" : "text"));
+    staminaCost->SetColor(isTired ? UIstandardColors::SubtractRed() : ui::Ink::Named("onAccent"));
 }
 
 // Tutorials
@@ -415,8 +416,8 @@ void TrainingPlanScreen::TeachBaseStats() {
                                           read);
 }
 
-// The skill that the first training is about: what the fighter's origin is best at. The machine and the trainer of the
-// first steps improve it. Nothing in all other trainings.
+// The skill of the first training is the best one of the fighter's origin, which the machine and the trainer from the
+// first steps improve. Later trainings have none.
 std::optional<std::uint8_t> TrainingPlanScreen::FirstSkill() const {
     if (!IsFirstTraining() || !Plan().ChosenFighter()) return std::nullopt;
     const auto origin = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(
@@ -426,9 +427,13 @@ std::optional<std::uint8_t> TrainingPlanScreen::FirstSkill() const {
     return Plan().GetSuggestedSkillIDToTrain(false);
 }
 
+std::optional<std::uint8_t> TrainingPlanScreen::SkillToPress() const {
+    return Plan().ChosenSkill() ? std::nullopt : FirstSkill();
+}
+
 // During the first training, the skill comes before the start button.
 void TrainingPlanScreen::ShowNavigation(const NavigationStep& step) {
-    const auto first = Plan().ChosenSkill() ? std::nullopt : FirstSkill();
+    const auto first = SkillToPress();
     if (!first) return ScreenOf::ShowNavigation(step);
     DisableGatingElements();
     for (const ui::ListRow* row : skills->Object().GetComponentsInChildren<ui::ListRow>())
@@ -436,12 +441,12 @@ void TrainingPlanScreen::ShowNavigation(const NavigationStep& step) {
 }
 
 void TrainingPlanScreen::ExplainStart() {
-    const auto say = [](NavigationQuestMessageID line, const Delegate<>& then) {
+    using enum NavigationQuestMessageID;
+    const auto say = [](NavigationQuestMessageID line, const Delegate<>& then = {}) {
         NavigationQuestsManager::Instance().ShowNavigationMessage(
             static_cast<std::int32_t>(line), DialogueAvatar::Trainer, DialoguePosition::TopLeft, true, then);
     };
-    say(NavigationQuestMessageID::automatic_selection_for_training,
-        {this, [say] { say(NavigationQuestMessageID::limited_stamina_training_fighter, {}); }});
+    say(automatic_selection_for_training, {this, [say] { say(limited_stamina_training_fighter); }});
 }
 
 // Starts when there is a plan that can be repeated; only one tutorial runs at a time.

@@ -48,6 +48,8 @@ protected:
     // Highlights the one that is the first obstacle.
     void LightObstacle(TrainingComponentModule& equipment, TrainingComponentModule& trainer) const;
     bool IsBodyShut() const; // and the player wants to see the base stats
+    // During the first training, the player chooses this skill before anything else.
+    std::optional<std::uint8_t> SkillToPress() const;
 
     Ref<TrainingComponentModule> equipmentModule;
     Ref<TrainingComponentModule> trainerModule;
