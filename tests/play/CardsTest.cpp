@@ -175,6 +175,11 @@ TEST_F(CardsTest, ARerollCanBeChosenAfterARestartAndStaysWithItsFighter) {
     Click("reroll");
     world->Run(0.5);
     auto& popup = *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
+    Find<RerollSection>("rerolling").OnRerollClicked();
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_DisciplinesRerollPopup::YouMustSelectStat));
+    Click("okayButton");
+    world->Run(0.5);
     Find<ui::ListView>("stats").RowAt(1)->Press();
     const std::string oldStat = worn->DisciplineStats.at(2).GetStatSummaryString();
     Pull(R"({"path": "GameRequest/DisciplineReroll", "times": 1, "body": ""})");

@@ -29,7 +29,7 @@ DESCRIBE(UpgradeSection, DisciplineSection) {
     HANDLERS(OnUpgradeClicked);
 }
 DESCRIBE(RerollSection, DisciplineSection) {
-    FIELDS(chosenStat, reroll);
+    FIELDS(chosenStat);
     HANDLERS(OnRerollClicked);
 }
 DESCRIBE(RerollKeepSection, DisciplineSection) {
@@ -37,7 +37,7 @@ DESCRIBE(RerollKeepSection, DisciplineSection) {
     HANDLERS(OnKeepNew, OnKeepOld);
 }
 DESCRIBE(BoostSection, DisciplineSection) {
-    FIELDS(chosenStat, gain, before, after, boost);
+    FIELDS(chosenStat, gain, before, arrow, after, boost);
     HANDLERS(OnBoostClicked);
 }
 DESCRIBE(RecycleSection, DisciplineSection) {
@@ -92,6 +92,12 @@ DisciplinesCollectionPopup& DisciplineSection::Popup() const {
 void DisciplineSection::ShowCost(const UserDiscipline& card) {
     cost->Init(Price(card));
     cost->ValidateAmountAgainstUserCurrencies();
+}
+
+bool DisciplineSection::HasChosenStat() const {
+    if (Popup().SelectedStatID() != 0) return true;
+    PopupSystem::Instance().ShowMessagePopup(Screens_DisciplinesRerollPopup::YouMustSelectStat);
+    return false;
 }
 
 void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
@@ -161,13 +167,12 @@ ItemIdCounts RerollSection::Price(const UserDiscipline& card) const {
 void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat) {
     chosenStat->SetText(stat ? stat->GetStatSummaryString() : Screens_DisciplinesCollectionScreen::ChooseAStat);
     chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
-    reroll->SetInteractable(stat != nullptr);
     ShowCost(card);
 }
 
 void RerollSection::OnRerollClicked() {
     const DisciplinePointer card = Popup().CardForAction();
-    if (!card) return;
+    if (!card || !HasChosenStat()) return;
     if (Popup().IsGladiator())
         return GladiatorController::Instance().RerollStat(*card, Popup().SelectedStatID(),
                                                           {&Popup(), &DisciplinesCollectionPopup::OfferGladiatorStats});
@@ -266,8 +271,9 @@ void BoostSection::Show(const UserDiscipline& card, const DisciplineStat* stat) 
     chosenStat->SetText(stat ? stat->GetStatNameString(false) : Screens_DisciplinesCollectionScreen::ChooseAStat);
     chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
     gain->SetActive(stat != nullptr);
-    boost->SetInteractable(stat && !stat->IsMaxedOut());
+    boost->SetInteractable(!stat || !stat->IsMaxedOut());
     if (stat) {
+        arrow->SetActive(!stat->IsMaxedOut());
         const double more = stat->BoostedValue();
         before->SetText(stat->GetStatValueString());
         after->SetText(stat->IsMaxedOut() ? std::string(Screens_DisciplinesCollectionScreen::StatIsAtTop)
@@ -279,7 +285,7 @@ void BoostSection::Show(const UserDiscipline& card, const DisciplineStat* stat) 
 
 void BoostSection::OnBoostClicked() {
     const DisciplinePointer card = Popup().CardForAction();
-    if (!card || !CanPay(Price(*card))) return;
+    if (!card || !HasChosenStat() || !CanPay(Price(*card))) return;
     const auto boosted = [this](bool worked) {
         Popup().ShowCard();
         if (worked) Popup().Strike(Popup().SelectedStatID());

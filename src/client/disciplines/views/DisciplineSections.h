@@ -27,6 +27,8 @@ public:
 protected:
     DisciplinesCollectionPopup& Popup() const;
     void ShowCost(const UserDiscipline& card);
+    // Asks for a stat if there is none.
+    bool HasChosenStat() const;
 
     Ref<MultiCurrencyDisplay> cost;
 };
@@ -65,7 +67,6 @@ public:
 
 private:
     Ref<ui::Label> chosenStat;
-    Ref<ui::Button> reroll;
 };
 
 // Chooses one of the new stats, or keeps the old one.
@@ -106,6 +107,7 @@ private:
     Ref<ui::Label> chosenStat;
     Ref<SceneObject> gain;
     Ref<ui::Label> before;
+    Ref<SceneObject> arrow;
     Ref<ui::Label> after;
     Ref<ui::Button> boost;
 };
