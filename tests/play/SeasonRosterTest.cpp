@@ -157,6 +157,13 @@ TEST_F(SeasonRosterTest, IsRegisteredPickedAndSentIntoAMatch) {
     Photograph("season-card");
     PopupSystem::Instance().HidePopup<FighterInfoDisciplineDetails>();
     world->Run(0.5);
+    const auto mainStep = [] { return Driver::Find("seasonStep")->GetComponentInChildren<ui::Label>()->Text(); };
+    Click("otherSeasonStep");
+    ASSERT_TRUE(StepUntil([&] { return Those(Accepted).size() == accepted; }));
+    EXPECT_EQ(mainStep(), "Pick");
+    Click("seasonStep");
+    ASSERT_TRUE(StepUntil([&] { return Those(Accepted).size() == accepted + 1; }));
+    EXPECT_EQ(mainStep(), "Mental training");
     Click("seasonStep");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Training_MentalTrainingScreen); }));
     EXPECT_FALSE(IsShown("upgrade")) << "another manager's fighter";

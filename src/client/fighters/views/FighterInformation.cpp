@@ -101,6 +101,8 @@ void FighterInformation::Open() {
         slot->OnPressed += {this, &FighterInformation::TalentPressed};
     for (const auto& slot : cards)
         slot->OnPressed += {this, &FighterInformation::DisciplinePressed};
+    if (Subject().kind == InfoBundleType::TVT)
+        TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, &FighterInformation::UpdateSeasonSteps};
 }
 
 void FighterInformation::RefreshScreen() {
