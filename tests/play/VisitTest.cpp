@@ -65,6 +65,7 @@ TEST_F(VisitTest, AVisitLeadsToAnotherAndBackHome) {
 
     Click("rosterButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("fighters"); }));
+    EXPECT_FALSE(IsShown("crossButton"));
     Photograph("visit-roster");
     Press(Key::Escape);
     ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));

@@ -13,6 +13,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/startup/LoadingManager.h"
 #include "client/vip/widgets/VIPLevelBadge.h"
@@ -88,13 +90,15 @@ void GymVisitScreen::RosterPressed() {
 void GymVisitScreen::ShowRoster(const GymInfoResponse& response) {
     const auto visit = std::make_shared<GymVisitScreenInfo>(Subject()->ManagerProfileInfoDTO, response);
     using namespace ScriptLocalization;
-    ScreensManager::Instance().Open(
+    const VekScreen* const roster = ScreensManager::Instance().Open(
         Screens::VisitFighterSelect,
         FighterChoice{.title = Screens_Titles::roster,
                       .mode = FighterSelectMode::OpponentSelectionFriend,
                       .fighters = {visit, [visit = visit.get()] { return visit->Fighters; }},
                       .onChosen = &NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited,
                       .ignoresActivity = true});
+    // The back button leads to the visited gym too.
+    if (roster) roster->BundleScreens()->GetOrCreateTitleWithCross().SetCrossButtonVisible(false);
 }
 
 void GymVisitScreen::OnShareDeepLink() {
