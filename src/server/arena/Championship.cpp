@@ -7,6 +7,7 @@
 #include "server/events/GameEvents.h"
 #include "server/fighters/Roster.h"
 #include "server/fights/Fights.h"
+#include "server/fights/Matchmaking.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/DiceOf.h"
 #include "server/foundation/Jobs.h"
@@ -386,12 +387,7 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
             found.push_back(other);
     std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
     if (std::ssize(found) > near) found.resize(static_cast<std::size_t>(near));
-    if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
-    // Depends on the number of fights, so that searching again before the fight brings no weaker opponent.
-    const auto [wins, draws, losses] = fighter.GetWDLCount();
-    return **std::ranges::max_element(found, {}, [&, fights = wins + draws + losses](const Fighter* other) {
-        return DiceOf({fighter.Id, fights, other->Id}).Next();
-    });
+    return OneOf(std::move(found), fighter);
 }
 
 std::vector<const Fighter*> Championship::Leaders(Transaction& tx, std::uint8_t weightClass, std::int64_t count) {

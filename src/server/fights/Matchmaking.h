@@ -4,6 +4,7 @@
 #include "shared/enums/FightCategory.h"
 
 #include <cstdint>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -25,6 +26,10 @@ struct MatchmakingState {
 
     DESCRIBED(MatchmakingState)
 };
+
+// Chooses one of several opponents. The choice stays the same until the fighter's next fight, so that nobody can search
+// until they find a weak opponent.
+const Fighter& OneOf(std::vector<const Fighter*> opponents, const Fighter& fighter);
 
 // Friendly fights are possible against the player's own fighters and those of friends who allow it. Refuses others.
 void RequireFriendly(Player& player, const Fighter& opponent);

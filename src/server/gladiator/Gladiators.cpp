@@ -236,11 +236,7 @@ const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator
     for (const std::int64_t id : ranking.Page(std::max<std::int64_t>(from, 0), 2 * beside))
         if (const Fighter* other = player.Tx.Read<Fighter>(id); other && other->UserId != player.Id())
             found.push_back(other);
-    const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
-    if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });
-    if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
-    const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size()));
-    return *found[static_cast<std::size_t>(drawn)];
+    return OneOf(std::move(found), gladiator);
 }
 
 void Gladiators::Enter(Player& player, std::int64_t fighterId) {

@@ -425,6 +425,12 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
         return std::pair(own == leaders.end() ? 0 : (*own)->Rank, ranks.front()->RestrictedWeightRank);
     };
     EXPECT_EQ(placesOf(champions[0]), std::pair(0, 0)) << "without a fight there is no prize";
+    const std::int64_t gone = search();
+    Transact([&](Transaction& tx) { tx.Remove<Fighter>(gone); });
+    const std::int64_t relegated = search();
+    Transact([&](Transaction& tx) { tx.Change<Fighter>(relegated)->Division = 2; });
+    for (const std::int64_t former : {gone, relegated})
+        EXPECT_NE(search(), former) << "there is always another opponent";
     double points = 1000;
     for (int i = 0; i < 5; ++i) {
         const auto held = fight();

@@ -167,12 +167,14 @@ TEST_F(GladiatorsTest, TheFirstVictoryOfTheSeasonDoesNotLeadToTheStrongest) {
     Wait(TimeSpan::FromDays(1) + TimeSpan::FromMinutes(1));
     Recruit();
     Transact([&](Transaction& tx) {
-        const Fighter& own = *tx.Read<Fighter>(gladiator);
+        Fighter& own = *tx.Change<Fighter>(gladiator);
         Ranking ranking = Ranking::OfGladiators(tx.GetDatabase(), own.WeightClass);
         const std::int32_t strongest = tx.Read<Fighter>(ranking.Page(0, 1).front())->SumSkills;
         ranking.Put(gladiator, Gladiators::firstRating + Gladiators::gain);
-        for (int i = 0; i < 10; ++i)
+        for (int i = 0; i < 10; ++i) {
             EXPECT_LT(Gladiators::FindOpponent(tx.PlayerOf(manager), own).SumSkills, strongest / 4);
+            own.CountResult(FightResultStatisticTypesEnum::Draw); // leads to another opponent
+        }
     });
 }
 
