@@ -203,7 +203,7 @@ TEST_F(PlayedArenaTest, TheArrowsOfTheLobbyFollowTheList) {
     for (int i = 0; i < list.Count(); ++i)
         names.push_back(list.EntryAt<FighterSelectElementData>(i).Fighter->GetFullName());
     ASSERT_GT(names.size(), 2U);
-    Click("RosterFighterInformation");
+    ClickWithin("RosterFighterInformation", "division"); // any part of the row
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
     for (const std::string& name : names) {
         EXPECT_TRUE(StepUntil([&] { return Shown("fighterName") == name; }, 20)) << name;
@@ -373,7 +373,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Versus); }, 20));
         world->Run(0.5);
         Photograph(wins ? "championship-versus" : "championship-versus-ranked");
-        Click("fight");
+        ClickAt(Driver::PlaceOf(*Driver::Find("leftDivision"))); // or anywhere else
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));

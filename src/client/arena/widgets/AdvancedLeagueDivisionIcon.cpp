@@ -21,7 +21,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(AdvancedLeagueDivisionIcon, Component) {
-    FIELDS(clickable, icon, change, rankLabel);
+    FIELDS(icon, change, rankLabel);
     HANDLERS(OnTap);
 }
 
@@ -68,7 +68,7 @@ void AdvancedLeagueDivisionIcon::ShowRank(std::int64_t rank) {
 }
 
 void AdvancedLeagueDivisionIcon::OnTap() {
-    if (!clickable || !shown || !shown->IsInMyGym()) return;
+    if (!shown || !shown->IsInMyGym()) return;
     if (shown->IsHighestDivision())
         ScreensManager::Instance().Open(Screens::Manager_HighScore_TopFighter, shown);
     else

@@ -11,14 +11,12 @@ class Sprite;
 }
 
 // The badge of a fighter's division. In the highest division it also shows the rank during a championship and, for the
-// player's own fighters, whether they moved up or down since the last visit. A tap opens the list of divisions.
+// player's own fighters, whether they moved up or down since the last visit.
 class AdvancedLeagueDivisionIcon : public Component {
 public:
-    bool clickable = false;
-
     // Shows nothing until the player has unlocked the arena. Without `knownRank`, it loads the current rank.
     void SetupIcon(const FighterPointer& fighter, std::optional<std::int64_t> knownRank = {});
-    void OnTap();
+    void OnTap(); // opens the list of divisions
 
     DESCRIBED(AdvancedLeagueDivisionIcon)
 
