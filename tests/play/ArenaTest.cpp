@@ -323,7 +323,13 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     PopupSystem::Instance().HideAll();
     ASSERT_NO_FATAL_FAILURE(OpenArena());
     Click("championship");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation") && IsShown("chest"); }));
+    Click("chest");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    EXPECT_TRUE(Reads("Championship tickets for each champion: 4"));
+    Photograph("championship-pay");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return champion->GrandChampionTickets() == 9; }));
     Click("order");
     EXPECT_TRUE(StepUntil([&] { return Reads("Most tickets first"); }));
     Photograph("championship-fighters");
@@ -391,7 +397,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     EXPECT_GT(event->Score(), 0) << "it may open a chest on the event's page";
     Click("nextFightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
-    EXPECT_EQ(champion->GrandChampionTickets(), 4);
+    EXPECT_EQ(champion->GrandChampionTickets(), 8);
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
     world->Run(0.5);
@@ -407,7 +413,7 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     Photograph("championship-rematch");
     Click("confirmButton");
     ASSERT_NO_FATAL_FAILURE(fightOut(true));
-    EXPECT_EQ(champion->GrandChampionTickets(), 2);
+    EXPECT_EQ(champion->GrandChampionTickets(), 6);
 
     // The season ends while the player prepares for the next fight.
     Click("nextFightButton");

@@ -13,7 +13,7 @@
 namespace tolvex {
 
 DESCRIBE(GenericRewardPopup, PopupPanel) {
-    FIELDS(textLabel, contentDisplay, okayButton, bonusFX, rareFX, epicFX, legendaryFX);
+    FIELDS(textLabel, note, contentDisplay, okayButton, bonusFX, rareFX, epicFX, legendaryFX);
     HANDLERS(OnOkayClicked);
 }
 
@@ -36,6 +36,8 @@ void GenericRewardPopup::Refresh() {
     const auto rewards = CurrencyDataCollection::Create(Subject().items);
     textLabel->SetText(Text::IsBlank(Subject().message) ? Texts::Get("Screens/Campaign/RewardsTitle")
                                                         : Subject().message);
+    note->SetText(Subject().note);
+    note->Object().SetActive(!Subject().note.empty());
     contentDisplay->ShowContent(Subject().assets, rewards);
     bonusFX->SetActive(
         std::ranges::any_of(Subject().items, [](const ItemIdCount& item) { return item.Bonus.value_or(0) > 0; }));

@@ -15,6 +15,7 @@ class Label;
 struct ReceivedReward {
     ItemIdCounts items;
     std::string message{}; // blank: default text
+    std::string note{};    // below the items
     // Shows no button; the items fade out one by one, then the popup closes.
     bool closesByItself = false;
     double secondsToRead = 1.5;         // before that
@@ -37,7 +38,7 @@ public:
 private:
     void HandlePopped();
 
-    Ref<ui::Label> textLabel;
+    Ref<ui::Label> textLabel, note;
     Ref<SceneObject> okayButton;
     Ref<BundleContentDisplay> contentDisplay;
     Ref<SceneObject> bonusFX; // shown when the player gets more than promised

@@ -67,7 +67,7 @@ void LeaguePay::HandOver() {
         if (std::erase_if(received.items, IsChampionshipTicket) > 0)
             for (const ItemIdCount& item : DailyRewardOfDivision(Storage::GetGrid<LeagueDivisionsGSI>()->Highest()))
                 if (IsChampionshipTicket(item))
-                    received.message = ScriptLocalization::Screens_DailyReward::TicketsForEachChampion(item.Count);
+                    received.note = ScriptLocalization::Screens_DailyReward::TicketsForEachChampion(item.Count);
         PopupSystem::Instance().Show(Popups::GenericRewardPopup, received);
     };
     Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
