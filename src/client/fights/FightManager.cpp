@@ -428,6 +428,7 @@ void FightManager::StartRematch(const FighterPointer& fighter, const FighterPoin
     // The last fight has changed the opponent's record. The server also knows whether a friend still allows the fight.
     const auto fight = [=, this] {
         const auto prepare = [=, this](const GetFighterOpponentResponse& response) {
+            SetLatestRankedOpponent(fighter->ID(), OpponentFoundWrapper(response, fighter->Division()));
             const Pairing pairing{.Fighter = fighter,
                                   .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
                                   .Category = category,
