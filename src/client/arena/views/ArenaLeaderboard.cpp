@@ -26,13 +26,11 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
     score->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterScore));
     const bool rises = data.RankingZone == RankChangeStatus::Promoted;
     const bool falls = data.RankingZone == RankChangeStatus::Demoted;
-    const Color darkGreen = Color::FromBytes(20, 122, 62), darkRed = Color::FromBytes(188, 38, 26); // on the light row
-    const Color ink = data.IsMyFighter ? (rises   ? darkGreen
-                                          : falls ? darkRed
-                                                  : ui::Ink::Named("onAccent"))
-                                       : ui::Ink::Named(rises   ? "good"
-                                                        : falls ? "bad"
-                                                                : "text");
+    // The player's own row is light, so its colours are dark.
+    const bool isLight = data.IsMyFighter;
+    const Color good = isLight ? Color::FromBytes(20, 122, 62) : ui::Ink::Named("good");
+    const Color bad = isLight ? Color::FromBytes(188, 38, 26) : ui::Ink::Named("bad");
+    const Color ink = rises ? good : falls ? bad : ui::Ink::Named(isLight ? "onAccent" : "text");
     for (const Ref<ui::Label>& number : {rank, score})
         number->SetColor(ink);
     way->SetSpriteName(falls ? "Down" : "Up");

@@ -56,7 +56,7 @@ void FightArenaBreakdown::Init() {
         currentBreakdownViewingMode = BreakdownViewingMode::BetweenRounds;
         fightResultNavigationsPanel->InitWithRoundEndSetup({this, &FightArenaBreakdown::Proceed});
     } else {
-        // Only the whole fight has a winner, so a single round is shown as such.
+        // Only the view of the whole fight marks the winner, so a fight of one round begins with it.
         if (fight.Data().FightRounds.size() == 1) currentBreakdownViewingMode = BreakdownViewingMode::FightSummary;
         fightResultNavigationsPanel->InitWithMatchEndSetup({this, &FightArenaBreakdown::Proceed});
     }
