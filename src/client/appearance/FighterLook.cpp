@@ -93,7 +93,10 @@ public:
                 DressPart(*part, hair);
             }
         }
-        if (look.shade.a > 0) Shade(fighter);
+        if (look.shade.a == 1)
+            Flatten(fighter);
+        else if (look.shade.a > 0)
+            Shade(fighter);
         if (coarse) return;
         fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
         fighter.GetOrAddComponent<ArmRoom>()->wider = wider;
@@ -342,9 +345,19 @@ private:
                 for (const char* color : {"_Color", "_HairColor"})
                     if (own->Has(color))
                         own->SetColor(color, Lerp(own->GetColor(color), look.shade.WithAlpha(1), look.shade.a));
-                own->SetColor("_Glow", Times(look.shade, 0.35F));
                 material = own;
             }
+        }
+    }
+
+    // Without light and shadows, because many silhouettes may be visible at once.
+    void Flatten(const SceneObject& fighter) const {
+        const auto plain = std::make_shared<Material>("UnlitTransparent"); // the edges of hair are transparent
+        plain->SetColor("_Color", look.shade);
+        for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
+            part->colors.clear();
+            part->materials = {plain};
+            part->castShadows = false;
         }
     }
 

@@ -37,7 +37,7 @@ public:
     float glance = 0; // turns only the eyes, in degrees to the fighter's right
 
     bool isSmall = false;    // for small pictures only
-    Color shade{0, 0, 0, 0}; // covers the whole fighter; with full alpha, the fighter is a shade
+    Color shade{0, 0, 0, 0}; // covers the whole fighter; with full alpha, the fighter is a plain silhouette
 
     std::string key; // of the given look, if it has one
 

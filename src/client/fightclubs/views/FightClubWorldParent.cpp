@@ -108,7 +108,7 @@ void FightClubWorldParent::ShowAwaited(const FightClubTournament& club) {
 Ref<SceneObject> FightClubWorldParent::MakeAwaited(std::uint8_t weightClass, Vector3 place) {
     SceneObject* const figure = FighterModelController::CreateGymFighter(
         AppearanceGuru::GetRandomAppearanceForWeightClass(weightClass), &Object());
-    FighterModelController::MakeShade(*figure, Color(0.13F, 0.16F, 0.24F, 1));
+    FighterModelController::MakeShade(*figure, Color(0.08F, 0.1F, 0.16F, 1));
     figure->SetLocalPosition(place);
     figure->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
     figure->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING});
