@@ -200,7 +200,7 @@ std::optional<Vector3> FightClubWorldParent::HeadOnScreen(std::size_t ofStage, c
 
 std::optional<Vector3> FightClubWorldParent::FootOnScreen(std::size_t ofStage) const {
     const Vector3 inFront(0, -0.5F, -1.3F);
-    constexpr float lowest = 0.12F; // beside the texts at the foot of the screen
+    constexpr float lowest = 0.175F; // above the texts at the foot of the screen
     auto seen = OnScreen(ofStage, Object().ToWorld(MiddleOf(ofStage, 0, 1) + inFront));
     if (seen) seen->y = std::max(seen->y, lowest);
     return seen;
