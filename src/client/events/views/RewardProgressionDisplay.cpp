@@ -129,7 +129,8 @@ void RewardProgressionDisplay::RefreshProgression(const DualRewardProgressionDat
         steps->Show(std::move(all));
     }
     const auto progress = static_cast<float>(data.Progress());
-    if (std::exchange(isElite, data.IsPremiumUnlocked()) != isElite) ShowProgress(shownProgress);
+    const bool hasPass = data.IsPremiumUnlocked();
+    if (std::exchange(isElite, hasPass) != hasPass) ShowProgress(shownProgress);
     if (progress == to && !startOver) return;
     from = shownProgress;
     to = progress;
