@@ -197,20 +197,23 @@ Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userI
     return Stranger(userId);
 }
 
+bool PrivateTournamentInviteScreen::HasInvited(std::int64_t userId) const {
+    return myTournament->IsThisUserJoined(userId) ||
+           std::ranges::count(myTournament->Data().InvitedUserIds, userId) > 0;
+}
+
 // The list of friends shows whether they were invited; the team list leaves out members who have joined.
 std::vector<PossibleGuest> PrivateTournamentInviteScreen::PeopleOn(InviteScreenTab tab) const {
     if (!myTournament) return {};
-    const auto& invited = myTournament->Data().InvitedUserIds;
     std::vector<PossibleGuest> shown;
     if (tab == InviteScreenTab::PendingInvites) {
-        for (const std::int64_t id : invited)
+        for (const std::int64_t id : myTournament->Data().InvitedUserIds)
             if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId) shown.push_back({Find(id)});
         return shown;
     }
     for (const auto& one : tab == InviteScreenTab::Friends ? loadedFriends : loadedTeammates) {
-        const bool hasJoined = myTournament->IsThisUserJoined(one->UserId);
-        if (hasJoined && tab == InviteScreenTab::Teammates) continue;
-        shown.push_back({one, hasJoined || std::ranges::count(invited, one->UserId) > 0});
+        if (tab == InviteScreenTab::Teammates && myTournament->IsThisUserJoined(one->UserId)) continue;
+        shown.push_back({one, HasInvited(one->UserId)});
     }
     return Sorted(std::move(shown));
 }
@@ -335,9 +338,7 @@ void PrivateTournamentInviteScreen::FetchTournament() {
 std::vector<std::int64_t> PrivateTournamentInviteScreen::NotInvitedTeammates() const {
     std::vector<std::int64_t> ids;
     for (const auto& one : loadedTeammates)
-        if (!myTournament->IsThisUserJoined(one->UserId) &&
-            std::ranges::count(myTournament->Data().InvitedUserIds, one->UserId) == 0)
-            ids.push_back(one->UserId);
+        if (!HasInvited(one->UserId)) ids.push_back(one->UserId);
     return ids;
 }
 

@@ -81,6 +81,7 @@ private:
     std::vector<PossibleGuest> PeopleOn(InviteScreenTab tab) const;
     std::vector<PossibleGuest> Sorted(std::vector<PossibleGuest> those) const;
     Record<FriendRelationDTO> Find(std::int64_t userId) const;
+    bool HasInvited(std::int64_t userId) const; // or has joined already
     std::vector<std::int64_t> NotInvitedTeammates() const;
 
     void Pressed(ui::ListRow& row);
