@@ -238,7 +238,8 @@ void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
     };
     const auto cover = PopupSystem::Instance().CoverWithLoading({}, {this, end});
     const auto joined = [this, end, cover](std::optional<std::int64_t> club) {
-        if (!club) return static_cast<void>(spamLatch = false);
+        spamLatch = false;
+        if (!club) return; // the question stays open
         end();
         if (!IsOpen()) return; // the player may have left the screen in the meantime
         ScreensManager::Instance().OpenPreviousBundleScreen();
