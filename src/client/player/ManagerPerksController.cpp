@@ -1,6 +1,8 @@
 #include "client/player/ManagerPerksController.h"
 
 #include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -137,6 +139,16 @@ std::string ManagerPerksController::GetStringForManagerPerkBonusChance(CurrencyT
     default:
         return {};
     }
+}
+
+std::string ManagerPerksController::GetBonusChances(const ItemIdCounts& bonuses) const {
+    std::vector<std::string> lines;
+    for (const ItemIdCount& bonus : bonuses) {
+        const std::string chance = GetStringForManagerPerkBonusChance(bonus.CurrencyType(), bonus.Count);
+        if (!chance.empty())
+            lines.push_back(Texts::Get("Currencies/Name/" + std::to_string(bonus.ItemId)) + " · " + chance);
+    }
+    return Text::Join(lines, "\n");
 }
 
 }

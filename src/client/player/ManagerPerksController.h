@@ -57,6 +57,8 @@ public:
 
     // "15% chance of +1" if a perk sometimes gives more of this currency; otherwise empty.
     std::string GetStringForManagerPerkBonusChance(CurrencyType currency, std::int32_t bonus) const;
+    // The same for several bonuses, each in a line with the name of its currency.
+    std::string GetBonusChances(const ItemIdCounts& bonuses) const;
 
     // Loads the perks from the server.
     void GetManagerPerks();

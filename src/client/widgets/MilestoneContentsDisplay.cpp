@@ -1,7 +1,5 @@
 #include "client/widgets/MilestoneContentsDisplay.h"
 
-#include "base/core/Text.h"
-#include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/device/audio/AudioManager.h"
@@ -22,22 +20,6 @@ DESCRIBE(MilestoneContentsDisplay, PopupPanel) {
     HANDLERS(OnClaim);
 }
 
-namespace {
-
-// Possible bonuses from the manager's perks, one line per item.
-std::string ChancesOf(const ItemIdCounts& rewards) {
-    std::vector<std::string> lines;
-    for (const ItemIdCount& item : rewards) {
-        const std::string chance =
-            ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(item.CurrencyType(), 0);
-        if (!chance.empty())
-            lines.push_back(Texts::Get("Currencies/Name/" + std::to_string(item.ItemId)) + " · " + chance);
-    }
-    return Text::Join(lines, "\n");
-}
-
-}
-
 void MilestoneContentsDisplay::Refresh() {
     const MilestoneChest& chest = *Subject().chest;
     wasReady = chest.CurrentStatus() == MilestoneStatus::UNLOCKED;
@@ -50,7 +32,8 @@ void MilestoneContentsDisplay::Refresh() {
         contents->ShowContent(chest.Data().AssetIDs, CurrencyDataCollection::Create(chest.Data().Rewards));
     else
         contents->ShowReward(chest.Data().AssetIDs, chest.Data().Rewards);
-    const std::string chances = Subject().hasBonusChance ? ChancesOf(chest.Data().Rewards) : "";
+    const std::string chances =
+        Subject().hasBonusChance ? ManagerPerksController::Instance().GetBonusChances(chest.Data().Rewards) : "";
     bonusChances->SetText(chances);
     bonusChances->Object().SetActive(!chances.empty());
     button->GetComponent<ui::Area>()->SetAlpha(1);

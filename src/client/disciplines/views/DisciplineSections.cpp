@@ -51,16 +51,11 @@ constexpr double hammerFalls = 1; // seconds after it was raised
 
 // The bonus that the manager's perks may add to the card's reward.
 std::string PerkChancesOf(const UserDiscipline& card) {
-    const auto& perks = ManagerPerksController::Instance();
+    ItemIdCounts bonuses{{CurrencyType::DisciplineRerollTokens, 1}};
     const ItemIdCount all =
         DisciplineHelper::GetfullDisciplinePointsBonus(static_cast<std::int32_t>(card.Rarity), card.Level);
-    std::string lines;
-    for (const ItemIdCount& more : {all, ItemIdCount(CurrencyType::DisciplineRerollTokens, 1)}) {
-        const std::string line =
-            more.Count > 0 ? perks.GetStringForManagerPerkBonusChance(more.CurrencyType(), more.Count) : "";
-        if (!line.empty()) lines += (lines.empty() ? "" : "\n") + line;
-    }
-    return lines;
+    if (all.Count > 0) bonuses.push_back(all);
+    return ManagerPerksController::Instance().GetBonusChances(bonuses);
 }
 
 // Credits can be bought; points and tokens must be earned.
