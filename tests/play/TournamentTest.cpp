@@ -3,6 +3,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/Screens.h"
 #include "client/fights/FightManager.h"
@@ -372,6 +373,24 @@ TEST_F(TournamentTest, AHostInvitesTheWholeTeamInItsOrder) {
     world->Run(0.3);
     Photograph("cup-open-invitations");
     EXPECT_FALSE(IsShown("search") || IsShown("alreadyInvited") || IsShown("invite"));
+}
+
+TEST_F(TournamentTest, AFighterWhoseOpponentIsNotKnownYetHasAllPages) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    const auto bracket = std::make_shared<TournamentBracketDTO>();
+    bracket->FightCategory = FightCategory::OfficialTournament;
+    bracket->FirstFighterId = Gym::Current()->OwnedFighters().front()->ID();
+    bracket->FirstManagerId = UserController::CurrentOrLastUserID();
+    ScreensManager::Instance().Open(Screens::Fight_Tournament_ExtendedBracketInfo, BracketPointer(bracket));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << "the server doesn't know this bracket";
+    world->Run(0.5);
+    Click("okayButton");
+    world->Run(0.5);
+    Click("prepareButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fighter_Tactics_Tactics); }));
+    const auto& visit = dynamic_cast<ScreenOf<FighterVisit>&>(*ScreensManager::Instance().CurrentScreen()).Subject();
+    EXPECT_EQ(visit.Pages().size(), 4U);
+    EXPECT_FALSE(visit.TalentsAreSecret());
 }
 
 TEST_F(TournamentTest, AHostReadsThatTheirTournamentIsFull) {

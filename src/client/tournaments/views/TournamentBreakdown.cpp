@@ -227,7 +227,6 @@ void TournamentBreakdown::OnPrepare() {
                              .fighter = own,
                              .opponent = opponent,
                              .category = bracket->FightCategory,
-                             .hidesTalents = true,
                              .firstPage = Screens::Fighter_Tactics_Tactics};
     if (!bracket->NextRound) return NavigationBundlesHelper::Open(visit);
     const auto comeBack = [type = ScreenType()] { ScreensManager::Instance().ReturnToScreentype(type, Screens::Main); };
