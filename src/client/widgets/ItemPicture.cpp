@@ -61,14 +61,12 @@ SceneObject* ItemPicture::MakeModel(std::int16_t itemId) {
 }
 
 SceneObject* ItemPicture::MakeGym(std::uint8_t gymId) {
-    SceneObject* const gym = Template::Get("Gear/GymHouse")->Make();
-    auto* const house = gym->GetComponent<MeshRenderer>();
-    house->mesh = Asset<Mesh>("Meshes/GymPreRenders_" + std::to_string(gymId));
-    const Bounds bounds = house->mesh->GetBounds();
+    SceneObject* const gym = Template::Get("Rooms/Models/Gym_" + std::to_string(gymId))->Make();
+    const Bounds bounds = gym->GetComponent<MeshRenderer>()->mesh->GetBounds();
     auto* const box = gym->AddComponent<BoxCollider>();
     box->SetCenter(bounds.Center());
     box->SetSize(bounds.Size());
-    Fit(*gym, 3.8F);
+    Fit(*gym, 3.9F);
     return gym;
 }
 

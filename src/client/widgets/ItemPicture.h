@@ -13,7 +13,7 @@ public:
 
     // The item's model in a studio, scaled to fill the picture. Null if the item has no template.
     static SceneObject* MakeModel(std::int16_t itemId);
-    // The same for a gym, seen from outside.
+    // The same for a gym's empty room.
     static SceneObject* MakeGym(std::uint8_t gymId);
     // Rotates the model around its center, in degrees.
     static void TurnModel(SceneObject& item, float angle);

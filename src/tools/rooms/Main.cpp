@@ -13,6 +13,7 @@ int main(int count, char** given) {
         Workshop workshop(words[0]);
         const fs::path folder = fs::path(words[1]) / "Rooms";
         fs::create_directories(folder / "Coarse");
+        fs::create_directories(folder / "Models");
         return MakeEach(fs::path(words[0]) / "rooms", {words.begin() + 2, words.end()}, [&](const fs::path& file) {
             const std::string name = file.stem().string();
             const YAML::Node description = YAML::LoadFile(file.string());
@@ -28,6 +29,15 @@ int main(int count, char** given) {
                 std::cout << ' ' << corners / 3;
             }
             std::cout << '\n';
+            // The room alone, as a model that players see from all sides in the shop.
+            YAML::Node alone = YAML::Clone(description);
+            for (const char* const outside : {"ground", "houses", "beside"})
+                alone.remove(outside);
+            alone["ceiling"] = false;
+            alone["front"] = 2;
+            Room model(alone, workshop, Workshop::Detail::Coarse);
+            model.MakeMesh().Save(folder / "Models" / (name + "Room.mesh"));
+            Files::Write(folder / "Models" / (name + ".yaml"), model.MakeModelTemplate(name));
         });
     });
 }

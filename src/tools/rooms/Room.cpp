@@ -91,7 +91,7 @@ void Room::AddFloor() {
     const std::size_t round = Surface(said["floor"].as<std::string>());
     const Color roundColor = shell.color;
     const UiColor line = workshop.Finishes().Of(said["line"].as<std::string>("paint D9DEE6 0.3"));
-    for (int z = -4; z <= depth; ++z)
+    for (int z = -said["front"].as<int>(4); z <= depth; ++z)
         for (int x = -1; x <= width; ++x) {
             shell.part = IsFree(x, z) ? free : round;
             shell.color = IsFree(x, z) ? freeColor : roundColor;

@@ -16,6 +16,7 @@ public:
 
     Mesh MakeMesh();
     std::string MakeTemplate(const std::string& name) const;
+    std::string MakeModelTemplate(const std::string& name) const; // the mesh alone
 
 private:
     // Seen from inside, x runs along the wall from left to right, and z through it.
@@ -46,6 +47,7 @@ private:
     void AddMade(Vector3 size, const MeshBuilder::Place& place, const std::string& finish);
     static void Append(Mesh& mesh, std::size_t part, const Mesh& other);
     void Darken(Mesh& mesh) const;
+    void WriteMaterials(std::ostream& text) const;
     void WriteLamps(std::ostream& text) const;
     void WriteHanging(std::ostream& text) const;
     std::size_t Surface(const std::string& text);

@@ -48,13 +48,27 @@ std::string Room::MakeTemplate(const std::string& name) const {
     const auto air = ReadWords(said["air"], 5); // light from above and below, and the fog's colour, start and end
     text << name << ":\n  is: Surroundings\n  above: " << air[0] << "\n  below: " << air[1] << "\n  fog: " << air[2]
          << "\n  fogStart: " << air[3] << "\n  fogEnd: " << air[4]
-         << "\n  children:\n    room: { is: MeshRenderer, mesh: Rooms/" << name << "Room, materials: [";
-    for (std::size_t i = 0; i < materials.size(); ++i)
-        text << (i ? ", " : "") << materials[i];
-    text << "], castShadows: false }\n";
+         << "\n  children:\n    room: { is: MeshRenderer, mesh: Rooms/" << name << "Room, ";
+    WriteMaterials(text);
+    text << ", castShadows: false }\n";
     WriteLamps(text);
     WriteHanging(text);
     return text.str();
+}
+
+std::string Room::MakeModelTemplate(const std::string& name) const {
+    std::ostringstream text;
+    text << name << ": { is: MeshRenderer, mesh: Rooms/Models/" << name << "Room, ";
+    WriteMaterials(text);
+    text << " }\n";
+    return text.str();
+}
+
+void Room::WriteMaterials(std::ostream& text) const {
+    text << "materials: [";
+    for (std::size_t i = 0; i < materials.size(); ++i)
+        text << (i ? ", " : "") << materials[i];
+    text << ']';
 }
 
 void Room::WriteLamps(std::ostream& text) const {
