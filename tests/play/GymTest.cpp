@@ -336,8 +336,8 @@ TEST_F(GymTest, OnlySavedChangesStay) {
     EXPECT_TRUE(StepUntil([&] { return gym->GetItem(HeavyBag)->Spot() == free; }));
     ASSERT_NO_FATAL_FAILURE(FollowLink("hollowgrip://gym?userId=20", Screens::Social_GymVisit));
     Click("rosterButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
-    Click("crossButton");
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("rosterButton") && IsShown("backButton"); }));
+    Click("backButton");
     EXPECT_TRUE(StepUntil([&] { return IsShown("rosterButton"); }))
         << "this leads back to the visit, so it asks nothing";
     Press(Key::Escape);
