@@ -173,6 +173,7 @@ void TVTLandingRewardSection::UpdateReward(const SeasonReward& reward, std::int3
     seasonChest->Object().SetActive(!reward.isOfTournament);
     seasonChest->DisplayChest(std::max(divisionID, 1));
     tournamentReward->SetActive(reward.isOfTournament);
+    title->Object().SetActive(reward.state != NotReady);
     title->SetText(reward.isOfTournament ? Screens_LandingScreen_RewardSection::TournamentTitle
                                          : Screens_LandingScreen_RewardSection::Title);
     disclaimer->SetText(WhyNoReward());
