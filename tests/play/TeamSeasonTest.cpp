@@ -146,6 +146,8 @@ TEST_F(TeamSeasonTest, AChampionshipMatchRunsByItself) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::TeamVsTeam_FaceOffScreen); }));
     PassTo(*match->BracketEndTime());
     Photograph("evening-after");
+    EXPECT_EQ(IsShown("redLight"), match->IsRedTeamWinner() != false) << "only the winner's side is lit";
+    EXPECT_EQ(IsShown("blueLight"), match->IsRedTeamWinner() != true);
     int won = 0;
     for (const TVTFightPointer& fight : match->TVTFights())
         won += fight->RedTeamIsWinner() ? 1 : 0;

@@ -9,6 +9,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTTeamLights.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TeamBadge.h"
@@ -20,9 +21,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TVTResultScreen, VekScreen) {
-    FIELDS(redTeamBadge, blueTeamBadge, redFighterTeamName, blueFighterTeamName, scoreLabel, condition, redFighterName,
-           blueFighterName, redFighterWinnerIndicator, blueFighterWinnerIndicator, judgesScore, judgesScoreElements,
-           statsGrid, statItemTemplate, nextFightContainer, nextWeightClass, nextFightTimer);
+    FIELDS(teamLights, redTeamBadge, blueTeamBadge, redFighterTeamName, blueFighterTeamName, scoreLabel, condition,
+           redFighterName, blueFighterName, redFighterWinnerIndicator, blueFighterWinnerIndicator, judgesScore,
+           judgesScoreElements, statsGrid, statItemTemplate, nextFightContainer, nextWeightClass, nextFightTimer);
     HANDLERS(ExitFightAndReturnToMatchup);
 }
 
@@ -40,6 +41,7 @@ void TVTResultScreen::ShowScore() {
     const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
     constexpr double secondsUntilTold = 5;
     const DateTime then = *MatchupEvening::Instance().Shown()->FightEnd() + TimeSpan::FromSeconds(secondsUntilTold);
+    teamLights->Init(*matchup.RedTeamData(), *matchup.BlueTeamData());
     redTeamBadge->Init(*matchup.RedTeamData(), false);
     blueTeamBadge->Init(*matchup.BlueTeamData(), false);
     redFighterTeamName->DisplayTeam(*matchup.RedTeamData());

@@ -8,6 +8,7 @@ namespace tolvex {
 class BreakdownStatItem;
 class JudgeScore;
 class RealtimeTimer;
+class TVTTeamLights;
 class TVTTeamNameDisplay;
 class TeamBadge;
 namespace ui {
@@ -31,6 +32,7 @@ private:
     Routine ShowStatistics();
 
     Ref<TeamBadge> redTeamBadge, blueTeamBadge;
+    Ref<TVTTeamLights> teamLights;
     Ref<TVTTeamNameDisplay> redFighterTeamName, blueFighterTeamName;
     Ref<ui::Label> scoreLabel, condition, redFighterName, blueFighterName, nextWeightClass;
     Ref<SceneObject> redFighterWinnerIndicator, blueFighterWinnerIndicator, judgesScore, nextFightContainer;

@@ -9,6 +9,7 @@
 #include "client/player/GameLookups.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTTeamLights.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TeamBadge.h"
@@ -20,7 +21,8 @@ using namespace ScriptLocalization;
 
 DESCRIBE(TVTVersusScreen, VekScreen) {
     FIELDS(defaultVersusSection, withoutFightSection, day, weightClassFight, winByDefaultFighterName, announcement,
-           tape, winner, redTeamName, blueTeamName, winByDefaultTeamName, redTeamBadge, blueTeamBadge, timer);
+           tape, winner, redTeamName, blueTeamName, winByDefaultTeamName, redTeamBadge, blueTeamBadge, teamLights,
+           timer);
 }
 
 void TVTVersusScreen::Init() {
@@ -29,6 +31,7 @@ void TVTVersusScreen::Init() {
     if (!evening.Matchup()) return;
     const TVTMatchup& matchup = *evening.Matchup();
     const TVTFightInfo& fight = *evening.Shown();
+    teamLights->Init(*matchup.RedTeamData(), *matchup.BlueTeamData());
     redTeamBadge->Init(*matchup.RedTeamData());
     blueTeamBadge->Init(*matchup.BlueTeamData());
     redTeamName->DisplayTeam(*matchup.RedTeamData());

@@ -7,6 +7,7 @@ namespace tolvex {
 
 class FighterFigure;
 class RealtimeTimer;
+class TVTTeamLights;
 class TVTTeamNameDisplay;
 class TaleOfTheTape;
 class TeamBadge;
@@ -38,6 +39,7 @@ private:
     Ref<FighterFigure> winner;
     Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winByDefaultTeamName;
     Ref<TeamBadge> redTeamBadge, blueTeamBadge;
+    Ref<TVTTeamLights> teamLights;
     Ref<RealtimeTimer> timer;
 };
 

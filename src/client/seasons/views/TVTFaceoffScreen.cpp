@@ -22,6 +22,7 @@
 #include "client/seasons/Screens.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTTeamLights.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -39,12 +40,12 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TVTFaceoffFighterDisplay, Component) {
-    FIELDS(content, chosen, edgeGlow, edgeGlowTweener, portrait, fighterNameLabel, statusLabel, weightClassLabel,
-           healthBar, lockIcon, lockPop, chosenFighterFlash, isYourFighterChosenRedDot);
+    FIELDS(content, chosen, portraitFrame, edgeGlow, edgeGlowTweener, portrait, fighterNameLabel, statusLabel,
+           weightClassLabel, healthBar, lockIcon, lockPop, chosenFighterFlash, isYourFighterChosenRedDot);
     HANDLERS(Press);
 }
 DESCRIBE(TVTFaceoffScreen, VekScreen) {
-    FIELDS(existingMatchupParent, noContestParent, redFighters, blueFighters, redTeamBadge, blueTeamBadge,
+    FIELDS(existingMatchupParent, noContestParent, teamLights, redFighters, blueFighters, redTeamBadge, blueTeamBadge,
            winningTeamBadge, redTeamName, blueTeamName, winningTeamName, stageCounter, scoreCounter, weightclassLabel,
            fightStatusLabel, winOrWonLabel, pointsLabel, redManager, blueManager, redStatus, blueStatus,
            redWinnerIndicator, blueWinnerIndicator, figures, stateTimer, smoke, leftSmoke, rightSmoke, step);
@@ -151,17 +152,17 @@ std::string TVTFaceoffFighterDisplay::HealthText(const TVTFightInfo& fight, bool
 }
 
 void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
-    chosen->SetActive(isChosen);
+    chosen->Object().SetActive(isChosen);
 }
 
 void TVTFaceoffFighterDisplay::SetTeamColor(Color color) {
-    edgeGlow->SetColor(color);
+    for (const auto& tinted : {chosen, portraitFrame, edgeGlow})
+        tinted->SetColor(color);
 }
 
 // Match
 
 void TVTFaceoffScreen::Init() {
-    constexpr float lowestBrightness = 0.6F;
     VekScreen::Init();
     const bool isContested = !Subject()->IsAutomaticWin();
     existingMatchupParent->SetActive(isContested);
@@ -170,8 +171,9 @@ void TVTFaceoffScreen::Init() {
     const TVTMatchup& matchup = *Subject();
     redTeamBadge->Init(*matchup.RedTeamData());
     blueTeamBadge->Init(*matchup.BlueTeamData());
-    const Color red = matchup.RedTeamData()->GetTeamColorWithBrightnessLimit(lowestBrightness);
-    const Color blue = matchup.BlueTeamData()->GetTeamColorWithBrightnessLimit(lowestBrightness);
+    const Color red = TVTTeamLights::ColorOf(*matchup.RedTeamData());
+    const Color blue = TVTTeamLights::ColorOf(*matchup.BlueTeamData());
+    teamLights->Init(*matchup.RedTeamData(), *matchup.BlueTeamData());
     leftSmoke->SetColor(red);
     rightSmoke->SetColor(blue);
     stageCounter->SetText(MatchupEvening::FightDay(matchup));
@@ -250,6 +252,7 @@ void TVTFaceoffScreen::ShowScore() {
     scoreCounter->SetText(red + blue == 0 ? std::string()
                                           : Screens_FaceoffScreen::TvtMatchupScore(write(red), write(blue)));
     const auto redWins = matchup.IsRedTeamWinner();
+    teamLights->ShowWinner(redWins);
     redTeamName->DisplayTeam(*matchup.RedTeamData(), redWins == true);
     blueTeamName->DisplayTeam(*matchup.BlueTeamData(), redWins == false);
     redTeamName->TeamNameLabel().SetAlpha(redWins == false ? lost : 1);

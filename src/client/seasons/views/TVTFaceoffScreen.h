@@ -8,6 +8,7 @@ namespace tolvex {
 class FighterFigure;
 class FighterPortrait;
 class RealtimeTimer;
+class TVTTeamLights;
 class TVTTeamNameDisplay;
 class TeamBadge;
 namespace ui {
@@ -43,9 +44,9 @@ public:
 private:
     void AnimateChanges(std::int64_t fighterID, TVTActiveRosterSlotStatus status);
 
-    Ref<ui::Widget> content, edgeGlow; // the glow marks the fight that is on, and the winner
+    Ref<ui::Widget> content, chosen, portraitFrame;
+    Ref<ui::Widget> edgeGlow; // marks the fight that is on, and the winner
     Ref<ui::Tween> edgeGlowTweener;
-    Ref<SceneObject> chosen;
     Ref<FighterPortrait> portrait;
     Ref<ui::Label> fighterNameLabel, statusLabel, weightClassLabel;
     Ref<ui::ProgressBar> healthBar;
@@ -98,6 +99,7 @@ private:
     void ReplayFight(const TVTFightInfo& fight);
 
     Ref<SceneObject> existingMatchupParent, noContestParent;
+    Ref<TVTTeamLights> teamLights;
     std::vector<Ref<TVTFaceoffFighterDisplay>> redFighters, blueFighters; // by weight class
     Ref<TeamBadge> redTeamBadge, blueTeamBadge, winningTeamBadge;
     Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winningTeamName;

@@ -22,13 +22,13 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TVTPassiveRosterElement, Component) {
-    FIELDS(filledSlotParent, emptySlotParent, chosen, portrait, nameLabel, healthBar, note, activeIndicator,
-           isYourFighterSelected);
+    FIELDS(filledSlotParent, emptySlotParent, chosen, portraitFrame, portrait, nameLabel, healthBar, note,
+           activeIndicator, isYourFighterSelected);
     HANDLERS(Press);
 }
 DESCRIBE(TVTPassiveRosterScreen, VekScreen) {
-    FIELDS(redElements, blueElements, teams, redBadge, blueBadge, redTeamName, blueTeamName, weightclassDropdown,
-           weightClassSwitchTween, excludedWeightClassLabel, timer, figures, details, select);
+    FIELDS(redElements, blueElements, teams, teamLights, redBadge, blueBadge, redTeamName, blueTeamName,
+           weightclassDropdown, weightClassSwitchTween, excludedWeightClassLabel, timer, figures, details, select);
     HANDLERS(OnNextWeightclass, OnPreviousWeightclass, OnDetails, OnSelect);
 }
 
@@ -52,7 +52,12 @@ void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, std
 }
 
 void TVTPassiveRosterElement::Choose(bool isChosen) {
-    chosen->SetActive(isChosen);
+    chosen->Object().SetActive(isChosen);
+}
+
+void TVTPassiveRosterElement::SetTeamColor(Color color) {
+    chosen->SetColor(color);
+    portraitFrame->SetColor(color);
 }
 
 void TVTPassiveRosterScreen::Init() {
@@ -67,9 +72,14 @@ void TVTPassiveRosterScreen::Init() {
         side.teamID = team->TeamId();
         badge.Init(*team);
         name.DisplayTeam(*team);
+        for (const auto& element : *side.elements)
+            element->SetTeamColor(TVTTeamLights::ColorOf(*team));
     };
     show(sides[0], matchup.RedTeamData(), *redBadge, *redTeamName);
     show(sides[1], matchup.BlueTeamData(), *blueBadge, *blueTeamName);
+    const bool hasBothTeams = matchup.RedTeamData() && matchup.BlueTeamData();
+    teamLights->Object().SetActive(hasBothTeams);
+    if (hasBothTeams) teamLights->Init(*matchup.RedTeamData(), *matchup.BlueTeamData());
     for (const Side& side : sides)
         for (const auto& element : *side.elements)
             element->OnPressed += {this, &TVTPassiveRosterScreen::ElementPressed};

@@ -10,6 +10,7 @@
 #include "client/appearance/FighterPortrait.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/seasons/RosterChoice.h"
+#include "client/seasons/widgets/TVTTeamLights.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TeamBadge.h"
@@ -26,6 +27,7 @@ public:
     // `isActive`: the fighter is assigned; nullopt if the player may not know it.
     void UpdateFighter(const TeamFighterPointer& fighter, std::optional<bool> isActive);
     void Choose(bool isChosen);
+    void SetTeamColor(Color color);
     const TeamFighterPointer& Fighter() const { return fighter; } // null for a free place
     void Press() { OnPressed(*this); }
 
@@ -35,7 +37,8 @@ private:
     TeamFighterPointer fighter;
     Ref<SceneObject> filledSlotParent;
     Ref<SceneObject> emptySlotParent;
-    Ref<SceneObject> chosen;
+    Ref<ui::Widget> chosen;
+    Ref<ui::Widget> portraitFrame;
     Ref<FighterPortrait> portrait;
     Ref<ui::Label> nameLabel;
     Ref<ui::ProgressBar> healthBar;
@@ -91,6 +94,7 @@ private:
     std::vector<Ref<TVTPassiveRosterElement>> redElements;
     std::vector<Ref<TVTPassiveRosterElement>> blueElements;
     Ref<SceneObject> teams;
+    Ref<TVTTeamLights> teamLights;
     Ref<TeamBadge> redBadge;
     Ref<TeamBadge> blueBadge;
     Ref<TVTTeamNameDisplay> redTeamName;
