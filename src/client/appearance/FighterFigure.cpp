@@ -5,6 +5,7 @@
 #include "client/appearance/FighterModelController.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -18,7 +19,7 @@ constexpr float ZoomingTime = 0.35F;
 }
 
 DESCRIBE(FighterFigure, ui::StudioView) {
-    FIELDS(facing, idle);
+    FIELDS(facing, idle, spin);
 }
 
 SceneObject* FighterFigure::Invite(const AppearanceData& look, Standing standing, SceneObject* group) {
@@ -54,7 +55,7 @@ void FighterFigure::ShowToMove(const AppearanceData& look, bool needsTwo) {
     fighters.clear();
     hips.clear();
     SceneObject* const both = SceneObject::Make("Move");
-    both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180));
+    both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180 + turned));
     Invite(look, {{needsTwo ? -Apart / 2 : 0, 0, 0}, needsTwo ? 90.F : 180.F}, both);
     if (needsTwo) {
         const std::string key = look.AppearanceUID();
@@ -74,11 +75,18 @@ void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) 
 
 // Keeps the midpoint between two grappling fighters in the center of the picture.
 void FighterFigure::LateFrame() {
+    if (spin != 0 && Model()) Spin();
     ui::StudioView::LateFrame();
     if (isNear || nearness > 0) MoveCamera();
     if (hips.size() < 2 || !Model() || !hips[0] || !hips[1]) return;
     const Vector3 middle = (hips[0]->Position() + hips[1]->Position()) * 0.5F - Model()->Position();
     Model()->SetLocalPosition(Lerp(Model()->LocalPosition(), {-middle.x, 0, -middle.z}, 0.1F));
+}
+
+void FighterFigure::Spin() {
+    const float step = spin * World::Current().GetTime().Delta();
+    turned = std::fmod(turned + step, 360.F);
+    Model()->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, step) * Model()->LocalRotation());
 }
 
 void FighterFigure::MoveCamera() {

@@ -14,6 +14,7 @@ public:
     float facing = 160; // in degrees; at 180 the fighter faces the camera
     // What a lone fighter does. IDLE includes punches, so pages about skills use IDLE_CALM_COLLECTION.
     UI_Fighter_Moves idle = UI_Fighter_Moves::IDLE;
+    float spin = 0; // degrees per second, to show the fighters from all sides
 
     using ui::StudioView::Show;
     // If the same fighter is already shown, only updates the changes.
@@ -49,9 +50,11 @@ private:
     std::string partnerOf; // the key of the fighter for whom the partner was created
     std::vector<Ref<SceneObject>> fighters;
     std::vector<Ref<SceneObject>> hips; // of fighters whose move may leave the picture
+    void Spin();
     void MoveCamera();
 
     bool isMale = false;
+    float turned = 0; // by the spin; the next move continues from there
     bool isNear = false;
     float nearness = 0; // progress of the zoom, from 0 to 1
     Vector3 farPlace;   // the camera's position and view size when zoomed out
