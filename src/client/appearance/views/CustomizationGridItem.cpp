@@ -21,8 +21,17 @@ DESCRIBE(CustomizationGridRow, ui::ListRow) {
     FIELDS(heading, items);
 }
 
+namespace {
+
+// As seen by the eye: green is brighter than red, and red than blue.
+bool IsBright(Color color) {
+    return 0.3F * color.r + 0.59F * color.g + 0.11F * color.b > 0.6F;
+}
+
+}
+
 DESCRIBE(HairColorItem, ui::ListRow) {
-    FIELDS(patch, worn, mix);
+    FIELDS(patch, sign);
 }
 
 void CustomizationGridItem::Show(const WardrobeItem& item) {
@@ -70,8 +79,8 @@ void CustomizationGridRow::Fill(const WardrobeLine& line) {
 
 void HairColorItem::Fill(const HairColorChoice& choice) {
     patch->SetColor(choice.color);
-    worn->SetActive(choice.isWorn && !choice.isMixed);
-    mix->SetActive(choice.isMixed);
+    sign->SetSpriteName(choice.isWorn ? "Check" : choice.isMixed ? "Plus" : "");
+    sign->SetColor(ui::Ink::Named(IsBright(choice.color) ? "onAccent" : "text"));
 }
 
 }

@@ -74,8 +74,7 @@ protected:
 
 private:
     Ref<ui::Sprite> patch;
-    Ref<SceneObject> worn;
-    Ref<SceneObject> mix;
+    Ref<ui::Sprite> sign;
 };
 
 }
