@@ -1,6 +1,7 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "base/ui/Button.h"
+#include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
@@ -120,6 +121,20 @@ TEST_F(TournamentTreeTest, PutsTheMatchesInTheirPlaces) {
     EXPECT_EQ(filled, expected);
     EXPECT_TRUE(tree.IsThere(4));
     EXPECT_FALSE(tree.IsThere(7)) << "match 7 belongs to the qualification";
+}
+
+TEST_F(TournamentTreeTest, HighlightsHowBothTeamsCameToTheNextMatch) {
+    auto& tree = Make<TVTTournamentTree>("GUI/Widgets/TVTTournamentTree");
+    tree.Build();
+    tree.FillBrackets({Matchup({49, 1, 2, -hour, 60, 1}), Matchup({50, 3, 4, -hour, 60, 4}),
+                       Matchup({51, 5, 6, -hour, 60, 5}), Matchup({57, 1, 4, hour})});
+    tree.Find(1);
+    std::vector<std::size_t> highlighted;
+    const auto links = tree.Object().GetComponentsInChildren<TournamentBracketLink>();
+    for (std::size_t i = 0; i < links.size(); ++i)
+        if (links[i]->Object().Find("out")->GetComponent<ui::Widget>()->Color() == ui::Ink::Named("accent"))
+            highlighted.push_back(i);
+    EXPECT_EQ(highlighted, (std::vector<std::size_t>{0, 1}));
 }
 
 TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndSeparatesTheLinks) {

@@ -25,7 +25,7 @@ DESCRIBE(TVTBracketElement, TournamentBracketElementBase) {
            detailsButton, detailsLoadingWheel, liveIndicator);
 }
 DESCRIBE(TVTFinalBracketElement, TVTBracketElement) {
-    FIELDS(redLight, blueLight);
+    FIELDS(redLight, blueLight, redBeam, blueBeam);
 }
 DESCRIBE(TVTTournamentTree, TournamentGridBuilder) {}
 
@@ -120,6 +120,7 @@ void TVTFinalBracketElement::ShowTeam(bool isRed, const Team& team, std::optiona
     const float scale = hasWon == true ? winnerScale : hasWon == false ? loserScale : 1;
     badge->Object().SetLocalScale({scale, scale, 1});
     badge->Object().GetComponent<ui::Widget>()->SetAlpha(hasWon == false ? loserAlpha : 1);
+    (isRed ? redBeam : blueBeam)->SetActive(Participants().size() == 2);
     light->Object().SetActive(team && hasWon == true);
     if (team) light->SetColor(team->GetTeamColorWithBrightnessLimit(brightness).WithAlpha(light->Alpha()));
 }
@@ -172,7 +173,7 @@ void TVTTournamentTree::Find(std::optional<std::int64_t> team) {
     for (const Node& node : Nodes() | std::views::reverse) {
         const auto participants = MatchAt(node).Participants();
         const bool fits = team ? std::ranges::count(participants, *team) != 0 : node.element->CurrentState() == Live;
-        if (fits) return BracketSelected(node.element->BracketSeed);
+        if (fits) return Select(*node.element);
     }
     BracketSelected(static_cast<std::int64_t>(Nodes().size()));
 }

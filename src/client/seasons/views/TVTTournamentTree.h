@@ -57,6 +57,7 @@ protected:
 
 private:
     Ref<ui::Widget> redLight, blueLight;
+    Ref<SceneObject> redBeam, blueBeam; // once both teams are known
 };
 
 // The tree of the tournament that ends the season, with the final in the middle.
@@ -69,7 +70,7 @@ public:
     void FillBrackets(const std::vector<MatchupPointer>& matchups);
     void HighlightRound(std::optional<TournamentStage> round);
     bool IsThere(std::int64_t team) const;
-    // Scrolls to the team's latest match, or else to the latest running match.
+    // Selects the team's latest match, or else the latest running match.
     void Find(std::optional<std::int64_t> team);
 
     DESCRIBED(TVTTournamentTree)

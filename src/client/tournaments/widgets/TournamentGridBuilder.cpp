@@ -154,6 +154,10 @@ void TournamentGridBuilder::Choose(std::int64_t seed) {
 
 void TournamentGridBuilder::Tapped(TournamentBracketElementBase& element) {
     if (element.BracketSeed == chosen) return OpenDetails(element);
+    Select(element);
+}
+
+void TournamentGridBuilder::Select(TournamentBracketElementBase& element) {
     tapped = &element;
     Choose(element.BracketSeed);
     ColorLines();

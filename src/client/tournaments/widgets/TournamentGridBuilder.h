@@ -43,6 +43,8 @@ protected:
     const std::vector<Node>& Nodes() const { return nodes; } // in the order of their seeds
     // Call after the pairings have changed.
     void ColorLines();
+    // Scrolls to a pairing and highlights the paths to it.
+    void Select(TournamentBracketElementBase& element);
     // The first tap selects a pairing and highlights the winner's path; the second tap opens it.
     virtual void OpenDetails(TournamentBracketElementBase& element) = 0;
 
