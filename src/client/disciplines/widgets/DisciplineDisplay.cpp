@@ -7,6 +7,7 @@
 namespace tolvex {
 
 DESCRIBE(DisciplineDisplay, Component) {
+    OPTIONAL_FIELDS(rarityMark);
     FIELDS(background, frame, icon, hero, label, starSigns);
 }
 
@@ -25,6 +26,7 @@ void DisciplineDisplay::DisplayTypeAndRarity(std::int32_t discipline, Discipline
     const std::string number = std::to_string(static_cast<std::int32_t>(rarity));
     const std::string picture = "DisciplineIcon_" + std::to_string(discipline);
     const bool isLegendary = rarity == DisciplineRarity::Legendary;
+    if (rarityMark) rarityMark->SetColor(ui::Ink::Named(RarityColor(rarity)).WithAlpha(rarityMark->Alpha()));
     background->SetSpriteName("DisciplineBackground_" + number);
     frame->SetSpriteName("DisciplineFrame_" + number);
     icon->SetSpriteName(isLegendary ? "" : picture);

@@ -19,6 +19,7 @@ public:
 private:
     void ShowStars(std::int32_t level, std::int32_t most);
 
+    Ref<ui::Sprite> rarityMark; // next to the card, in the colour of its rarity; only on some pages
     Ref<ui::Sprite> background;
     Ref<ui::Sprite> frame;
     Ref<ui::Sprite> icon;
