@@ -41,9 +41,7 @@ void TournamentClaimFX::Refresh() {
     belt->SetActive(claim.hasWon);
     fighterName->SetText(ui::Markup::Escape(claim.fighter->GetFullName()));
     what->SetText(claim.hasWon ? WonThe.Text() : MadeItTo.Text());
-    stageName->SetText(claim.hasWon
-                           ? Screens_Tournaments::OfficialTournament.Text()
-                           : Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(claim.stage)));
+    stageName->SetText(Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(claim.stage)));
     cup->SetActive(claim.hasWon);
     rewards->Init(claim.rewards);
     skillPoints->Object().SetActive(claim.skillPoints > 0);
