@@ -16,7 +16,7 @@
 namespace tolvex {
 
 DESCRIBE(CutSceneCharacter, Component) {
-    FIELDS(entryTweener, avatar, words, characterName, lineLabel);
+    FIELDS(entryTweener, avatar, characterName, lineLabel);
 }
 DESCRIBE(CutSceneDisplay, PopupPanel) {
     FIELDS(narrationLabel, narrationTweener, backgroundGraphic, arenaBackground, curtain, opponentRenderTexture,
@@ -27,7 +27,7 @@ DESCRIBE(CutSceneDisplay, PopupPanel) {
 namespace {
 
 constexpr Color InLight{1, 1, 1, 1};
-constexpr Color InShade{0.2F, 0.23F, 0.3F, 1};
+constexpr Color InShade{0.2F, 0.23F, 0.3F, 1}; // an opponent who listens
 
 }
 
@@ -36,10 +36,8 @@ constexpr Color InShade{0.2F, 0.23F, 0.3F, 1};
 void CutSceneCharacter::ShowLine(const CutScene::Line& line, bool consecutive, bool hasPortrait) {
     const auto character = Storage::GetGrid<CharactersGSI>()->Get(line.character);
     Object().SetActive(true);
-    words->SetActive(true);
     characterName->SetText(character ? character->Name() : std::string());
     ShowPortrait(hasPortrait ? CutScene::PortraitOf(line.character) : 0);
-    avatar->SetColor(InLight);
     const std::string text = ui::Markup::Escape(line.text); // the text contains the player's name
     if (consecutive) return lineLabel->BlinkAndSwitch(text);
     lineLabel->SetText(text);
@@ -55,11 +53,6 @@ void CutSceneCharacter::ShowPortrait(std::int32_t picture) {
         if (shownPicture == id) avatar->SetTexture(texture);
     };
     AssetsDatabase::RequestFile<Texture>(picture, {this, arrived}, 0);
-}
-
-void CutSceneCharacter::Listen() {
-    words->SetActive(false);
-    avatar->SetColor(InShade);
 }
 
 void CutSceneCharacter::Hide() {
@@ -146,7 +139,7 @@ void CutSceneDisplay::DisplayNextLine() {
     if (!goesOn) leftCharacterSpeaking = !leftCharacterSpeaking;
     const bool isOpponent = line.character == Subject().opponent;
     opponentRenderTexture->SetColor(isOpponent ? InLight : InShade);
-    (leftCharacterSpeaking ? rightCharacter : leftCharacter)->Listen();
+    (leftCharacterSpeaking ? rightCharacter : leftCharacter)->Hide();
     (leftCharacterSpeaking ? leftCharacter : rightCharacter)->ShowLine(line, goesOn, !isOpponent);
 }
 

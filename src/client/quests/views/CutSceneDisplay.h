@@ -19,12 +19,11 @@ class Sprite;
 class TweenAlpha;
 }
 
-// A character in a dialogue. After speaking, the character stays visible but darkened.
+// A character in a dialogue, who is visible while speaking.
 class CutSceneCharacter : public Component {
 public:
     // `consecutive`: the same character continues. Characters shown as 3D models need no portrait.
     void ShowLine(const CutScene::Line& line, bool consecutive, bool hasPortrait);
-    void Listen();
     void Hide();
 
     DESCRIBED(CutSceneCharacter)
@@ -34,7 +33,6 @@ private:
 
     Ref<ui::MultiTweener> entryTweener;
     Ref<ui::Picture> avatar;
-    Ref<SceneObject> words;
     Ref<ui::Label> characterName;
     Ref<ui::Label> lineLabel;
     std::int32_t shownPicture = 0;
