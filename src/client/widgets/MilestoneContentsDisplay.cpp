@@ -16,7 +16,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(MilestoneContentsDisplay, PopupPanel) {
-    FIELDS(chestIcon, points, requiredLabel, lockedHeader, button, contents, bonusChances);
+    FIELDS(chestIcon, sign, points, requiredLabel, button, contents, bonusChances);
     HANDLERS(OnClaim);
 }
 
@@ -24,7 +24,9 @@ void MilestoneContentsDisplay::Refresh() {
     const MilestoneChest& chest = *Subject().chest;
     wasReady = chest.CurrentStatus() == MilestoneStatus::UNLOCKED;
     chestIcon->SetSpriteName(MilestoneChest::PictureOf(chest.CurrentStatus(), chest.IsGoldenChest()));
-    lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
+    const bool isLocked = chest.CurrentStatus() == MilestoneStatus::LOCKED;
+    sign->SetSpriteName(isLocked ? "Locked" : "Check");
+    sign->SetColor(ui::Ink::Named(isLocked ? "secondary" : "good"));
     points->Object().SetActive(!Subject().pointsSprite.empty());
     points->SetSpriteName(Subject().pointsSprite);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));

@@ -26,9 +26,9 @@ public:
 
 private:
     bool wasReady = false; // when the popup opened. Midnight, or the end of an event, closes the chest again
-    Ref<ui::Sprite> chestIcon, points;
+    Ref<ui::Sprite> chestIcon, sign, points;
     Ref<ui::Label> requiredLabel;
-    Ref<SceneObject> lockedHeader, button;
+    Ref<SceneObject> button;
     Ref<BundleContentDisplay> contents;
     Ref<ui::Label> bonusChances;
 };
