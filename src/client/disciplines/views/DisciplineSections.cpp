@@ -155,7 +155,7 @@ ItemIdCounts GladiatorPrice(GladiatorUpgradeType type, const UserDiscipline& car
 
 }
 
-ItemIdCounts RerollSection::Price(const UserDiscipline& card) const {
+ItemIdCounts DisciplineSection::RerollPrice(const UserDiscipline& card) const {
     return Popup().IsGladiator() ? GladiatorPrice(GladiatorUpgradeType::Reroll, card) : card.RerollCost();
 }
 

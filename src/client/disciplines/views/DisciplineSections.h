@@ -26,6 +26,7 @@ public:
 
 protected:
     DisciplinesCollectionPopup& Popup() const;
+    ItemIdCounts RerollPrice(const UserDiscipline& card) const;
     void ShowCost(const UserDiscipline& card);
     // Asks for a stat if there is none.
     bool HasChosenStat() const;
@@ -59,7 +60,7 @@ private:
 class RerollSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
-    ItemIdCounts Price(const UserDiscipline& card) const override;
+    ItemIdCounts Price(const UserDiscipline& card) const override { return RerollPrice(card); }
     bool WantsStat() const override { return true; }
     void OnRerollClicked();
 
@@ -73,7 +74,8 @@ private:
 class RerollKeepSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
-    ItemIdCounts Price(const UserDiscipline&) const override { return {}; } // already paid
+    // This reroll is paid; the price is for the next one.
+    ItemIdCounts Price(const UserDiscipline& card) const override { return RerollPrice(card); }
     void OnKeepNew();
     void OnKeepOld();
     void Started() override;

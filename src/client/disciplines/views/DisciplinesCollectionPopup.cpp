@@ -60,7 +60,8 @@ void DisciplinesCollectionPopup::ShowCard() {
     std::vector<CurrencyType> currencies;
     for (const ItemIdCount& item : section.Price(*card))
         currencies.push_back(item.CurrencyType());
-    owned->InitUserCurrencies(currencies);
+    // After the last upgrade there is no next price, but the player still sees what is left.
+    if (!currencies.empty()) owned->InitUserCurrencies(currencies);
 }
 
 void DisciplinesCollectionPopup::Open(Section section, std::int64_t cardId) {
