@@ -78,9 +78,23 @@ void FighterFigure::LateFrame() {
     if (spin != 0 && Model()) Spin();
     ui::StudioView::LateFrame();
     if (isNear || nearness > 0) MoveCamera();
+    if (chest || lift != 0) MoveWithChest();
     if (hips.size() < 2 || !Model() || !hips[0] || !hips[1]) return;
     const Vector3 middle = (hips[0]->Position() + hips[1]->Position()) * 0.5F - Model()->Position();
     Model()->SetLocalPosition(Lerp(Model()->LocalPosition(), {-middle.x, 0, -middle.z}, 0.1F));
+}
+
+void FighterFigure::Follow(bool follows) {
+    chest = follows && Model() ? Model()->FindDeepChild("Spine2") : nullptr;
+    if (chest) chestHeight = chest->Position().y;
+}
+
+// Only partly, or else the fighter would seem to stand still.
+void FighterFigure::MoveWithChest() {
+    constexpr float part = 0.6F;
+    const float wanted = chest ? part * (chest->Position().y - chestHeight) : 0;
+    SceneObject& camera = Place()->GetCamera().Object();
+    camera.SetLocalPosition(camera.LocalPosition() + Vector3(0, wanted - std::exchange(lift, wanted), 0));
 }
 
 void FighterFigure::Spin() {

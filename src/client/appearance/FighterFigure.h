@@ -28,6 +28,9 @@ public:
     void ZoomIn() { isNear = true; }
     void ZoomOut() { isNear = false; }
 
+    // Lets the camera follow a fighter who stands now but is about to exercise.
+    void Follow(bool follows);
+
     // Controls the first or the second fighter; null if there is none.
     AnimatorCommunicator* Moves(std::size_t of = 0) const;
 
@@ -51,10 +54,14 @@ private:
     std::vector<Ref<SceneObject>> fighters;
     std::vector<Ref<SceneObject>> hips; // of fighters whose move may leave the picture
     void Spin();
+    void MoveWithChest();
     void MoveCamera();
 
     bool isMale = false;
-    float turned = 0; // by the spin; the next move continues from there
+    float turned = 0;       // by the spin; the next move continues from there
+    Ref<SceneObject> chest; // followed by the camera
+    float chestHeight = 0;  // of the standing fighter
+    float lift = 0;         // of the camera, because it follows
     bool isNear = false;
     float nearness = 0; // progress of the zoom, from 0 to 1
     Vector3 farPlace;   // the camera's position and view size when zoomed out

@@ -111,7 +111,6 @@ void FighterInformation::RefreshScreen() {
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
     figure->Show(Fighter()->GetAppearanceData());
-    showsTraining = false;
     UpdateInformation(*Fighter());
     ratingFact->SetActive(false);
     if (Fighter()->IsHighestDivision())
@@ -156,7 +155,9 @@ Routine FighterInformation::KeepUpToDate() {
 void FighterInformation::UpdateTrainingState() {
     const bool trains = Subject().IsOwn() && Fighter()->IsTraining();
     AnimatorCommunicator* const moves = figure->Moves();
-    if (!moves || std::exchange(showsTraining, trains) == trains) return;
+    if (!moves || (exercising.Get() == moves) == trains) return;
+    exercising = trains ? moves : nullptr;
+    figure->Follow(trains);
     if (trains)
         moves->DisplayMove(UI_Fighter_Moves::STRENGTH);
     else

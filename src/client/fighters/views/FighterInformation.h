@@ -57,7 +57,7 @@ private:
     void Remove();
     Routine KeepUpToDate();
 
-    bool showsTraining = false;
+    Ref<AnimatorCommunicator> exercising; // the shown fighter while they train
     Ref<FighterFigure> figure;
     Ref<ui::Sprite> flag;
     Ref<ui::Label> weight;
