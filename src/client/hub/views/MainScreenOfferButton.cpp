@@ -6,6 +6,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
+#include "client/shop/offers/OfferData.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -60,8 +61,9 @@ void MainScreenOfferButton::ShowProduct() {
     const auto product = Storage::GetGrid<IapGSI>()->Get(shownIap);
     if (!product) return;
     SetButtonText(*this, product->Name());
-    if (product->BackgroundImage.empty()) return;
-    Object().Find("icon/sign")->GetComponent<ui::Sprite>()->SetSpriteName(product->BackgroundImage.front());
+    const std::size_t picture = offer == IapType::MJDeal ? MJDealOfferData::StoreIconTextureIndex : 0;
+    if (picture >= product->BackgroundImage.size()) return;
+    Object().Find("icon/sign")->GetComponent<ui::Sprite>()->SetSpriteName(product->BackgroundImage[picture]);
 }
 
 FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {
