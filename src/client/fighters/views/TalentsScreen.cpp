@@ -58,7 +58,9 @@ void TalentsCategoryScreen::Open() {
 }
 
 void TalentsCategoryScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(Screens_FilteredTalentsScreen::Talents(Fighter()->GetFullName()));
+    ChangeCrossPanelTitle(IsGladiatorFighter(Fighter()->ID())
+                              ? std::string(Screens_FilteredTalentsScreen::ChooseTalent)
+                              : Screens_FilteredTalentsScreen::Talents(Fighter()->GetFullName()));
     const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
