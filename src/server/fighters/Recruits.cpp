@@ -2,7 +2,6 @@
 #include "server/fighters/Recruits.h"
 
 #include "base/core/RandomGenerator.h"
-#include "base/core/Seconds.h"
 #include "server/fighters/Looks.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/Operations.h"

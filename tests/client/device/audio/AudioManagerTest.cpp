@@ -133,9 +133,9 @@ TEST_F(AudioManagerTest, PlaysInterfaceSounds) {
     EXPECT_EQ(heard[0], "Swipe");
     EXPECT_THAT(heard[1], StartsWith("Gold_"));
     Log::Reset();
-    Manager().PlaySound(UISound::Commit);
+    Manager().PlaySound(UISound::QuestShown);
     EXPECT_EQ(Log::GetAllLogs().back()->message,
-              "Attempted to play sound UISound.Commit but no container processed the request");
+              "Attempted to play sound UISound.QuestShown but no container processed the request");
 }
 
 TEST_F(AudioManagerTest, DoesNotRestartARunningFade) {
