@@ -1,5 +1,6 @@
 #include "client/fightclubs/views/FightClubSelection.h"
 
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/events/GameEventController.h"
 #include "client/fightclubs/Screens.h"
@@ -9,6 +10,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/EventsConnected.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -34,7 +36,9 @@ DESCRIBE(FightClubSelectionBase, VekScreen) {
 DESCRIBE(FightClubSelectionWatch, FightClubSelectionBase) {
     HANDLERS(OnJoin, OnEventTickets);
 }
-DESCRIBE(FightClubSelectionJoin, FightClubSelectionBase) {}
+DESCRIBE(FightClubSelectionJoin, FightClubSelectionBase) {
+    FIELDS(joinCostLabel);
+}
 
 // List
 
@@ -177,6 +181,7 @@ FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& partic
 void FightClubSelectionJoin::RefreshScreen() {
     FightClubSelectionBase::RefreshScreen();
     ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub);
+    joinCostLabel->SetText(GlobalizationServiceFormatter::NumberToString(FightClub::GetFightClubJoinCost()));
     const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Fightclub);
     if (IsEventMode() && event) eventEnd.Start(event->EndDate(), {this, &FightClubSelectionJoin::EndChoice});
 }

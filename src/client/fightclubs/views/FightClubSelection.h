@@ -85,6 +85,7 @@ private:
     void Join(const FighterPointer& fighter);
     void OfferTickets(const FighterPointer& fighter);
 
+    Ref<ui::Label> joinCostLabel;
     CountDownTimer eventEnd;
 };
 
