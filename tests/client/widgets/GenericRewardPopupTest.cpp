@@ -12,8 +12,8 @@ using GenericRewardPopupTest = WidgetsTest;
 TEST_F(GenericRewardPopupTest, EachRewardStaysLongEnoughToRead) {
     Application::Get().SetScreen({1920, 1080});
     const auto give = [](std::int32_t cash) {
-        return PopupSystem::Instance().Show(Popups::GenericRewardPopup,
-                                            ReceivedReward{{{CurrencyType::Cash, cash}}, "", true});
+        return PopupSystem::Instance().Show(
+            Popups::GenericRewardPopup, ReceivedReward{.items = {{CurrencyType::Cash, cash}}, .closesByItself = true});
     };
     const PopupPanel* const popup = give(100);
     world.Run(1.5);
