@@ -53,6 +53,7 @@ void GladiatorSkillListItem::Fill(const SkillData& skill) {
     const auto id = static_cast<std::uint8_t>(skill.Skill);
     icon->SetSpriteName("skills_icon_" + std::to_string(id));
     skillName->SetText(skill.GetName());
+    skillName->SetColor(SkillsProgressBar::ColorOf(skill.Skill));
     points->SetText(Number(skill.Value));
     bar->SetValue(static_cast<float>(skill.Value) / static_cast<float>(std::max(GladiatorHelper::GetSkillCap(id), 1)));
     SkillsProgressBar::ShowKind(*bar, skill.Skill);

@@ -57,7 +57,7 @@ void GladiatorLandingScreen::Init() {
 }
 
 void GladiatorLandingScreen::RefreshScreen() {
-    ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, Balance::IsShown);
+    ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name);
     ShowStatus();
     UpdateScreen();
 }
@@ -105,7 +105,7 @@ void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
     figure->Show(gladiator.Fighter->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
     rank->SetText(gladiator.IsUnranked() ? std::string(Screens_GladiatorHistoryScreen::Unranked)
-                                         : std::string(Game_GladiatorEvent::RankingFormatting(Number(gladiator.Rank))));
+                                         : Number(gladiator.Rank));
     const auto [won, drawn, lost] = gladiator.Fighter->fighterSimpleDTO()->GetWDLCount();
     wins->SetText(Number(won));
     losses->SetText(Number(lost));
