@@ -257,7 +257,8 @@ TEST_F(GladiatorTest, PlaysASeasonFromRegistrationToTheStore) {
     Click("GladiatorLeaderboardElement");
     EXPECT_TRUE(StepUntil([&] { return IsShown("visitButton"); })) << "the manager is shown";
     Photograph("gladiator-manager");
-    Click("cross");
+    Press(Key::Escape);
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("visitButton"); })) << "the manager would cover the next pages";
 
     const auto season = GladiatorController::gladiatorData();
     PopupSystem::Instance().Show(Popups::GameEventLeaderboard, season);
