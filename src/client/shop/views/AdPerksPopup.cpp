@@ -113,11 +113,15 @@ void AdPerkElement::WatchPressed() {
 void AdPerksPopup::Refresh() {
     const AdPerkController& controller = AdPerkController::Get();
     const auto grid = Storage::GetGrid<AdPerksGSI>();
-    for (std::size_t i = 0; const auto& [id, perk] : grid->Values()) {
-        if (i == elements.size()) elements.emplace_back(perkTemplate.Make(perks.Get()));
-        const auto perkId = static_cast<std::int32_t>(id);
-        elements[i++]->UpdatePerk(perkId, *perk, controller.GetWatchCount(perkId));
-    }
+    using enum AdPerkRewardType;
+    std::size_t i = 0;
+    for (const AdPerkRewardType type : {PrestigeGeneration, GymCashGeneration, StaminaGeneration})
+        for (const auto& [id, perk] : grid->Values()) {
+            if (perk->Type != type) continue;
+            if (i == elements.size()) elements.emplace_back(perkTemplate.Make(perks.Get()));
+            const auto perkId = static_cast<std::int32_t>(id);
+            elements[i++]->UpdatePerk(perkId, *perk, controller.GetWatchCount(perkId));
+        }
     const auto end = controller.ExpiryTime();
     perkExpirationTimer->Object().SetActive(end.has_value());
     if (end)
