@@ -4,6 +4,7 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Pulse.h"
 #include "base/ui/Sprite.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/UserCohort.h"
@@ -32,7 +33,7 @@ using namespace ScriptLocalization;
 DESCRIBE(OneTimePurchaseElement, IAPStoreElement) {}
 
 DESCRIBE(BonusOTPChestPresentation, Component) {
-    FIELDS(keySprites, keysToCome, bar, fullBarFX, spark);
+    FIELDS(keySprites, keysToCome, bar, fullBarFX, spark, picture);
     HANDLERS(OnTap);
 }
 
@@ -74,8 +75,10 @@ void BonusOTPChestPresentation::RefreshProgress() {
     for (std::size_t i = 0; i < keySprites.size(); ++i)
         keySprites[i]->SetAlpha(i < keys ? 1 : 0.25F);
     bar->SetValue(std::min(1.F, static_cast<float>(keys) / static_cast<float>(keySprites.size())));
+    const bool isEnough = keys >= keySprites.size();
     for (const Ref<SceneObject>& effect : {fullBarFX, spark})
-        effect->SetActive(keys >= keySprites.size());
+        effect->SetActive(isEnough);
+    picture->Run(isEnough);
 }
 
 void BonusOTPChestPresentation::OnTap() {

@@ -7,6 +7,7 @@ namespace tolvex {
 class RealtimeTimer;
 namespace ui {
 class ProgressBar;
+class Pulse;
 }
 
 // A pack of the vault. If it can be claimed step by step, a tap opens its path, even after the purchase.
@@ -41,6 +42,7 @@ private:
     Ref<ui::ProgressBar> bar;
     Ref<SceneObject> fullBarFX; // effects for a chest that can be opened: behind it, and around its panel
     Ref<SceneObject> spark;
+    Ref<ui::Pulse> picture;
 };
 
 // The vault: packs that can be bought once, the chest for their keys, and for a limited time a bonus fighter.
