@@ -1,21 +1,30 @@
 #include "client/fights/widgets/BreakdownStatItem.h"
 
 #include "base/ui/Label.h"
+#include "base/ui/Widget.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/MoveGroupGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 DESCRIBE(BreakdownStatItem, Component) {
-    FIELDS(title, leftAttempts, leftSuccess, leftBar, rightAttempts, rightSuccess, rightBar);
+    FIELDS(ground, title, leftAttempts, leftSuccess, leftBar, rightAttempts, rightSuccess, rightBar);
 }
 
 namespace {
 
 constexpr float emptyGroupAlpha = 0.4F;
+
+// Every second row has a lighter ground, so that players can follow a row across the screen.
+bool HasLightGround(std::uint8_t group) {
+    const auto& all = BreakdownScore::ShowGroupIds;
+    return (std::ranges::find(all, group) - all.begin()) % 2 == 1;
+}
 
 }
 
@@ -23,6 +32,7 @@ void BreakdownStatItem::Init(std::uint8_t group) {
     moveGroupID = group;
     const auto row = Storage::GetGrid<MoveGroupGSI>()->Get(group);
     title->SetText(row ? row->Name() : "");
+    if (HasLightGround(group)) ground->SetAlpha(ground->Alpha() / 2);
     AudioManager::Instance().PlaySound(UISound::BreakdownStatisticsElementDrop);
 }
 

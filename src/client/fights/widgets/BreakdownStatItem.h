@@ -28,6 +28,7 @@ private:
     };
     static void Show(const Side& side, const ScoreGroup& score);
 
+    Ref<ui::Widget> ground;
     Ref<ui::Label> title, leftAttempts, leftSuccess, rightAttempts, rightSuccess;
     Ref<ProgressBarTweener> leftBar, rightBar;
     std::uint8_t moveGroupID = 0;
