@@ -1,6 +1,7 @@
 #include "client/startup/OwnMachine.h"
 
 #include "base/core/Format.h"
+#include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
 #include "base/engine/Application.h"
@@ -8,6 +9,7 @@
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/LastTold.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/screens/PopupSystem.h"
@@ -105,6 +107,7 @@ void HandleRestart() {
     const std::string news = WhatBecameOfTheWorld(server);
     if (news.empty()) return;
     PopupSystem::Instance().ShowBlockingGamePopup(news);
+    Session::Get<LastTold>().moments.clear(); // the restored world's clock may be behind
     HandleConnectionRestored(true);
 }
 
