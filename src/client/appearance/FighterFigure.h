@@ -12,7 +12,7 @@ namespace tolvex {
 class FighterFigure : public ui::StudioView {
 public:
     float facing = 160; // in degrees; at 180 the fighter faces the camera
-    // What a lone fighter does. IDLE includes punches, so pages about skills use IDLE_CALM_COLLECTION.
+    // The moves of a fighter who stands alone. IDLE includes punches, so pages about skills use IDLE_CALM_COLLECTION.
     UI_Fighter_Moves idle = UI_Fighter_Moves::IDLE;
     float spin = 0; // degrees per second, to show the fighters from all sides
 

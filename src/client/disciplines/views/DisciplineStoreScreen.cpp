@@ -46,8 +46,7 @@ void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
     const bool isOnOffer = card && card->Temporary;
     constexpr float gone = 0.3F;
     glow->SetActive(isOnOffer);
-    availableScaleTweener->SetEnabled(isOnOffer);
-    if (!isOnOffer) availableScaleTweener->SetAndApply(0);
+    availableScaleTweener->Run(isOnOffer);
     purchased->SetActive(!isOnOffer);
     display->GetComponent<ui::Widget>()->SetAlpha(isOnOffer ? 1 : gone);
     if (card)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "base/ui/Pulse.h"
 #include "base/ui/Tween.h"
 #include "client/disciplines/DisciplineStoreController.h"
 #include "client/disciplines/widgets/ChangedCardEffect.h"
@@ -26,7 +27,7 @@ private:
     DisciplinePointer card;
     Ref<DisciplineDisplay> display;
     Ref<SceneObject> glow;
-    Ref<ui::Tween> availableScaleTweener;
+    Ref<ui::Pulse> availableScaleTweener;
     Ref<SceneObject> purchased;
 };
 

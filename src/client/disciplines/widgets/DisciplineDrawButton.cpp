@@ -1,7 +1,7 @@
 #include "client/disciplines/widgets/DisciplineDrawButton.h"
 
 #include "base/ui/Button.h"
-#include "base/ui/Tween.h"
+#include "base/ui/Pulse.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -36,10 +36,7 @@ void DisciplineDrawButton::UpdateAvailability() {
     const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(*option);
     const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
     fullyAvailableFX->SetActive(hasScrolls);
-    if (pulse) {
-        pulse->SetEnabled(hasScrolls);
-        if (!hasScrolls) pulse->SetAndApply(0);
-    }
+    if (pulse) pulse->Run(hasScrolls);
     cost->Init(hasScrolls || option->IsLegendary() ? scrolls : DisciplinesController::PriceOfMissingScrolls(*option));
     cost->ValidateAmountAgainstUserCurrencies();
     GetComponent<ui::Button>()->SetInteractable(isAllowed && (hasScrolls || !option->IsLegendary()));

@@ -9,7 +9,7 @@ namespace tolvex {
 
 class SingleCurrencyDisplay;
 namespace ui {
-class Tween;
+class Pulse;
 }
 
 // Draws cards and shows the price: scrolls, or the price of the missing ones. Legendary scrolls can't be bought.
@@ -31,7 +31,7 @@ private:
     bool isAllowed = true;
     Ref<SingleCurrencyDisplay> cost;
     Ref<SceneObject> fullyAvailableFX;
-    Ref<ui::Tween> pulse; // only for the rarest scrolls
+    Ref<ui::Pulse> pulse; // only for the rarest scrolls
 };
 
 }

@@ -69,8 +69,7 @@ void FighterSelectRoster::FightersShown() {
     recruitTweenScale->Object().SetActive(!gym.IsRosterFull() ||
                                           CohortsABTestingController::IsNewRecruitingFlowTestActive());
     recruitGlow->SetActive(count == 0);
-    recruitTweenScale->SetEnabled(count == 0);
-    if (count > 0) recruitTweenScale->SetAndApply(0);
+    recruitTweenScale->Run(count == 0);
     ShowFocusPoints({});
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/ui/Pulse.h"
 #include "base/ui/Toggle.h"
-#include "base/ui/TweenScale.h"
 #include "client/fighters/views/FighterSelect.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 
@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> recruitRedDot;
     // They highlight the recruit button until the player has a fighter.
     Ref<SceneObject> recruitGlow;
-    Ref<ui::TweenScale> recruitTweenScale;
+    Ref<ui::Pulse> recruitTweenScale;
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
 };
