@@ -162,6 +162,7 @@ TEST_F(AdvertisingTest, VideosImproveAPerkUntilItEnds) {
     ClickWithin("perks", "watch");
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdPerksPopup"); }, 20));
     ASSERT_TRUE(StepUntil([&] { return Reads("0 / 3 videos"); }, 20));
+    EXPECT_TRUE(Reads("Perks last 7 days from your first video, then they are gone for good."));
     world->Run(0.4);
     Photograph("ads-perks");
     ClickWithin("AdPerksPopup", "watch");

@@ -51,10 +51,15 @@ bool AdPerkController::IsFeatureActive() {
     return UserController::HasUserData() && CohortsABTestingController::IsAdPerkTestActive() && !Get().HasExpired();
 }
 
-std::optional<DateTime> AdPerkController::ExpiryTime() const {
+std::optional<TimeSpan> AdPerkController::TimeFromFirstVideo() {
     const TimeSpan lasts = ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time);
-    const bool hasBegun = activationDate && watchCounts.Size() > 0; // with the first video
-    return hasBegun && lasts > TimeSpan() ? std::optional(*activationDate + lasts) : std::nullopt;
+    return lasts > TimeSpan() ? std::optional(lasts) : std::nullopt;
+}
+
+std::optional<DateTime> AdPerkController::ExpiryTime() const {
+    const auto lasts = TimeFromFirstVideo();
+    const bool hasBegun = activationDate && watchCounts.Size() > 0;
+    return hasBegun && lasts ? std::optional(*activationDate + *lasts) : std::nullopt;
 }
 
 bool AdPerkController::HasExpired() const {

@@ -19,7 +19,9 @@ public:
     static AdPerkController& Get(); // of the current player
 
     static bool IsFeatureActive();
-    std::optional<DateTime> ExpiryTime() const;
+    // Empty if the perks never expire.
+    static std::optional<TimeSpan> TimeFromFirstVideo();
+    std::optional<DateTime> ExpiryTime() const; // empty before the first video
     bool HasExpired() const;
     std::int32_t GetWatchCount(std::int32_t perkId) const;
     // 1 without such a perk.

@@ -4,6 +4,7 @@
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/ads/AdPerkController.h"
+#include "client/player/DisplayTexts.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TierStars.h"
@@ -122,11 +123,14 @@ void AdPerksPopup::Refresh() {
             const auto perkId = static_cast<std::int32_t>(id);
             elements[i++]->UpdatePerk(perkId, *perk, controller.GetWatchCount(perkId));
         }
-    const auto end = controller.ExpiryTime();
-    perkExpirationTimer->Object().SetActive(end.has_value());
-    if (end)
+    const auto lasts = AdPerkController::TimeFromFirstVideo();
+    perkExpirationTimer->Object().SetActive(lasts.has_value());
+    if (const auto end = controller.ExpiryTime())
         perkExpirationTimer->StartupNewCountdown(*end, Screens_Popup_AdPerksPopup::PerksExpireIn,
                                                  {{0, {this, &AdPerksPopup::Hide}}});
+    else if (lasts)
+        perkExpirationTimer->OverrideLabelText(
+            Screens_Popup_AdPerksPopup::PerksLast(Util::RoundTimeSpanToClosestTimeUnit(*lasts)));
 }
 
 void AdPerksPopup::Shown() {
