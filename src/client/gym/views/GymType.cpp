@@ -88,11 +88,9 @@ void GymType::Created() {
     grid = GymGrid(cells);
     itemsParent = SceneObject::Make("items", &Object());
     stashLocation = SceneObject::Make("stash", &Object());
-    // The hub's cards cover the far left of the gym.
-    const GridVector door = grid.Entrance();
     const GridVector farMiddle{grid.GridSize().x / 2, grid.GridSize().y - 1};
-    const Vector2 place = GymGrid::GetGridCellPosition(door.x < farMiddle.x ? farMiddle : door);
-    stashLocation->SetPosition({place.x, 1.6F, place.y});
+    const Vector2 place = GymGrid::GetGridCellPosition(farMiddle);
+    stashLocation->SetPosition({place.x, 1.2F, place.y});
     members = Object().GetOrAddComponent<GymMembersManager>();
     camera = Object().GetComponentInChildren<GymCameraManager>(Inactive::Include);
 }

@@ -44,7 +44,7 @@ public:
     // The item that the player touches now, or null.
     GymItem* ItemUnderPointer() const;
 
-    // Position of the sign for the gym's income: over the door, if that is visible.
+    // Position of the sign for the gym's income: in the middle of the back wall, where the hub covers nothing.
     SceneObject& StashLocation() const { return *stashLocation; }
 
     // On the main screen: touching an item or fighter counts when the touch ends without moving the camera.
