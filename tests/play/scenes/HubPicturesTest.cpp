@@ -18,8 +18,7 @@
 #include "support/GymLayout.h"
 
 #include <algorithm>
-#include <numeric>
-#include <set>
+#include <random>
 
 namespace tolvex {
 namespace {
@@ -65,6 +64,7 @@ struct HubPicturesTest : PlayedGame, testing::WithParamInterface<View> {
             closed.Transact(INT32_MAX, [&](server::Transaction& tx) {
                 Player& player = tx.PlayerOf(tx.Server().GetStore().AddAccount("veteranDeviceId", tx.Now()));
                 server::Accounts::Begin(player);
+                server::DeliverTrainings(player);
                 server::Gyms::Use(player, GetParam().gym);
                 auto& gym = player.Get<server::GymState>();
                 gym.Owned.push_back(gym.Current);
@@ -116,26 +116,27 @@ struct HubPicturesTest : PlayedGame, testing::WithParamInterface<View> {
         const std::int32_t now = player.Server().CustomNow();
         auto& gym = player.Get<server::GymState>();
         auto& trainings = player.Get<server::TrainingState>().Trainings;
-        trainings.clear();
         gym.Trainers.clear();
         std::vector<GymItemDTO*> machines;
         for (GymItemDTO& item : gym.Items)
             if (!Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId)->TrainingTypeIds.empty())
                 machines.push_back(&item);
+        std::ranges::shuffle(machines, std::minstd_rand());
         machines.back()->ReadyDate = now + (GetParam().isMorning ? -hour : 5 * hour);
         machines.pop_back();
-        const auto fighters = server::Roster::All(player);
-        const std::size_t count = std::min(machines.size(), fighters.size());
-        for (std::size_t i = 0; i < count; ++i) {
-            const GymItemDTO& machine = *machines[i * machines.size() / count];
-            const std::uint8_t skill = Storage::GetGrid<ItemGSI>()->Get(machine.StorageItemId)->TrainingTypeIds.front();
-            const std::int16_t trainer = Hire(gym, skill);
-            auto& fighter = server::Roster::Find(player, fighters[i]->Id);
+        auto fighters = server::Roster::All(player);
+        for (const GymItemDTO* machine : machines) {
+            if (fighters.empty()) break;
+            const auto hired = Hire(gym, Storage::GetGrid<ItemGSI>()->Get(machine->StorageItemId)->TrainingTypeIds);
+            if (!hired) continue;
+            const auto [trainer, skill] = *hired;
+            auto& fighter = server::Roster::Find(player, fighters.back()->Id);
+            fighters.pop_back();
             fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Training);
-            const auto minutes = static_cast<std::int32_t>(7 + i * i * 3);
+            const auto minutes = static_cast<std::int32_t>(7 + 3 * trainings.size() * trainings.size());
             trainings.push_back({.Created = now - hour,
                                  .FighterId = fighter.Id,
-                                 .GymItemId = machine.Id,
+                                 .GymItemId = machine->Id,
                                  .StorageTrainerId = trainer,
                                  .StorageTrainingId = static_cast<std::uint8_t>(
                                      Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->InnerKey()),
@@ -146,15 +147,17 @@ struct HubPicturesTest : PlayedGame, testing::WithParamInterface<View> {
                                  .InitialSumSkillPoints = fighter.SumSkills});
         }
     }
-    // Another trainer for each fighter.
-    static std::int16_t Hire(server::GymState& gym, std::uint8_t skill) {
-        for (const auto& [id, row] : Storage::GetGrid<TrainerGSI>()->Values()) {
-            if (!row->TrainingSkillIdPoint.Find(skill)) continue;
-            if (std::ranges::count(gym.Trainers, id, &GymTrainerDTO::StorageTrainerId) > 0) continue;
-            gym.Trainers.push_back({.StorageTrainerId = id});
-            return id;
-        }
-        throw std::runtime_error("Nobody is left who teaches this skill.");
+    // Another trainer for each fighter. Returns them with what they teach, or nothing if none is left for these skills.
+    static std::optional<std::pair<std::int16_t, std::uint8_t>> Hire(server::GymState& gym,
+                                                                     const std::vector<std::uint8_t>& skills) {
+        for (const std::uint8_t skill : skills)
+            for (const auto& [id, row] : Storage::GetGrid<TrainerGSI>()->Values()) {
+                if (!row->TrainingSkillIdPoint.Find(skill)) continue;
+                if (std::ranges::count(gym.Trainers, id, &GymTrainerDTO::StorageTrainerId) > 0) continue;
+                gym.Trainers.push_back({.StorageTrainerId = id});
+                return std::pair(id, skill);
+            }
+        return std::nullopt;
     }
     static void Earn(Player& player) {
         const DateTime now = player.Server().Now();
