@@ -260,6 +260,22 @@ TEST_F(GymSceneTest, TheCameraReturnsToThePlayersView) {
     EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
 }
 
+TEST_F(GymSceneTest, DesignModeShowsTheWholeFloorAndThenTheUsualView) {
+    Application::Get().SetScreen({1024, 768});
+    GymType& gym = Enter(13, {});
+    const GymCameraManager& camera = gym.CameraManager();
+    const Vector3 before = camera.Object().Position();
+    gym.StartDesign();
+    const GridVector size = gym.Grid().GridSize();
+    for (const GridVector cell : {GridVector{0, 0}, {size.x - 1, 0}, {0, size.y - 1}, {size.x - 1, size.y - 1}}) {
+        const Vector2 place = GymGrid::GetGridCellPosition(cell);
+        const Vector3 seen = camera.Camera()->WorldToViewport({place.x, 0, place.y});
+        EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1) << cell.x << ", " << cell.y;
+    }
+    gym.StopDesign();
+    EXPECT_LT((camera.Object().Position() - before).Length(), 0.01F);
+}
+
 TEST_F(GymSceneTest, ThePlayerCanStopTheMovingCamera) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     constexpr float stepOfWheel = 0.3F; // metres

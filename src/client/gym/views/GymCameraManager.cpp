@@ -24,13 +24,12 @@ std::optional<Vector3> OnTheFloor(const Ray& ray) {
 }
 
 DESCRIBE(GymCameraManager, Component) {
-    FIELDS(farZoomValue, nearZoomValue, defaultZoomMultiplier, panAreaSize);
+    FIELDS(farZoomValue, nearZoomValue, defaultZoomMultiplier, panAreaSize, startOffset);
 }
 
 void GymCameraManager::Created() {
     Object().AddComponent<AudioListener>(); // sounds close to the camera are louder
-    usual = {Object().Position(), Object().Rotation()};
-    home = usual.place;
+    usual = current = {Object().Position(), Object().Rotation(), startOffset};
     ResetCamera();
 }
 
@@ -38,11 +37,11 @@ void GymCameraManager::ResetCamera() {
     flight.reset();
     left.reset();
     zoom = std::clamp(defaultZoomMultiplier, 0.01F, 0.99F);
-    MoveTo(OnZoomLine(zoom));
+    MoveTo(Bounded(OnZoomLine(zoom) + Vector3(current.startOffset, 0, 0)));
 }
 
 void GymCameraManager::Take(const View& view) {
-    home = view.place;
+    current = view;
     Object().SetRotation(view.turn);
     ResetCamera();
 }
@@ -73,7 +72,7 @@ void GymCameraManager::StopDesign() {
 }
 
 Vector3 GymCameraManager::OnZoomLine(float coefficient) const {
-    return home + Object().Forward() * Lerp(-farZoomValue, nearZoomValue, coefficient);
+    return current.place + Object().Forward() * Lerp(-farZoomValue, nearZoomValue, coefficient);
 }
 
 Vector3 GymCameraManager::Bounded(Vector3 place) const {
@@ -104,7 +103,7 @@ std::optional<Vector3> GymCameraManager::FloorUnder(Vector2 pixel) const {
 
 Vector3 GymCameraManager::FloorInView(float height) const {
     const Vector3 eye = Object().Position();
-    return OnTheFloor({eye, Camera()->ViewportToWorld({0.5F, height, 1}) - eye}).value_or(home);
+    return OnTheFloor({eye, Camera()->ViewportToWorld({0.5F, height, 1}) - eye}).value_or(current.place);
 }
 
 void GymCameraManager::LookAt(Vector2 place) {

@@ -23,6 +23,9 @@ public:
     float nearZoomValue = 8;
     float defaultZoomMultiplier = 0.3F;
     Vector2 panAreaSize{2, 1};
+    // How far to the right of this area's middle the view starts. Negative in large gyms: the items of players who moved
+    // there from smaller ones stand on the left.
+    float startOffset = 0;
 
     tolvex::Camera* Camera() const { return GetComponent<tolvex::Camera>(); }
     void ResetCamera();
@@ -71,15 +74,16 @@ private:
     void Fly(float seconds);
     void FlyTo(Vector3 place);
 
-    // Position and rotation of the camera at a certain zoom.
+    // Position and rotation of the camera in the middle of its movement area, at a certain zoom.
     struct View {
         Vector3 place;
         Quaternion turn;
+        float startOffset = 0;
     };
     void Take(const View& view);
 
     View usual;
-    Vector3 home;
+    View current;
     float zoom = 0.6F;
     std::optional<float> fingersApart;
     std::optional<Vector3> grabbed; // the floor position that stays under the finger
