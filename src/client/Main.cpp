@@ -136,7 +136,7 @@ bool Run(const LaunchOptions& options) {
     if (options.server.empty() && options.templatePath.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
-    Window::Options window;
+    Window::Options window{.fillsLargeScreen = !options.size};
     if (options.size) {
         window.width = static_cast<int>(options.size->x);
         window.height = static_cast<int>(options.size->y);

@@ -64,6 +64,17 @@ void ConnectToDisplay() {
     }
 }
 
+// On a small screen, the title bar or the lower edge would be outside. On a large one, the texts would be tiny.
+bool IsBetterMaximized(const Window::Options& options) {
+    SDL_Rect screen;
+    SDL_Rect room; // without the desktop's own bars
+    if (SDL_GetDisplayBounds(0, &screen) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) return false;
+    constexpr int titleBar = 48;
+    const bool isTooLarge = room.w < options.width || room.h < options.height + titleBar;
+    const bool isTiny = 2 * options.width <= screen.w && 2 * options.height <= screen.h;
+    return isTooLarge || (isTiny && options.fillsLargeScreen);
+}
+
 }
 
 Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
@@ -80,11 +91,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     ConnectToDisplay();
     chosen.empty() ? unsetenv("XMODIFIERS") : setenv("XMODIFIERS", chosen.c_str(), 1);
     std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
-    // On a small screen, the title bar or the lower edge would be outside.
-    constexpr int titleBar = 48;
-    SDL_Rect room;
-    if (!hidden && SDL_GetDisplayUsableBounds(0, &room) == 0 && (room.w < width || room.h < height + titleBar))
-        flags |= SDL_WINDOW_MAXIMIZED;
+    if (!hidden && IsBetterMaximized(options)) flags |= SDL_WINDOW_MAXIMIZED;
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());

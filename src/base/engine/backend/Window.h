@@ -24,7 +24,8 @@ public:
         std::string title = "Hollowgrip";
         int width = 1280;
         int height = 720;
-        bool hidden = false; // for screenshots: keeps the requested size regardless of the desktop
+        bool fillsLargeScreen = false; // if the window would cover at most a quarter of it
+        bool hidden = false;           // for screenshots: keeps the requested size regardless of the desktop
     };
     explicit Window(const Options& options);
     ~Window();

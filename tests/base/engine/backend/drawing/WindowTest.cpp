@@ -164,6 +164,17 @@ TEST_F(WindowTest, GameReactsToWindowEvents) {
     EXPECT_TRUE(Application::Get().IsQuitting());
 }
 
+TEST(NewWindowTest, FillsALargeScreenUnlessItsSizeWasChosen) {
+    const World world;
+    for (const bool fills : {true, false}) {
+        const Window window({.width = 320, .height = 200, .fillsLargeScreen = fills});
+        SDL_Window* opened = nullptr;
+        for (std::uint32_t id = 1; !opened; ++id)
+            opened = SDL_GetWindowFromID(id);
+        EXPECT_EQ((SDL_GetWindowFlags(opened) & SDL_WINDOW_MAXIMIZED) != 0, fills);
+    }
+}
+
 TEST_F(WindowTest, FewerFramesAreDrawnWithoutFocusExceptInFights) {
     Application::Get().targetFrameRate = 200;
     FrameLoop loop(display);
