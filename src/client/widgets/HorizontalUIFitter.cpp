@@ -32,15 +32,26 @@ void HorizontalUIFitter::Resized() {
 }
 
 std::vector<HorizontalUIFitter::Line> HorizontalUIFitter::Break(float widthLimit) const {
-    const float limit = (maxWidth > 0 ? std::min(maxWidth, widthLimit) : widthLimit) + Tolerance;
     std::vector<Line> lines;
     for (SceneObject* const child : GetChildList()) {
         const Rect rect = RectOfChild(*child);
-        if (lines.empty() || lines.back().size.x + gap.x + rect.width > limit) lines.emplace_back();
+        if (lines.empty() || lines.back().size.x + gap.x + rect.width > widthLimit) lines.emplace_back();
         Line& line = lines.back();
         line.size.x += (line.children.empty() ? 0 : gap.x) + rect.width;
         line.size.y = std::max(line.size.y, rect.height);
         line.children.emplace_back(child, rect);
+    }
+    return lines;
+}
+
+// The narrowest rows that don't need another one.
+std::vector<HorizontalUIFitter::Line> HorizontalUIFitter::Balance(float widthLimit) const {
+    std::vector<Line> lines = Break((maxWidth > 0 ? std::min(maxWidth, widthLimit) : widthLimit) + Tolerance);
+    while (lines.size() > 1) {
+        const float width = SizeOf(lines).x;
+        std::vector<Line> narrower = Break(width - Tolerance);
+        if (narrower.size() > lines.size() || SizeOf(narrower).x >= width) break;
+        lines = std::move(narrower);
     }
     return lines;
 }
@@ -53,13 +64,13 @@ Vector2 HorizontalUIFitter::SizeOf(const std::vector<Line>& lines) const {
 }
 
 Vector2 HorizontalUIFitter::PreferredSize(float widthLimit) {
-    return SizeOf(Break(widthLimit));
+    return SizeOf(Balance(widthLimit));
 }
 
 void HorizontalUIFitter::Reposition() {
     due = false;
     const bool fromRight = RunsFromRight();
-    const std::vector<Line> lines = Break(width > 0 ? width : std::numeric_limits<float>::infinity());
+    const std::vector<Line> lines = Balance(width > 0 ? width : std::numeric_limits<float>::infinity());
     const Vector2 content = SizeOf(lines);
     const float room = std::max(width, content.x);
     const Vector2 part = ui::PlaceOf(Pivot());

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-// Places its children side by side and wraps to a new row when there is no more room: tags, rewards, skills.
+// Places its children side by side, in as few rows as possible and with rows of similar width: tags, rewards, stars.
 class HorizontalUIFitter : public ui::Container {
 public:
     float maxWidth = 0; // 0: the available width
@@ -29,6 +29,7 @@ private:
         Vector2 size;
     };
     std::vector<Line> Break(float widthLimit) const;
+    std::vector<Line> Balance(float widthLimit) const;
     Vector2 SizeOf(const std::vector<Line>& lines) const;
 };
 

@@ -21,13 +21,14 @@ struct HorizontalUIFitterTest : WidgetsTest {
     }
 };
 
-TEST_F(HorizontalUIFitterTest, StartsANewRowWhenAChildDoesNotFit) {
+TEST_F(HorizontalUIFitterTest, NeedsFewRowsOfSimilarWidth) {
     struct Case {
         std::vector<int> widths;
         const char* rows;
     };
-    for (const auto& [widths, rows] : {Case{{100, 100, 100}, "a b / c"}, Case{{140, 150, 10}, "a b / c"},
-                                       Case{{50, 400, 50}, "a / b / c"}, Case{{300, 10}, "a / b"}}) {
+    for (const auto& [widths, rows] :
+         {Case{{100, 100, 100}, "a b / c"}, Case{{140, 150, 10}, "a / b c"}, Case{{50, 400, 50}, "a / b / c"},
+          Case{{300, 10}, "a / b"}, Case{{90, 90, 90, 90}, "a b / c d"}}) {
         std::string yaml = "fitter: { is: HorizontalUIFitter, maxWidth: 300, gap: \"10, 10\", children: {";
         for (std::size_t i = 0; i < widths.size(); ++i)
             yaml += std::string(i ? ", " : " ") + static_cast<char>('a' + i) +
