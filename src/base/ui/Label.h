@@ -46,6 +46,7 @@ public:
     void SetText(std::string value);
     // Sets a text key; the text follows the current language.
     void SetTerm(std::string_view term);
+    bool HasTerm() const { return !term.empty(); }
     // Call this after the language or its texts have changed.
     static void TranslateAll();
 

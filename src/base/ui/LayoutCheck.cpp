@@ -114,7 +114,9 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
         if (camera && !camera->orthographic) continue; // part of the 3D world, at any distance
         const Written text{label, AreaOfLetters(*label)};
         texts.push_back(text);
-        if (label->Printed().isCut && label->Overflow() != TextOverflow::Ellipsis) tell(*label, "has no room");
+        // Long names may end with dots, the game's own words not.
+        if (label->Printed().isCut && (label->Overflow() != TextOverflow::Ellipsis || label->HasTerm()))
+            tell(*label, "has no room");
         if (label->Printed().size * label->Object().Scale().y < Label::SmallestLegibleSize - 0.1F)
             tell(*label, "is too small");
         if (const std::string cut = FindCut(text); !cut.empty()) tell(*label, cut);

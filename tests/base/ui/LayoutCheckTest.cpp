@@ -23,6 +23,9 @@ struct LayoutCheckTest : UiTest {
 TEST_F(LayoutCheckTest, FindsUnreadableTexts) {
     Write("fine", {0, 0, 200, 40});
     Write("far too much for so little room", {0, 100, 60, 30});
+    Label* own = Write("own words", {0, -100, 40, 30});
+    own->SetOverflow(TextOverflow::Ellipsis);
+    own->SetTerm("Game/Fighter/Losses");
     Write("tiny", {0, 200, 200, 40})->SetFontSize(15);
     Write("outside", {900, 300, 200, 40});
     Write("one", {0, 400, 200, 40});
@@ -32,11 +35,12 @@ TEST_F(LayoutCheckTest, FindsUnreadableTexts) {
     button->Object().AddComponent<Button>();
     Write("long price", {60, -190, 200, 40});
     Write("its own", {190, -190, 100, 40});
-    EXPECT_THAT(FindUnreadableTexts(*root),
-                testing::UnorderedElementsAre(
-                    "far too much for so little room \"far too much for so little room\" has no room",
-                    "tiny \"tiny\" is too small", "outside \"outside\" leaves the screen",
-                    "one \"one\" lies under \"two\"", "long price \"long price\" lies partly on the button buy"));
+    EXPECT_THAT(
+        FindUnreadableTexts(*root),
+        testing::UnorderedElementsAre("far too much for so little room \"far too much for so little room\" has no room",
+                                      "own words \"Game/Fighter/Losses\" has no room", "tiny \"tiny\" is too small",
+                                      "outside \"outside\" leaves the screen", "one \"one\" lies under \"two\"",
+                                      "long price \"long price\" lies partly on the button buy"));
 }
 
 TEST_F(LayoutCheckTest, IgnoresIntendedCuts) {
