@@ -89,7 +89,8 @@ void ScrollView::MoveRelative(Vector2 by) {
 }
 
 void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) {
-    Canvas::Get().Arrange(); // update the positions of objects that were shown in this frame
+    Canvas::Get().Arrange();       // update the positions of objects that were shown in this frame
+    if (resetDue) ResetPosition(); // later it would undo this
     momentum = {};
     boundsDue = true;
     const Rect content = Bounds();

@@ -23,7 +23,7 @@ float RoomBesideTabs() {
     const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle();
     const TabsPanel* const tabs = bundle ? bundle->Tabs() : nullptr;
     if (!tabs || !tabs->Object().ActiveInHierarchy()) return -1;
-    return ScreensManager::Instance().ActiveWidth() - buttons - tabs->GetComponent<ui::Area>()->Width();
+    return ScreensManager::Instance().ActiveWidth() - buttons - tabs->TabsWidth();
 }
 
 }

@@ -40,4 +40,9 @@ void TabElement::ToggleRedDot(bool isShown) {
     if (auto* const dot = GetComponent<RedDotComponent>()) dot->RefreshNotificationShowState(isShown);
 }
 
+const ui::Area* TabElement::ShownRedDot() const {
+    const auto* const dot = GetComponent<RedDotComponent>();
+    return dot ? dot->ShownDot() : nullptr;
+}
+
 }

@@ -10,6 +10,7 @@
 namespace tolvex {
 
 namespace ui {
+class Area;
 class Label;
 }
 
@@ -29,6 +30,8 @@ public:
     void SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes);
     // For owners that track new content themselves.
     void ToggleRedDot(bool isShown);
+    // Null while it is hidden.
+    const ui::Area* ShownRedDot() const;
 
     void OnClicked() { tapAction(*this); }
 

@@ -1,11 +1,22 @@
 #include "client/widgets/TabsPanel.h"
 
+#include "base/ui/ScrollView.h"
+
+#include <algorithm>
 #include <iterator>
+#include <utility>
 
 namespace tolvex {
 
+namespace {
+
+constexpr float MostHidden = 4; // units that may be out of view
+
+}
+
 DESCRIBE(TabsPanel, Component) {
-    FIELDS(TabTemplate);
+    FIELDS(TabTemplate, view, row, leftDot, rightDot);
+    HANDLERS(ShowTabsOnLeft, ShowTabsOnRight);
 }
 
 void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,
@@ -31,6 +42,7 @@ void TabsPanel::OnTabClick(TabElement& tab) {
 void TabsPanel::SetSelectedTab(TabElement* tabElement) {
     currentSelectedTab = tabElement;
     if (!tabElement) return;
+    ScrollToSelectedTab();
     for (const auto& [id, tab] : tabsList)
         if (tab == tabElement)
             tab->SetState(TabElementState::selected);
@@ -45,13 +57,48 @@ TabElement* TabsPanel::GetTabByID(int id) const {
 
 void TabsPanel::UpdateTitles(std::span<const std::string> titles) {
     while (tabsList.size() < titles.size())
-        Add(*TabTemplate.Make(&Object()));
+        Add(*TabTemplate.Make(&row->Object()));
     while (tabsList.size() > titles.size()) {
         if (TabElement* const last = tabsList.rbegin()->second.Get()) last->Object().Destroy();
         tabsList.erase(std::prev(tabsList.end()));
     }
     for (std::size_t i = 0; i < titles.size(); ++i)
         if (TabElement* const tab = GetTabByID(static_cast<int>(i))) tab->ChangeTitle(titles[i]);
+}
+
+float TabsPanel::TabsWidth() const {
+    return row->Width();
+}
+
+void TabsPanel::LateFrame() {
+    if (std::exchange(scrollDue, false) && currentSelectedTab)
+        view->ScrollTo(*currentSelectedTab->GetComponent<ui::Area>());
+    leftDot->SetActive(HidesRedDot(false));
+    rightDot->SetActive(HidesRedDot(true));
+}
+
+float TabsPanel::HiddenPart(const ui::Area& area, bool onRight) const {
+    const Rect own = area.LocalRect();
+    const float edge = view->Object().ToLocal(area.Object().ToWorld({onRight ? own.Right() : own.x, 0, 0})).x;
+    return onRight ? edge - view->View().Right() : view->View().x - edge;
+}
+
+bool TabsPanel::HidesRedDot(bool onRight) const {
+    return std::ranges::any_of(tabsList, [&](const auto& entry) {
+        const ui::Area* const dot = entry.second ? entry.second->ShownRedDot() : nullptr;
+        return dot && HiddenPart(*dot, onRight) > MostHidden;
+    });
+}
+
+// Scrolls to the nearest tab that is out of view on this side.
+void TabsPanel::ShowMore(bool onRight) {
+    const ui::Area* nearest = nullptr;
+    for (const auto& [id, tab] : tabsList) {
+        const auto* const area = tab ? tab->GetComponent<ui::Area>() : nullptr;
+        const float hidden = area ? HiddenPart(*area, onRight) : 0;
+        if (hidden > MostHidden && (!nearest || hidden < HiddenPart(*nearest, onRight))) nearest = area;
+    }
+    if (nearest) view->ScrollTo(*nearest);
 }
 
 }

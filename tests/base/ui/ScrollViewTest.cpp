@@ -105,8 +105,10 @@ TEST_F(ScrollViewTest, ScrollsToAnElementWithoutAGapAtTheEnds) {
         EXPECT_NEAR(Offset().y, offset, 1) << row;
     }
     EXPECT_EQ(arrived, 3);
+    scroll->ResetPositionLater();
     scroll->ScrollTo(*content->Object().Children()[5]->GetComponent<Area>(), ScrollView::Way::Jump);
-    EXPECT_NEAR(Offset().y, -400, 1);
+    world.Step(0.02);
+    EXPECT_NEAR(Offset().y, -400, 1) << "a reset must not follow";
 }
 
 TEST_F(ScrollViewTest, FittingContentStaysFixedAndRemovedRowsMoveItBack) {

@@ -1,3 +1,4 @@
+#include "base/ui/Button.h"
 #include "client/screens/NotificationManager.h"
 #include "client/widgets/TabsPanel.h"
 #include "client/widgets/WidgetsFixture.h"
@@ -43,6 +44,32 @@ TEST_F(TabsTest, ATapChangesThePageOnce) {
     EXPECT_EQ(Look(), "Four ");
     tabs.UpdateTitles(std::vector<std::string>{"Four", "Five"});
     EXPECT_EQ(Look(), "Four Five ");
+}
+
+// The selected tab scrolls into view. Arrows lead to the others, with the red dots that are out of view.
+TEST_F(TabsTest, ARowThatDoesNotFitShowsWhereItGoesOn) {
+    tabs.Object().SetParent(Template::Get("UI Root")->Make());
+    tabs.GetComponent<ui::Area>()->SetSize({400, 82});
+    const auto marks = [&] {
+        for (int frame = 0; frame < 100; ++frame)
+            world.Step(Frame);
+        std::string shown;
+        for (const char* name : {"minIndicator", "leftDot", "maxIndicator", "rightDot"})
+            if (tabs.Object().FindDeepChild(name)->ActiveInHierarchy()) shown += std::string(name) + " ";
+        return shown;
+    };
+    const std::vector<std::string> titles{"Daily deals", "Weekly deals", "Monthly deals", "Clothes", "Credits"};
+    tabs.InitWithTitles(titles, Handler(), 0);
+    EXPECT_EQ(marks(), "maxIndicator ");
+    tabs.GetTabByID(0)->ToggleRedDot(true);
+    tabs.GetTabByID(4)->ToggleRedDot(true);
+    EXPECT_EQ(marks(), "maxIndicator rightDot ");
+    tabs.GetTabByID(4)->OnClicked();
+    EXPECT_EQ(marks(), "minIndicator leftDot ");
+    tabs.Object().Find("minIndicator")->GetComponent<ui::Button>()->OnClick();
+    EXPECT_EQ(marks(), "minIndicator leftDot maxIndicator rightDot ");
+    tabs.UpdateTitles(std::vector<std::string>{"Credits"});
+    EXPECT_EQ(marks(), "");
 }
 
 TEST_F(TabsTest, ARedDotStaysWhileSomethingIsNew) {

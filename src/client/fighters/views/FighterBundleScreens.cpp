@@ -1,8 +1,6 @@
 #include "client/fighters/views/FighterBundleScreens.h"
 
-#include "base/ui/Canvas.h"
 #include "base/ui/Markup.h"
-#include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
@@ -16,9 +14,7 @@
 
 namespace tolvex {
 
-DESCRIBE(FighterBundleScreens, VekBundleScreens) {
-    FIELDS(bar);
-}
+DESCRIBE(FighterBundleScreens, VekBundleScreens) {}
 
 void FighterBundleScreens::Shown() {
     VekBundleScreens::Shown();
@@ -64,7 +60,6 @@ void FighterBundleScreens::ShowTabs() {
             titles.push_back(Visit().TitleOf(page->ScreenType()));
         ActivateTabs(titles);
         PutTabsIntoTitle();
-        ui::Canvas::Get().Arrange();
     }
     if (const FighterPointer& fighter = Visit().fighter; fighter && Visit().IsOwn()) {
         const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
@@ -72,9 +67,6 @@ void FighterBundleScreens::ShowTabs() {
         fighter->OnFighterUpdated += follow;
         MarkSkills(*fighter);
     }
-    bar->ResetPosition();
-    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex()))
-        bar->ScrollTo(*tab->GetComponent<ui::Area>());
 }
 
 void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {

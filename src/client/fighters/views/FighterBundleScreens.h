@@ -23,8 +23,6 @@ private:
     void CheckRoster();
     void Leave();
     const FighterVisit& Visit() const;
-
-    Ref<ui::ScrollView> bar;
 };
 
 }

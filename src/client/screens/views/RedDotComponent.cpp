@@ -1,6 +1,7 @@
 #include "client/screens/views/RedDotComponent.h"
 
 #include "base/engine/Template.h"
+#include "base/ui/Area.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/screens/NotificationManager.h"
 
@@ -46,6 +47,10 @@ void RedDotComponent::RefreshNotifications(NotificationTypes type, bool shouldSh
 void RedDotComponent::RefreshNotificationShowState(bool shouldShow) {
     if (shouldShow && !dot) dot = Template::Get("GUI/ScreenElements/MainElements/RedDot")->Make(&Object());
     if (dot) dot->SetActive(shouldShow);
+}
+
+const ui::Area* RedDotComponent::ShownDot() const {
+    return dot && dot->ActiveSelf() ? dot->GetComponent<ui::Area>() : nullptr;
 }
 
 }

@@ -8,6 +8,10 @@
 
 namespace tolvex {
 
+namespace ui {
+class Area;
+}
+
 // Shows a red dot on its widget while there is something new:
 //   also: { RedDotComponent: { notificationsToListenFor: [Roster] } }
 class RedDotComponent : public Component {
@@ -16,6 +20,8 @@ public:
     const std::vector<NotificationTypes>& Types() const { return notificationsToListenFor; }
     // For callers that know themselves whether there is something new.
     void RefreshNotificationShowState(bool shouldShow);
+    // Null while it is hidden.
+    const ui::Area* ShownDot() const;
 
     void Shown() override;
     void Hidden() override;

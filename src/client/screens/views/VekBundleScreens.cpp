@@ -364,10 +364,10 @@ void VekBundleScreens::ActivateTabs(std::span<const std::string> titles) {
 
 void VekBundleScreens::PutTabsIntoTitle() {
     SceneObject* const place = GetOrCreateTitleWithCross().TitlePlace();
-    ui::Panel& bar = *tabsPanel->GetComponent<ui::Area>()->GetPanel();
+    auto& bar = *tabsPanel->GetComponent<ui::Area>();
     bar.SetAnchor(ui::Side::Left, {place});
     bar.SetAnchor(ui::Side::Right, {place, 1});
-    bar.OnResized += {bar.GetComponent<ui::ScrollView>(), &ui::ScrollView::ResetPositionLater};
+    bar.OnResized += {tabsPanel.Get(), &TabsPanel::ScrollToSelectedTab};
 }
 
 void VekBundleScreens::TabPressed(TabElement& tab) {

@@ -1,7 +1,7 @@
 #include "client/shop/views/IAPStoreBundleScreens.h"
 
 #include "base/engine/Application.h"
-#include "base/ui/ScrollView.h"
+#include "base/ui/Area.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -20,7 +20,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreBundleScreens, VekBundleScreens) {
-    FIELDS(bar, notes, firstPurchaseDisclaimer);
+    FIELDS(notes, firstPurchaseDisclaimer);
 }
 
 namespace {
@@ -54,10 +54,8 @@ void IAPStoreBundleScreens::SetUpTabs() {
     }
 }
 
-// Not all tabs fit on the screen.
 void IAPStoreBundleScreens::ShowCurrentTab() {
-    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex()))
-        bar->ScrollTo(*tab->GetComponent<ui::Area>());
+    Tabs()->ScrollToSelectedTab();
     const VekScreen* const screen = CurrentScreen();
     if (screen && screen->ScreenType() == Screens::IAPStore_HolidayPackages) ShopBundlesHelper::MarkHolidayAsSeen();
 }

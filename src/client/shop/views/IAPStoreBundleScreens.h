@@ -8,7 +8,6 @@ namespace tolvex {
 
 namespace ui {
 class Area;
-class ScrollView;
 }
 
 // The shop: a row of tabs, and screens that the player can swipe through.
@@ -31,7 +30,6 @@ private:
     void DropEndedTabs();
     void ShowCurrentTab();
 
-    Ref<ui::ScrollView> bar; // contains the tabs
     Ref<ui::Area> notes;
     Ref<SceneObject> firstPurchaseDisclaimer; // announces a bonus for the first purchase
     std::vector<ShownTab> shown;

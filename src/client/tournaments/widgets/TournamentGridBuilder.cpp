@@ -9,6 +9,7 @@
 #include "client/screens/gestures/ZoomListener.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -144,10 +145,7 @@ void TournamentGridBuilder::Choose(std::int64_t seed) {
     for (const Node& node : nodes) {
         const bool isChosen = node.element->BracketSeed == seed;
         if (isChosen != (node.element->BracketSeed == chosen)) node.element->ToggleExpanded(isChosen);
-        if (!isChosen) continue;
-        // The scroll view resets its content in its first frame, so scrolling has to wait.
-        scrollsTo = node.element;
-        framesUntilScroll = 2;
+        if (isChosen) scrollsTo = node.element;
     }
     chosen = seed;
 }
@@ -165,10 +163,7 @@ void TournamentGridBuilder::Select(TournamentBracketElementBase& element) {
 
 // The titles and lights of the columns scroll only horizontally, so they stay visible.
 void TournamentGridBuilder::LateFrame() {
-    if (scrollsTo && --framesUntilScroll == 0) {
-        scrollview->ScrollTo(*scrollsTo->GetComponent<ui::Area>());
-        scrollsTo = {};
-    }
+    if (const auto goal = std::exchange(scrollsTo, {})) scrollview->ScrollTo(*goal->GetComponent<ui::Area>());
     constexpr float betweenTitles = 30;
     const float width = stageWidth * Size();
     for (std::size_t column = 0; column < columns.size(); ++column) {

@@ -71,7 +71,6 @@ private:
     std::int32_t stages = 0;
     std::int64_t chosen = 0;
     Ref<TournamentBracketElementBase> tapped, scrollsTo;
-    int framesUntilScroll = 0;
     float scale = 1;
 };
 

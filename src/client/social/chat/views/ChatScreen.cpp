@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
-#include "base/ui/ScrollView.h"
 #include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
@@ -32,7 +31,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ChatScreen, VekScreen) {
-    FIELDS(channelBar, tabs, chatPanel, person, actions, reportButton, ignoreButton, messageButton, yourID);
+    FIELDS(tabs, chatPanel, person, actions, reportButton, ignoreButton, messageButton, yourID);
     HANDLERS(OnProfile, OnMessage, OnIgnore, OnReport);
 }
 
@@ -177,10 +176,7 @@ void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
 
 void ChatScreen::ShowTabOf(const std::string& channel) {
     const auto place = std::ranges::find(channels, channel, &IChatService::ChannelTitle::id);
-    if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) {
-        tabs->SetSelectedTab(tab);
-        channelBar->ScrollTo(*tab->GetComponent<ui::Area>());
-    }
+    if (TabElement* const tab = tabs->GetTabByID(static_cast<int>(place - channels.begin()))) tabs->SetSelectedTab(tab);
 }
 
 void ChatScreen::ShowNobody() {

@@ -15,7 +15,6 @@ class TabsPanel;
 namespace ui {
 class Button;
 class Label;
-class ScrollView;
 }
 
 // The public chat: a tab for each channel that the player can join, and beside them the selected user.
@@ -49,7 +48,6 @@ private:
     void MarkRead();
     void ShowUnread();
 
-    Ref<ui::ScrollView> channelBar; // scrolls, because not all tabs fit
     Ref<TabsPanel> tabs;
     Ref<ChatPanel> chatPanel;
     Ref<PersonInLight> person;
