@@ -39,14 +39,6 @@ std::vector<GymSpot> GymGrid::FreeSpots(int width, int height) const {
     return free;
 }
 
-GridVector GymGrid::Entrance() const {
-    const GridVector size = GridSize();
-    for (int y = 0; y < size.y; ++y)
-        for (int x = 0; x < size.x; ++x)
-            if (CellAt({x, y}) == GymGridCellType::gymEntrance) return {x, y};
-    return {};
-}
-
 GridVector GymGrid::CellUnder(Vector2 place) {
     return {static_cast<int>(std::floor(place.x + firstFreeCell)),
             static_cast<int>(std::floor(place.y + firstFreeCell))};
@@ -59,31 +51,6 @@ Vector2 GymGrid::GetGridCellPosition(GridVector cell) {
 bool GymGrid::IsWalkable(GridVector cell) const {
     const GymGridCellType type = CellAt(cell);
     return type == GymGridCellType::freeGymItem || type == GymGridCellType::freePathItem;
-}
-
-std::vector<GridVector> GymGrid::CellsInReach() const {
-    std::vector<GridVector> reached{Entrance()};
-    std::vector<bool> isReached(static_cast<std::size_t>(GridSize().x * GridSize().y));
-    for (std::size_t i = 0; i < reached.size(); ++i)
-        for (const GridVector step : ToNeighbours) {
-            const GridVector next = reached[i] + step;
-            const bool isOpen = IsWalkable(next) || CellAt(next) == GymGridCellType::freeWallItem;
-            if (!isOpen || isReached[IndexOf(next)]) continue;
-            isReached[IndexOf(next)] = true;
-            reached.push_back(next);
-        }
-    return reached;
-}
-
-std::set<std::int64_t> GymGrid::ItemsOutOfReach() const {
-    std::set<std::int64_t> items;
-    for (int y = 0; y < GridSize().y; ++y)
-        for (int x = 0; x < GridSize().x; ++x)
-            if (const auto item = ItemAt({x, y})) items.insert(*item);
-    for (const GridVector reached : CellsInReach())
-        for (const GridVector step : ToNeighbours)
-            if (const auto item = ItemAt(reached + step)) items.erase(*item);
-    return items;
 }
 
 std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, int preferableMinPath,

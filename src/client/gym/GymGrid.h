@@ -6,7 +6,6 @@
 #include <array>
 #include <cstdint>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -19,7 +18,6 @@ public:
 
     static constexpr std::array<GridVector, 4> ToNeighbours{{{-1, 0}, {0, -1}, {0, 1}, {1, 0}}};
 
-    GridVector Entrance() const; // one of its cells
     // Floor positions are the world's x and z. In every gym, the first cell for items starts at (0, 0).
     static GridVector CellUnder(Vector2 place);
     static Vector2 GetGridCellPosition(GridVector cell);
@@ -30,11 +28,6 @@ public:
     std::vector<GymSpot> FreeSpots(int width, int height) const;
 
     bool IsWalkable(GridVector cell) const;
-    // All cells that can be reached from the entrance. Fighters avoid boilers and benches at the walls, but these cut
-    // no item off.
-    std::vector<GridVector> CellsInReach() const;
-    // The items that nobody can walk up to.
-    std::set<std::int64_t> ItemsOutOfReach() const;
     // A random path of at most this many steps: straight on where possible, and never back to a visited cell. Both
     // functions avoid taken cells.
     std::vector<GridVector> GetWalkablePath(GridVector start, int preferableMinPath,

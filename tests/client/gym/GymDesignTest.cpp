@@ -94,20 +94,14 @@ TEST_F(GymDesignTest, SavesMovedAndStoredItems) {
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
 }
 
-TEST_F(GymDesignTest, AProposedPlaceBlocksTheWayToNoItem) {
+TEST_F(GymDesignTest, ProposesTheNearestFreePlace) {
     const GymItem& bag = *gym->GetItem(2);
-    GymGrid& grid = gym->Grid();
-    grid.RemoveFromGrid(bag.BoughtID());
-    const std::size_t before = grid.ItemsOutOfReach().size();
-    const GridVector size = grid.GridSize();
-    for (int x = 0; x < size.x; ++x)
-        for (int y = 0; y < size.y; ++y) {
-            const auto spot = bag.FreeSpotNear(grid, GymGrid::GetGridCellPosition({x, y}));
-            ASSERT_TRUE(spot);
-            grid.PlaceOnGrid(bag.AreaAt(*spot), bag.BoughtID());
-            EXPECT_LE(grid.ItemsOutOfReach().size(), before) << x << ' ' << y;
-            grid.RemoveFromGrid(bag.BoughtID());
-        }
+    const Vector2 middle = GymGrid::MiddleOf(bag.Area());
+    const auto beside = bag.FreeSpotNear(gym->Grid(), middle);
+    ASSERT_TRUE(beside);
+    EXPECT_TRUE(gym->Grid().IsValidPosition(bag.AreaAt(*beside)));
+    gym->Grid().RemoveFromGrid(bag.BoughtID());
+    EXPECT_EQ(bag.AreaAt(bag.FreeSpotNear(gym->Grid(), middle).value()), bag.Area());
 }
 
 TEST_F(GymDesignTest, ItemsInUseCanBeMoved) {

@@ -13,7 +13,6 @@ void PrintTo(GridVector cell, std::ostream* out) {
 
 namespace {
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -88,11 +87,9 @@ TEST(GymGridTest, FindsTheShortestPathAroundItems) {
     EXPECT_THAT(grid.GetWalkablePath({-1, 0}, {0, 0}), IsEmpty());
 }
 
-TEST(GymGridTest, FurnitureAtTheWallsCutsNothingOff) {
-    GymGrid grid({"++#+", "E..."});
-    grid.PlaceOnGrid({{1, 0}, 2, 1}, 1);
-    EXPECT_THAT(grid.GetWalkablePath({0, 1}, {3, 1}), IsEmpty());
-    EXPECT_THAT(grid.CellsInReach(), Contains(GridVector{3, 1}));
+TEST(GymGridTest, PathsAvoidFurnitureAtTheWalls) {
+    const GymGrid grid({"++#+", "...."});
+    EXPECT_THAT(grid.GetWalkablePath({0, 1}, {3, 1}), SizeIs(6));
 }
 
 TEST(GymGridTest, PicksFreeWalkableCells) {

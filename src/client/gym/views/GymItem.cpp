@@ -81,19 +81,9 @@ GridArea GymItem::AreaAt(GymSpot where) const {
 }
 
 std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
-    std::vector<GymSpot> free = grid.FreeSpots(width, height);
+    const std::vector<GymSpot> free = grid.FreeSpots(width, height);
     if (free.empty()) return std::nullopt;
-    std::ranges::stable_sort(free, {},
-                             [&](GymSpot spot) { return (GymGrid::MiddleOf(AreaAt(spot)) - place).Length(); });
-    // Rather farther away than where the item would block the way to another.
-    constexpr std::int64_t itself = -1;
-    const std::size_t before = grid.ItemsOutOfReach().size();
-    const auto open = std::ranges::find_if(free, [&](GymSpot spot) {
-        GymGrid after = grid;
-        after.PlaceOnGrid(AreaAt(spot), itself);
-        return after.ItemsOutOfReach().size() <= before;
-    });
-    return open == free.end() ? free.front() : *open;
+    return std::ranges::min(free, {}, [&](GymSpot spot) { return (GymGrid::MiddleOf(AreaAt(spot)) - place).Length(); });
 }
 
 void GymItem::SetSpot(GymSpot value) {

@@ -29,7 +29,7 @@ public:
     // The cells it would take at this spot.
     GridArea AreaAt(GymSpot where) const;
     GridArea Area() const { return AreaAt(spot); }
-    // The closest free spot to a floor position where it leaves the way to all items open, if there is one.
+    // The closest free spot to a floor position, if there is one.
     std::optional<GymSpot> FreeSpotNear(const GymGrid& grid, Vector2 place) const;
 
     // Shows the fighter training here, and animates the item's moving parts.

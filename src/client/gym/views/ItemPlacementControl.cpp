@@ -2,7 +2,6 @@
 
 #include "client/device/audio/AudioManager.h"
 #include "client/gym/views/GymCameraManager.h"
-#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Errors.h"
@@ -98,7 +97,6 @@ bool ItemPlacementControl::PutDown() {
     home = selected->Spot();
     gym->Grid().PlaceOnGrid(selected->Area(), selected->BoughtID());
     selected->Land();
-    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh(); // it may block the way to others
     return true;
 }
 
