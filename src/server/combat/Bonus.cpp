@@ -1,6 +1,7 @@
 #include "server/combat/Bonus.h"
 
 #include "base/core/Errors.h"
+#include "shared/enums/MentalAbility.h"
 #include "shared/tables/DisciplineEffectGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
@@ -37,21 +38,21 @@ double OfCard(const DisciplineStatGRSI& row, double carried) {
     return row.EffectType == FightEngineEffectType::Absolute ? carried : sign * carried / 100;
 }
 
-// The tables don't say what an ability does.
 Bonus OfAbility(int ability, double share) {
     using enum FightEffect;
-    switch (ability) {
-    case 1: // Focus
+    using enum MentalAbility;
+    switch (static_cast<MentalAbility>(ability)) {
+    case Focus:
         return Bonus(FightTrigger::Always, hit_chance, share);
-    case 2: // Resilience
+    case Resilience:
         return Bonus(FightTrigger::Always, damage_taken, -share);
-    case 3: // Aggression
+    case Aggression:
         return Bonus(FightTrigger::Always, damage, share);
-    case 4: // Composure
+    case Composure:
         return Bonus(FightTrigger::Always, initiative, share);
-    case 5: // Instinct
+    case Instinct:
         return Bonus(FightTrigger::Always, evasion, share);
-    case 6: // Willpower
+    case Willpower:
         return Bonus(FightTrigger::Always, energy_regeneration, share);
     default:
         throw FormatError("Unknown ability of a fighter: " + std::to_string(ability) + ".");

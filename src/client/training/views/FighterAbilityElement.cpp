@@ -5,6 +5,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/training/MentalTrainingController.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/MentalAbility.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "texts/Common.h"
 
@@ -15,10 +16,10 @@ using namespace ScriptLocalization;
 namespace {
 
 // Yellow for abilities that help to attack, blue for defence, green for recovery.
-const char* ColorOf(std::int32_t ability) {
-    constexpr std::int32_t resilience = 2, instinct = 5, willpower = 6;
-    if (ability == willpower) return "good";
-    return ability == resilience || ability == instinct ? "info" : "accent";
+const char* ColorOf(MentalAbility ability) {
+    using enum MentalAbility;
+    if (ability == Willpower) return "good";
+    return ability == Resilience || ability == Instinct ? "info" : "accent";
 }
 
 }
@@ -51,7 +52,8 @@ void FighterAbilityElement::ShowDots(const FighterAbility& ability) {
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const auto level = static_cast<std::int32_t>(i);
         dots[i]->Object().SetActive(level < ability.most);
-        dots[i]->SetColor(ui::Ink::Named(level < ability.cap ? ColorOf(ability.Id) : "strongLine"));
+        dots[i]->SetColor(
+            ui::Ink::Named(level < ability.cap ? ColorOf(static_cast<MentalAbility>(ability.Id)) : "strongLine"));
         dots[i]->SetSpriteName(level < ability.level || level >= ability.cap ? "Dot" : "Circle");
         if (level < before || level >= ability.level) continue;
         dots[i]->Object().SetLocalScale({jump, jump, 1});
