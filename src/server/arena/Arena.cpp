@@ -7,7 +7,6 @@
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Deeds.h"
-#include "server/store/Ranking.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -64,16 +63,13 @@ void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsR
     response.FighterRanks.Emplace();
     for (const Fighter* fighter : fighters) {
         const auto rating = static_cast<std::int32_t>(fighter->Rating);
-        const std::int64_t place = Championship::HasRank(tx, *fighter)
-                                       ? Ranking::OfClass(tx.GetDatabase(), fighter->WeightClass).PlaceOf(fighter->Id)
-                                       : 0;
-        response.FighterRanks.push_back(
-            std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
-                                              .OpenWeightRating = rating,
-                                              .RestrictedWeightRating = rating,
-                                              .OpenWeightRank = static_cast<std::int32_t>(place),
-                                              .RestrictedWeightRank = static_cast<std::int32_t>(place),
-                                              .SumSkills = fighter->SumSkills}));
+        const std::int32_t place = Championship::RankOf(tx, *fighter);
+        response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
+                                                                          .OpenWeightRating = rating,
+                                                                          .RestrictedWeightRating = rating,
+                                                                          .OpenWeightRank = place,
+                                                                          .RestrictedWeightRank = place,
+                                                                          .SumSkills = fighter->SumSkills}));
     }
 }
 

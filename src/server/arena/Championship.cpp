@@ -422,6 +422,11 @@ bool Championship::HasRank(Transaction& tx, const Fighter& fighter) {
     return !event || fighter.Division != Top() || HasFought(fighter, *event);
 }
 
+std::int32_t Championship::RankOf(Transaction& tx, const Fighter& fighter) {
+    if (!HasRank(tx, fighter)) return 0;
+    return static_cast<std::int32_t>(Ranking::OfClass(tx.GetDatabase(), fighter.WeightClass).PlaceOf(fighter.Id));
+}
+
 const Fighter* Championship::BestOf(Player& player) {
     return BestIn(player, Newest(player.Tx));
 }

@@ -25,6 +25,8 @@ std::vector<const Fighter*> Leaders(Transaction& tx, std::uint8_t weightClass, s
 std::int32_t PlaceOf(Transaction& tx, const Fighter& fighter);
 // Whether rankings show the fighter's rank. While a championship runs, its fighters have none before their first fight.
 bool HasRank(Transaction& tx, const Fighter& fighter);
+// The fighter's place in their weight class; 0 without a rank.
+std::int32_t RankOf(Transaction& tx, const Fighter& fighter);
 // The player's best participant; null if none takes part.
 const Fighter* BestOf(Player& player);
 // The weight class of the player's best participant or, without one, of their strongest fighter.

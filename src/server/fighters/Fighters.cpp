@@ -94,8 +94,7 @@ static const Handles fighterProfile(Operations::FighterProfileInfoOp, [](Player&
     const Ranking ranking = Ranking::OfClass(player.Tx.GetDatabase(), fighter.WeightClass);
     // Server-made fighters grow between two updates of the ranking.
     response.WeightRating = fighter.UserId ? ranking.PointsOf(fighter.Id) : static_cast<std::int32_t>(fighter.Rating);
-    if (Championship::HasRank(player.Tx, fighter))
-        response.WeightRanking = static_cast<std::int32_t>(ranking.PlaceOf(fighter.Id));
+    response.WeightRanking = Championship::RankOf(player.Tx, fighter);
     if (fighter.Role == FighterRole::Gladiator) {
         response.WeightRating = Gladiators::RatingOf(player.Tx, fighter.Id);
         response.WeightRanking =

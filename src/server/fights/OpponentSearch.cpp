@@ -63,7 +63,8 @@ Ranking RankingWith(Transaction& tx, const Fighter& fighter) {
 }
 
 std::int64_t RankOf(Transaction& tx, const Fighter& fighter) {
-    return Championship::HasRank(tx, fighter) ? RankingWith(tx, fighter).PlaceOf(fighter.Id) : 0;
+    return fighter.Role == FighterRole::Gladiator ? RankingWith(tx, fighter).PlaceOf(fighter.Id)
+                                                  : Championship::RankOf(tx, fighter);
 }
 
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, NextFighterOpponentResponse& response) {
