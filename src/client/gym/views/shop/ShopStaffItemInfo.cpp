@@ -58,6 +58,7 @@ void ShopStaffItemInfo::ShowSkills() {
     std::size_t shown = 0;
     for (const auto skill : Enumeration::Values<AllSkillsEnum>()) {
         if (skill == AllSkillsEnum::Generic || SkillData::IsBaseStat(skill) == row.IsCoach) continue;
+        if (shown == skills.size()) break;
         const auto id = static_cast<std::uint8_t>(skill);
         const std::int16_t* const points = row.TrainingSkillIdPoint.Find(id);
         skills[shown++]->Show(id, points ? *points : 0);
