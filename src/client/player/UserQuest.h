@@ -29,7 +29,8 @@ public:
     std::string LocalizedDiscription() const;
     // Whether the progress is shown as "2 / 3"; other quests are only done or not.
     bool QuestProgressIsNumberBased() const;
-    // Done or not done, even if the action has a number, as in "Buy a tier 3 gym".
+    // Only matters for trial events: there, such a quest is shown as done or not done, even if its action has a
+    // number, as in "Buy a tier 3 gym".
     bool HasSingularProgress() const;
 
     bool IsInProgress() const { return QuestStatus == tolvex::QuestStatus::InProgress; }

@@ -226,7 +226,7 @@ void Gladiators::Retire(Player& player) {
 }
 
 // Chooses one of the nearest on the leaderboard, so that serum pays: a stronger gladiator rises until the others are as
-// strong. The last opponent is only chosen again if there is no other.
+// strong. The last opponent is rarely chosen again.
 const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
     constexpr std::int64_t beside = 3;
     const Ranking ranking = Ranking::OfGladiators(player.Tx.GetDatabase(), gladiator.WeightClass);
