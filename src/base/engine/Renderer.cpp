@@ -4,6 +4,21 @@
 
 namespace tolvex {
 
+namespace {
+
+std::optional<float> DistanceTo(Vector3 a, Vector3 b, Vector3 c, const Ray& ray) {
+    const Vector3 normal = Cross(b - a, c - a);
+    const float slope = Dot(ray.direction, normal);
+    if (slope == 0) return std::nullopt;
+    const float distance = Dot(a - ray.origin, normal) / slope;
+    const Vector3 point = ray.At(distance);
+    const auto isInside = [&](Vector3 from, Vector3 to) { return Dot(Cross(to - from, point - from), normal) >= 0; };
+    if (distance < 0 || !isInside(a, b) || !isInside(b, c) || !isInside(c, a)) return std::nullopt;
+    return distance;
+}
+
+}
+
 DESCRIBE(Renderer, Component) {
     FIELDS(materials, colors, castShadows, receiveShadows);
 }
@@ -35,6 +50,28 @@ Material& Renderer::OwnMaterial(std::size_t part) {
         materials[part] = ownMaterials[part];
     }
     return *ownMaterials[part];
+}
+
+std::vector<Vector3> MeshRenderer::Corners() {
+    std::vector<Vector3> corners = mesh->positions;
+    const Vector3 place = Object().Position();
+    const Quaternion turn = Object().Rotation();
+    const Vector3 scale = Object().Scale();
+    for (Vector3& corner : corners)
+        corner = place + turn * (corner * scale);
+    return corners;
+}
+
+std::optional<float> MeshRenderer::HitBy(const Ray& ray) {
+    std::optional<float> nearest;
+    if (!mesh.Get()) return nearest;
+    const std::vector<Vector3> corners = Corners();
+    for (const auto& part : mesh->parts)
+        for (std::size_t i = 0; i + 2 < part.size(); i += 3) {
+            const auto distance = DistanceTo(corners[part[i]], corners[part[i + 1]], corners[part[i + 2]], ray);
+            if (distance && (!nearest || *distance < *nearest)) nearest = distance;
+        }
+    return nearest;
 }
 
 }

@@ -5,6 +5,7 @@
 #include "base/engine/Material.h"
 #include "base/engine/Mesh.h"
 
+#include <optional>
 #include <vector>
 
 namespace tolvex {
@@ -36,7 +37,15 @@ class MeshRenderer : public Renderer {
 public:
     Asset<Mesh> mesh;
 
+    // The distance at which a ray meets the visible surface, from either side. Tests each triangle, so use colliders
+    // first where there are many objects.
+    std::optional<float> HitBy(const Ray& ray);
+
     DESCRIBED(MeshRenderer)
+
+protected:
+    // The corners of the mesh in world space.
+    virtual std::vector<Vector3> Corners();
 };
 
 }

@@ -231,6 +231,24 @@ TEST_F(GymSceneTest, MembersGiveWayToEachOther) {
     }
 }
 
+TEST_F(GymSceneTest, APressSelectsWhatThePlayerSees) {
+    constexpr std::int64_t palm = 1, lockers = 2, mats = 3;
+    GymType& gym = Enter(5, Furnished({{58, {{5, 1}}}, {44, {{5, 2}}}, {1, {{8, 2}}}}, 1, 1));
+    const auto pressedAt = [&](Vector3 place) {
+        Process::Get<Input>().MoveMouse(gym.CameraManager().Camera()->WorldToScreen(place).XY());
+        world.Step(1.0 / 60);
+        const GymItem* const item = gym.ItemUnderPointer();
+        return item ? item->BoughtID() : 0;
+    };
+    std::set<std::int64_t> crown; // the lockers are visible between its leaves
+    for (int step = -10; step <= 10; ++step)
+        crown.insert(pressedAt(gym.GetItem(palm)->HitObject().Position() + Vector3(float(step) * 0.06F, 1.6F, 0)));
+    EXPECT_EQ(crown, (std::set{palm, lockers}));
+    const SceneObject* const head = gym.GetItem(mats)->Object().FindDeepChild("Head");
+    ASSERT_TRUE(head);
+    EXPECT_EQ(pressedAt(head->Position()), mats) << "a fighter trains there";
+}
+
 TEST_F(GymSceneTest, AShortDragIsNotATap) {
     GymCameraManager& camera = Enter(5, {}).CameraManager();
     Application::Get().SetScreen({1920, 1080});

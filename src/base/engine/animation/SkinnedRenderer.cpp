@@ -24,6 +24,11 @@ Rows After(const Rows& first, const Rows& then) {
     return result;
 }
 
+Vector3 Moved(Vector3 p, const Rows& by) {
+    return {by[0] * p.x + by[1] * p.y + by[2] * p.z + by[3], by[4] * p.x + by[5] * p.y + by[6] * p.z + by[7],
+            by[8] * p.x + by[9] * p.y + by[10] * p.z + by[11]};
+}
+
 }
 
 DESCRIBE(SkinnedRenderer, MeshRenderer) {
@@ -64,6 +69,22 @@ std::vector<Rows> SkinnedRenderer::BoneMatrices() {
         matrices.push_back(found[i] ? After(boundMesh->intoBones[i], placed) : placed);
     }
     return matrices;
+}
+
+std::vector<Vector3> SkinnedRenderer::Corners() {
+    const std::vector<Rows> matrices = BoneMatrices();
+    if (matrices.empty()) return MeshRenderer::Corners();
+    std::vector<Vector3> corners;
+    corners.reserve(mesh->positions.size());
+    for (std::size_t corner = 0; corner < mesh->positions.size(); ++corner) {
+        Vector3 place;
+        for (std::size_t i = 0; i < 4; ++i)
+            if (const std::uint8_t weight = mesh->boneWeights[corner][i]; weight > 0)
+                place += Moved(mesh->positions[corner], matrices[mesh->boneIndices[corner][i]]) *
+                         (static_cast<float>(weight) / 255);
+        corners.push_back(place);
+    }
+    return corners;
 }
 
 }

@@ -30,6 +30,9 @@ public:
 
     DESCRIBED(SkinnedRenderer)
 
+protected:
+    std::vector<Vector3> Corners() override; // without blend shapes
+
 private:
     std::vector<Ref<SceneObject>> bones;
     std::shared_ptr<Mesh> boundMesh;

@@ -64,6 +64,15 @@ void GymItem::AddCollider() {
     cells->SetSize({static_cast<float>(width), thickness, static_cast<float>(height)});
 }
 
+std::optional<float> GymItem::HitBy(const Ray& ray) const {
+    std::optional<float> nearest;
+    for (MeshRenderer* part : model->GetComponentsInChildren<MeshRenderer>()) {
+        const auto distance = part->HitBy(ray);
+        if (distance && (!nearest || *distance < *nearest)) nearest = distance;
+    }
+    return nearest;
+}
+
 void GymItem::Init(GymItemPointer item) {
     boughtItem = std::move(item);
 }

@@ -55,6 +55,8 @@ public:
     float Top() const { return top; } // in metres
     // The object that raycasts hit when the player touches the item.
     SceneObject& HitObject() const { return *model; }
+    // The distance at which a ray meets the visible item or somebody who trains there.
+    std::optional<float> HitBy(const Ray& ray) const;
 
     void Created() override;
     void Frame() override;

@@ -30,6 +30,8 @@
 #include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
+#include <limits>
+#include <set>
 #include <utility>
 
 namespace tolvex {
@@ -132,9 +134,28 @@ GymItem* GymType::ItemUnderPointer() const {
     return object ? object->GetComponentInParent<GymItem>() : nullptr;
 }
 
+// Colliders also surround the gaps between leaves or bars. There, the player means what is visible behind them; the
+// nearest collider only counts if that is the room.
 SceneObject* GymType::ObjectUnderPointer() const {
-    const auto hit = Physics::RayCast(camera->Camera()->ScreenToRay(ui::VekInput::mousePosition()), 500, Layer::Gym);
-    return hit ? &hit->Object() : nullptr;
+    const Ray ray = camera->Camera()->ScreenToRay(ui::VekInput::mousePosition());
+    const std::vector<RayHit> hits = Physics::RayCastAll(ray, 500, Layer::Gym);
+    SceneObject* nearest = hits.empty() ? nullptr : &hits.front().Object();
+    float distance = std::numeric_limits<float>::max();
+    const auto take = [&](SceneObject& object, std::optional<float> at) {
+        if (!at || *at >= distance) return;
+        nearest = &object;
+        distance = *at;
+    };
+    std::set<const SceneObject*> touched;
+    for (const RayHit& hit : hits) {
+        touched.insert(&hit.Object());
+        // A lifted item may hover in front of others, and the player wants to move it on.
+        const auto* const item = hit.Object().GetComponentInParent<GymItem>();
+        if (!item || !item->IsLanded()) take(hit.Object(), hit.distance);
+    }
+    for (const GymItem* item : ItemsInGym()) // training fighters reach beyond the colliders
+        if (item->IsAnimated() || touched.contains(&item->HitObject())) take(item->HitObject(), item->HitBy(ray));
+    return nearest;
 }
 
 std::vector<GymItem*> GymType::ItemsInGym() const {
