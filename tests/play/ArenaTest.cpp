@@ -10,6 +10,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/fighters/views/FighterSelect.h"
+#include "client/fights/FightManager.h"
 #include "client/fights/FightScreens.h"
 #include "client/fights/Screens.h"
 #include "client/gym/Gym.h"
@@ -411,8 +412,11 @@ TEST_F(PlayedArenaTest, PlaysAChampionshipFromRegistrationToWinners) {
     Click("rematchButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     Photograph("championship-rematch");
+    const auto pointsBeforeFight = [] { return FightManager::Instance().LatestRankedOpponent()->SelfMMR; };
+    const double before = pointsBeforeFight();
     Click("confirmButton");
     ASSERT_NO_FATAL_FAILURE(fightOut(true));
+    EXPECT_LT(pointsBeforeFight(), before) << "the lost fight counts on the page before the next";
     EXPECT_EQ(champion->GrandChampionTickets(), 6);
 
     // The season ends while the player prepares for the next fight.

@@ -1,11 +1,17 @@
 #include "PlayedGame.h"
 
+#include "base/core/Process.h"
+#include "client/link/LastTold.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/startup/LocalGameServer.h"
+#include "shared/messages/Items.h"
 
 #include <algorithm>
+#include <csignal>
 #include <fstream>
+#include <limits>
+#include <unistd.h>
 
 namespace tolvex {
 namespace {
@@ -42,6 +48,19 @@ struct OwnMachineTest : PlayedGame {
         EXPECT_TRUE(Until([&] { return IsPlaying(); }));
         return UserController::User() ? UserController::User()->Id : 0;
     }
+    bool HasBackup() const {
+        const fs::path folder = Data() / "server/backup";
+        return fs::exists(folder) &&
+               std::ranges::any_of(fs::directory_iterator(folder),
+                                   [](const fs::directory_entry& file) { return file.path().extension() == ".copy"; });
+    }
+    static void KillOwnServer() {
+        std::ifstream children("/proc/self/task/" + std::to_string(getpid()) + "/children");
+        pid_t newest = 0;
+        while (children >> newest) {
+        }
+        kill(newest, SIGKILL);
+    }
     // Waits for a message to the player and confirms it.
     void Confirm(const std::string& text) {
         ASSERT_TRUE(Until([&] { return Reads(text); })) << text;
@@ -71,6 +90,17 @@ TEST_F(OwnMachineTest, ADamagedWorldIsReportedAndKept) {
     Spoil(Data() / "server/certificate.pem");
     StartAtHome();
     EXPECT_EQ(Play(), player) << "a new certificate is created silently";
+
+    // The game has last heard of its cash from a later world.
+    const std::int32_t cash = Owned(CurrencyType::Cash);
+    const CountableItemDTO later{.BaseItemId = static_cast<std::int16_t>(CurrencyType::Cash), .Count = cash + 7};
+    UserController::UserEconomy().UpdateCountableItem(std::array{later});
+    Session::Get<LastTold>().IsNews<CountableItemDTO>(later.BaseItemId, std::numeric_limits<std::int64_t>::max());
+    ASSERT_TRUE(Until([&] { return HasBackup(); }));
+    Spoil(Data() / "server/server.db");
+    KillOwnServer();
+    Confirm("Your saved game was damaged, and we restored it");
+    EXPECT_TRUE(Until([&] { return Owned(CurrencyType::Cash) == cash; }, 20));
 
     End();
     Spoil(Data() / "server/server.db");

@@ -7,6 +7,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/gym/Screens.h"
+#include "client/language/IGlobalizationService.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
@@ -120,11 +121,14 @@ TEST_F(TroubleTest, ReportsALostServerAndContinuesOnItsReturn) {
     Photograph("connection-lost");
     Files::Write(server.Folder() / "settings.json",
                  R"({"values": {"Configs": {"buy_focus_point_price": {"Value": "77"}}}})");
+    int newTexts = 0;
+    Service::Get<IGlobalizationService>().OnLocalizationUpdated += {this, [&] { ++newTexts; }};
     server.Start();
     EXPECT_TRUE(StepUntil([&] { return !IsTold(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return !LoadingManager::Instance().DoneFullLoading(); }, 10));
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
     EXPECT_EQ(ConfigHelper::GetInt(ConfigTypes::buy_focus_point_price), 77) << "the prices of an updated server";
+    EXPECT_EQ(newTexts, 1);
 }
 
 // The server's operator puts back an older world while the game is open.
