@@ -26,7 +26,8 @@ namespace {
 
 struct GymTest : StoredWorld {
     static constexpr std::int64_t Dummy = 5;
-    static constexpr std::int64_t InUpgrade = 6; // already in upgrade when the manager begins
+    static constexpr std::int64_t InUpgrade = 6;  // already in upgrade when the manager begins
+    static constexpr std::int64_t InTraining = 3; // a fighter trains there when the manager begins
     static constexpr std::int64_t Bag = 2;
     std::int64_t manager = 0;
 
@@ -77,6 +78,7 @@ TEST_F(GymTest, AnUpgradeTakesTimeOrCredits) {
     EXPECT_EQ(Item(Bag).PositionX, 9);
     EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Dummy}), CustomErrorCode::UpgradeGymItemFailed);
     EXPECT_EQ(Refused(Operations::SellGymItemOp, {.GymItemId = Bag}), CustomErrorCode::SellGymItemFailed);
+    EXPECT_EQ(Refused(Operations::SellGymItemOp, {.GymItemId = InTraining}), CustomErrorCode::SellGymItemFailed);
 
     const int credits = Count(CurrencyType::Credits);
     Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = Bag});
@@ -235,10 +237,13 @@ TEST_F(GymTest, MovingToABiggerGymFinishesUpgradesAndTrainings) {
     std::uint8_t next = 0;
     Transact([&](Transaction& tx) {
         Player& player = tx.PlayerOf(manager);
-        Wallet::Give(player, {{CurrencyType::Prestige, 400'000}, {CurrencyType::Cash, 100'000'000}});
+        Wallet::Give(player, {{CurrencyType::Cash, 100'000'000}});
+        Wallet::Pay(player, {{CurrencyType::Prestige, Wallet::Count(player, CurrencyType::Prestige)}});
         const auto gyms = Storage::GetGrid<GymTypeGSI>();
         next = gyms->First([&](const GymTypeGRSI& gym) { return gym.Tier > Gyms::HighestTier(player); })->InnerKey();
     });
+    EXPECT_EQ(Refused(Operations::BuyGymOp, {.StorageGymTypeId = next}), CustomErrorCode::BuyGymFailed);
+    Transact([&](Transaction& tx) { Wallet::Give(tx.PlayerOf(manager), {{CurrencyType::Prestige, 400'000}}); });
     Ask(manager, Operations::BuyGymOp, {.StorageGymTypeId = next});
     EXPECT_NE(See([](Player& player) { return player.Get<GymState>().Current; }), next);
     EXPECT_EQ(Refused(Operations::BuyGymOp, {.StorageGymTypeId = next}), CustomErrorCode::GymAlreadyBought);
