@@ -113,8 +113,10 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     Click("clear");
     world->Run(0.2);
+    const AllSkillsEnum skill = List("skills").EntryAt<SkillLine>(0).skill;
     Click("SkillRow");
     WaitUntilShown("confirmButton");
+    Pull(R"({"path": "GameRequest/FighterAdditional", "times": 2, "delay": 1000})");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return fighter->HasUnassignedSkillpoints(); }));
     const std::int32_t cleared = fighter->fighterSimpleDTO()->SumSkills;
@@ -122,7 +124,9 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
     WaitUntilShown("okayButton");
     Click("okayButton");
     WaitUntilShown("hint"); // another skill can be cleared
-    Click("clear");         // which now ends the choice
+    EXPECT_NE(List("skills").EntryAt<SkillLine>(0).skill, skill) << "nobody pays for it again";
+    Pull("{}");
+    Click("clear"); // which now ends the choice
     WaitUntilShown("random");
     EXPECT_FALSE(IsShown("hint"));
     Photograph("fighter-points-left");

@@ -79,6 +79,16 @@ void FighterSkills::FollowFighter(const FighterInfo&) {
         ReadSkills();
 }
 
+// Covers the page until the server has sent the new points: with the old ones, the player could pay for the same again.
+void FighterSkills::LoadSkills(const Delegate<>& then) {
+    Fighter()->MarkFighterAdditionalOutdated();
+    const auto loaded = [this, then, cover = PopupSystem::Instance().CoverWithLoading()] {
+        ReadSkills();
+        then();
+    };
+    Gym::LoadSingleAdditionalDTO(Fighter(), {this, loaded}, {this, [loaded](std::int16_t) { loaded(); }});
+}
+
 // Keeps the points that the player has assigned so far, if the caps still allow them.
 void FighterSkills::ReadSkills() {
     std::vector<std::int16_t> equipment;
@@ -177,15 +187,17 @@ void FighterSkills::AcceptPressed() {
     request.FighterId = Fighter()->ID();
     for (const auto& [skill, added] : points.Added())
         request.SkillPoints[skill] = added;
-    const auto assigned = [this, before = Fighter()->Level()] {
-        points = {};
-        ShowFigure();
-        FollowFighter(*Fighter());
+    const auto tell = [this, before = Fighter()->Level()] {
         // The points may cause a new level, which has its own popup.
         const auto celebrate = [this] { PopupSystem::Instance().Show(Popups::LevelUpPopup, Fighter()); };
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed,
                                                  Fighter()->Level() > before ? Delegate<>(this, celebrate)
                                                                              : Delegate<>());
+    };
+    const auto assigned = [this, tell] {
+        points = {};
+        ShowFigure();
+        LoadSkills({this, tell});
     };
     Ask(Operations::DistributeSkillPointsOp, std::move(request), {.settled = {this, assigned}});
 }
@@ -295,15 +307,16 @@ void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
     if (skill) request.StorageSkillId = static_cast<std::uint8_t>(*skill);
     isClearing = false; // also if the response is lost: the points may be free then
     ShowSkills();
-    const auto reset = [this, skill] {
-        Fighter()->ResetSkillData();
-        Fighter()->MarkFighterAdditionalOutdated();
-        FollowFighter(*Fighter());
+    const auto tell = [this, skill] {
         const auto clearNext = [this] {
             if (ActiveAndEnabled()) ChooseToClear(std::ranges::any_of(points.Skills(), &FighterSkills::CanBeCleared));
         };
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsResetSucceed,
                                                  skill ? Delegate<>(this, clearNext) : Delegate<>());
+    };
+    const auto reset = [this, tell] {
+        Fighter()->ResetSkillData();
+        LoadSkills({this, tell});
     };
     Ask(Operations::ResetFighterSkillsOp, request, {.settled = {this, reset}});
 }

@@ -39,6 +39,7 @@ private:
     const FighterPointer& Fighter() const { return Subject().fighter; }
     bool IsOwn() const { return Subject().IsOwn() && Fighter()->IsInMyGym(); }
     void FollowFighter(const FighterInfo& fighter);
+    void LoadSkills(const Delegate<>& then);
     void ReadSkills();
     void ShowSkills();
     void ShowFigure();
