@@ -182,6 +182,9 @@ Component* Pointers::TakerAt(const Pointer& pointer, Vector2 position) const {
 }
 
 void Pointers::Process() {
+    // What was shown in the last frame has been drawn by now.
+    for (TouchArea* area : areas)
+        area->seenSince = std::min(area->seenSince, World::Current().GetTime().RealNow());
     VekInput::Update();
     onCustomInput.RaiseEach();
     if (VekInput::touchCount() > 0)
@@ -269,24 +272,33 @@ bool Pointers::IsSoonAfterClick(double pause) const {
     return time.RealNow() - lastClickAt <= pause || time.FrameNumber() <= lastClickFrame + 1;
 }
 
-// True for the second press of a double click if the first has opened or closed something here. It was meant for what
-// was here before.
-bool Pointers::IsMeantForLast(const Hit& hit, Vector2 pixel) const {
-    if (!hit.object || !lastClickPlace || !IsSoonAfterClick(DoubleClickPause)) return false;
+// True if the last click has opened or closed something at its place.
+bool Pointers::IsNewAtLastClick(const Hit& hit, Vector2 pixel) const {
+    if (!hit.object || !lastClickPlace) return false;
     // Something that has only moved here, such as the next card, isn't new.
-    const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->ShownAt() >= lastClickAt;
+    const bool isNew = !lastClicked || hit.object->GetComponent<TouchArea>()->SeenSince() > lastClickAt;
     // In the object's units, which are much smaller than those of the 3D world around it.
     const auto last = hit.camera->ToLocal(*lastClickPlace, *hit.object);
     const auto now = hit.camera->ToLocal(pixel, *hit.object);
     return isNew && last && now && (*now - *last).Length() <= DragBegins;
 }
 
+// True if the player has hardly seen this yet, perhaps because the server took long to answer the last click. Buttons of
+// the same name, such as Back, may be pressed quickly one after another.
+bool Pointers::IsSurprising(const SceneObject& object) const {
+    const auto* const area = object.GetComponent<TouchArea>();
+    return area && lastClickAt >= 0 && object.Name() != lastClickedName &&
+           World::Current().GetTime().RealNow() - area->SeenSince() <= DoubleClickTime;
+}
+
 void Pointers::Press(Pointer& pointer) {
     const Hit hit = Find(pointer.position);
-    if (IsMeantForLast(hit, pointer.position)) return;
+    // The second press of a double click was meant for what was here before.
+    const bool isNew = IsNewAtLastClick(hit, pointer.position);
+    if (isNew && IsSoonAfterClick(DoubleClickPause)) return;
     pointer.isDown = true;
     pointer.dragStarted = false;
-    pointer.mayClick = true;
+    pointer.mayClick = !isNew || !IsSurprising(*hit.object);
     pointer.totalDelta = {};
     pointer.taker = nullptr;
     pointer.camera = hit.camera;
@@ -343,6 +355,7 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
 bool Pointers::CountClick(SceneObject& object) {
     clicksInARow = lastClicked == &object && IsSoonAfterClick(DoubleClickTime) ? clicksInARow + 1 : 1;
     lastClicked = &object;
+    lastClickedName = object.Name();
     lastClickAt = World::Current().GetTime().RealNow();
     lastClickFrame = World::Current().GetTime().FrameNumber();
     bool& countsOnce = tolvex::Process::Get<Clicks>().countsOnce;
@@ -388,8 +401,8 @@ void Pointers::ProcessKeys() {
         const bool presses = key == Key::Enter || key == Key::Space;
         if (presses && selected) {
             // The second of two quick presses was meant for what was selected before.
-            const bool isMeantForLast =
-                !lastClickPlace && selected != lastClicked && IsSoonAfterClick(DoubleClickPause);
+            const bool isMeantForLast = !lastClickPlace && selected != lastClicked &&
+                                        (IsSoonAfterClick(DoubleClickPause) || IsSurprising(*selected));
             if (isMeantForLast || IsCovered(*this, *selected) || !CountClick(*selected)) return;
             lastClickPlace.reset();
         }

@@ -88,7 +88,8 @@ private:
     Pointer& Take(std::int64_t id, Vector2 position);
     void Move(Pointer& pointer, Vector2 position);
     bool IsSoonAfterClick(double pause) const;
-    bool IsMeantForLast(const Hit& hit, Vector2 pixel) const;
+    bool IsNewAtLastClick(const Hit& hit, Vector2 pixel) const;
+    bool IsSurprising(const SceneObject& object) const;
     void Press(Pointer& pointer);
     void Release(Pointer& pointer, bool cancelled);
     void StartDrag(Pointer& pointer);
@@ -110,6 +111,7 @@ private:
     std::optional<Vector2> lastClickPlace; // none if it was made with a key
     double lastClickAt = -1;
     std::uint64_t lastClickFrame = 0;
+    std::string lastClickedName;
     int clicksInARow = 0;
 };
 

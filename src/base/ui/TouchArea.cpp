@@ -1,11 +1,12 @@
 #include "base/ui/TouchArea.h"
 
-#include "base/engine/World.h"
 #include "base/ui/Canvas.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "base/ui/Widget.h"
+
+#include <limits>
 
 namespace tolvex::ui {
 
@@ -20,7 +21,7 @@ void TouchArea::Created() {
 
 void TouchArea::Shown() {
     Pointers::Get().areas.push_back(this);
-    shownAt = World::Current().GetTime().RealNow();
+    seenSince = std::numeric_limits<double>::infinity();
 }
 
 void TouchArea::Hidden() {

@@ -18,8 +18,8 @@ public:
     bool Contains(const UICamera& camera, Vector2 pixel) const;
     // Areas with a higher rank are on top.
     std::size_t Rank() const;
-    // When it was last shown, in real time.
-    double ShownAt() const { return shownAt; }
+    // Since when the player can see it, in real time: from the first frame after it was shown.
+    double SeenSince() const { return seenSince; }
 
     void Created() override;
     void Shown() override;
@@ -28,7 +28,9 @@ public:
     DESCRIBED(TouchArea)
 
 private:
-    double shownAt = 0;
+    friend class Pointers;
+
+    double seenSince = 0;
 };
 
 }

@@ -12,6 +12,8 @@
 #include "base/ui/VekInput.h"
 #include "base/ui/Widget.h"
 
+#include <algorithm>
+
 namespace tolvex::ui {
 namespace {
 
@@ -90,6 +92,7 @@ TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
     const auto open = [&] {
         world.Run(0.5);
         message->Object().SetActive(true);
+        world.Run(0.4);
         Take();
     };
     const Heard closed{"message press", "message release", "message click"};
@@ -132,6 +135,31 @@ TEST_F(PointersTest, ADoubleClickReachesNothingThatItsFirstClickUncovers) {
     Click({0, 150});
     Click({0, 150});
     EXPECT_EQ(Take().size(), 6U) << "cards may be turned quickly";
+}
+
+TEST_F(PointersTest, AClickNeverReachesWhatHasJustAppearedAfterAWait) {
+    auto* champions = AddTouchable("champions", {-100, -50, 200, 100});
+    auto* profile = AddTouchable("profile", {-100, -50, 200, 100});
+    auto* back = AddTouchable("back", {100, -50, 200, 100});
+    auto* next = AddTouchable("back", {100, -50, 200, 100});
+    const auto clickAgain = [&](EventTrigger& first, EventTrigger& second, double seen) {
+        const float x = &first == back ? 200 : 0;
+        first.Object().SetActive(true);
+        second.Object().SetActive(false);
+        world.Run(0.5);
+        Click({x, 0});
+        world.Run(0.4); // until the server has answered
+        first.Object().SetActive(false);
+        second.Object().SetActive(true);
+        world.Step(0.3); // loads the page
+        world.Run(seen);
+        Take();
+        Click({x, 0});
+        return std::ranges::count(Take(), second.Object().Name() + " click");
+    };
+    EXPECT_EQ(clickAgain(*champions, *profile, 0.2), 0);
+    EXPECT_EQ(clickAgain(*champions, *profile, 0.4), 1) << "the player has seen it";
+    EXPECT_EQ(clickAgain(*back, *next, 0.1), 1) << "players quickly go back several pages";
 }
 
 TEST_F(PointersTest, OnlyTheTopmostObjectIsTouched) {
