@@ -5,6 +5,8 @@
 #include "base/ui/ListRow.h"
 #include "base/ui/Widget.h"
 
+#include <algorithm>
+
 namespace tolvex::ui {
 
 class ScrollView;
@@ -26,6 +28,17 @@ public:
     void Show(std::vector<ListEntry> entries);
     void Show(Delegate<Page> load);
     void Clear();
+    // Puts new data into the order of the shown entries, so that no row moves while the player presses others. Others
+    // follow at the end.
+    template<class T, class Key>
+    void KeepOrder(std::vector<T>& entries, const Key& keyOf) const {
+        std::ranges::stable_sort(entries, {}, [&](const T& entry) {
+            int place = 0;
+            while (place < Count() && keyOf(EntryAt<T>(place)) != keyOf(entry))
+                ++place;
+            return place;
+        });
+    }
     // Fills the visible rows again, after a change of anything but the entries.
     void Refresh();
 

@@ -1,7 +1,9 @@
 #include "base/core/Texts.h"
 #include "base/engine/Application.h"
 #include "base/ui/Label.h"
+#include "base/ui/ListView.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/views/FighterSelect.h"
 #include "client/fights/Screens.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
@@ -59,6 +61,26 @@ TEST_F(FighterListTest, TellsWhetherAFighterInTheFightClubIsFree) {
     EXPECT_EQ(StateIn(FighterSelectUnranked), "Fight club");
     fighter->SetActivityFlag(ActivityStateType::Fightclub, false);
     EXPECT_EQ(StateIn(FighterSelectUnranked), "Available") << "a training ends for a fight";
+}
+
+// Otherwise the next press would reach another fighter.
+TEST_F(FighterListTest, KeepsItsOrderUntilItIsSortedAgain) {
+    const auto weaker = std::make_shared<FighterInfo>(std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO()));
+    weaker->fighterSimpleDTO()->Id = 1;
+    --weaker->fighterSimpleDTO()->SumSkills;
+    const auto choices = [&] { return std::vector{weaker, fighter}; };
+    VekScreen* const page =
+        ScreensManager::Instance().Open(Screens::Fight_Quick_FighterSelect, FighterChoice{.fighters = {this, choices}});
+    const auto first = [page] {
+        const auto* const list = page->Object().FindDeepChild("fighters")->GetComponent<ui::ListView>();
+        return list->EntryAt<FighterSelectElementData>(0).Fighter;
+    };
+    EXPECT_EQ(first(), fighter);
+    weaker->fighterSimpleDTO()->SumSkills += 2; // from a training
+    Gym::Current()->OnFighterUpdated();
+    EXPECT_EQ(first(), fighter);
+    dynamic_cast<FighterSelect&>(*page).SortFighters(FighterSelectSorting::BySkillPointsDescending);
+    EXPECT_EQ(first(), weaker);
 }
 
 }

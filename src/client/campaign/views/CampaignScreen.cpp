@@ -118,13 +118,7 @@ void CampaignScreen::UpdateAllElements() {
     auto current = CampaignController::Instance().GetCurrentStageFighterForEachWeightClassSorted();
     if (current.empty()) return;
     // Keeps the order of the weight classes while the screen is open.
-    std::ranges::stable_sort(current, {}, [this](const CampaignFighterWrapper& one) {
-        int place = 0;
-        while (place < elements->Count() &&
-               elements->EntryAt<CampaignFighterWrapper>(place).WeightClass() != one.WeightClass())
-            ++place;
-        return place;
-    });
+    elements->KeepOrder(current, [](const CampaignFighterWrapper& one) { return one.WeightClass(); });
     const auto chosen = static_cast<std::uint8_t>(elements->Chosen());
     const bool isThere = std::ranges::any_of(current, [&](const auto& one) { return one.WeightClass() == chosen; });
     const std::uint8_t next = isThere ? chosen : current.front().WeightClass();

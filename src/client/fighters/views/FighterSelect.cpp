@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace tolvex {
 
@@ -63,6 +64,7 @@ void FighterSelect::RefreshScreen() {
     Gym& gym = *Gym::Current();
     gym.OnFighterUpdated -= follow;
     gym.OnFighterUpdated += follow;
+    isSorted = false;
     ShowFighters();
     if (now.until) end.Start(*now.until, {this, &FighterSelect::EndChoice});
 }
@@ -117,6 +119,9 @@ void FighterSelect::ShowFighters() {
     if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
         entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
+    // A press may collect the fighter's training, which makes them stronger.
+    if (std::exchange(isSorted, true))
+        fighters->KeepOrder(entries, [](const FighterSelectElementData& entry) { return entry.Fighter->ID(); });
     noFightersLabel->Object().SetActive(entries.empty());
     FightersShown();
     fighters->Show(std::move(entries));

@@ -41,6 +41,7 @@ private:
     FighterChoice choice;
     CountDownTimer end;
     FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
+    bool isSorted = false; // the rows keep their places until the player returns to the list
     Ref<ui::DropDownGrid> order;
     Ref<ui::Label> noFightersLabel;
     Ref<LeaguePay> leaguePay; // in lists of own fighters for fights and in the roster
