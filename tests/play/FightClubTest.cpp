@@ -286,6 +286,8 @@ TEST_F(FightClubTest, AsksNobodyWithoutATicketToPayForTheEndOfATraining) {
     UserController::UserEconomy().UpdateCountableItem(one);
     ASSERT_TRUE(IsShown("userTicketCounter"));
     EXPECT_EQ(Driver::Find("userTicketCounter")->GetComponent<ui::Label>()->Text(), "1");
+    const std::string onPage = Driver::Find("ticketsAvailableLabel")->GetComponent<ui::Label>()->Text();
+    EXPECT_TRUE(onPage.starts_with("1 ")) << onPage;
 }
 
 // Otherwise players could pay for the end of a training in vain.

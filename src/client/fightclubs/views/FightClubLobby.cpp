@@ -4,11 +4,8 @@
 #include "base/ui/StudioView.h"
 #include "client/events/GameEventController.h"
 #include "client/fightclubs/Screens.h"
-#include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
+#include "client/fightclubs/views/TicketCount.h"
 #include "client/screens/ScreensManager.h"
-#include "shared/rules/ConfigHelper.h"
-#include "texts/Common.h"
 #include "texts/Tournaments.h"
 
 namespace tolvex {
@@ -25,12 +22,15 @@ const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBann
     return actions;
 }
 
+void FightClubLobby::Init() {
+    VekScreen::Init();
+    ShowFightClubTickets(*ticketsLabel);
+}
+
 void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
     if (!arena->Model()) arena->Show(Template::Get("Gear/Sparring")->Make());
     ChangeCrossPanelTitle(Screens_FightClub::FightClub);
-    ticketsLabel->SetText(Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
-                                                       ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     eventModeButtons->SetActive(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));
 }
 

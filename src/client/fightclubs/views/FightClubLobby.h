@@ -13,6 +13,7 @@ class StudioView;
 class FightClubLobby : public VekScreen {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+    void Init() override;
     void RefreshScreen() override;
 
     void OnTap();

@@ -6,20 +6,17 @@
 #include "client/fightclubs/Screens.h"
 #include "client/fightclubs/views/FightClubVoid.h"
 #include "client/fightclubs/views/JoinFightClubPopup.h"
+#include "client/fightclubs/views/TicketCount.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/EventsConnected.h"
-#include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/FighterStatus.h"
 #include "client/widgets/CurrencyInfoPopup.h"
-#include "shared/rules/ConfigHelper.h"
-#include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
 
@@ -51,6 +48,7 @@ bool FightClubSelectionBase::HasEventEnded() const {
 void FightClubSelectionBase::Open() {
     VekScreen::Open();
     fighterTable->OnPressed += {this, &FightClubSelectionBase::OnFighterInfoButton};
+    ShowFightClubTickets(*ticketsAvailableLabel);
 }
 
 void FightClubSelectionBase::OnFighterInfoButton(ui::ListRow& row) {
@@ -63,9 +61,6 @@ void FightClubSelectionBase::OnFighterInfoButton(ui::ListRow& row) {
 void FightClubSelectionBase::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLatch = false;
-    ticketsAvailableLabel->SetText(
-        Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
-                                     ConfigHelper::GetInt(ConfigTypes::fightclub_max_tickets)));
     standardPeripherals->SetActive(!IsEventMode()); // these tickets can't be used in the event
     eventModePeripherals->SetActive(IsEventMode());
     Follow(true);
