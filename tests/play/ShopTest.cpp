@@ -194,6 +194,17 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     EXPECT_EQ(Driver::Find("vipLevelBadge")->FindDeepChild("levelLabel")->GetComponent<ui::Label>()->Text(), "2");
 }
 
+TEST_F(ShopTest, TheVaultIsOfferedAtTheFirstHubEvenIfTheServerIsSlow) {
+    OpenWorld();
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    CredentialStorage::Write("DeviceId", "veteran");
+    Pull(R"({"path": "GameRequest/GetPurchasePathStatus", "times": 1, "delay": 2000})");
+    StartAgreed();
+    SpecialOffersController::SetOffersWanted(true);
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && PopupSystem::Instance().IsShowingPopup(); }, 90));
+    EXPECT_TRUE(IsShown("VaultRaidPopup"));
+}
+
 TEST_F(ShopTest, AnOfferAppearsOnceAndWaitsForItsTurn) {
     OpenWorld();
     CredentialStorage::Write("DeviceId", "veteran");

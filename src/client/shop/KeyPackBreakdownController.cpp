@@ -148,6 +148,7 @@ void KeyPackBreakdownController::RefreshStatus(bool force) {
     isRefreshing = true;
     const auto answered = [this](const GetPurchasePathStatusResponse& response) {
         isRefreshing = false;
+        hasAnswer = true;
         lastSuccessfulRefreshUtc = CustomDate::ServerNow();
         for (const auto& [path, nodes] : response.ClaimedNodes)
             claimedNodesByPath[path].insert(nodes.begin(), nodes.end());
@@ -155,7 +156,9 @@ void KeyPackBreakdownController::RefreshStatus(bool force) {
     };
     const auto failed = [this](std::int16_t error) {
         isRefreshing = false;
+        hasAnswer = true;
         Log::e(Format("KeyPackBreakdown: GetPurchasePathStatus failed with error {0}", error));
+        OnStatusUpdated();
     };
     Ask(Operations::GetPurchasePathStatusOp, {},
         {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});

@@ -54,6 +54,8 @@ public:
     static PurchasePathNodeType GetEffectiveNodeType(const PurchasePathNodeEntry& node);
 
     void RefreshStatus(bool force = false);
+    // False until the server has answered for the first time. Nobody knows yet whether to offer the vault.
+    bool HasAnswer() const { return !IsFeatureActive() || hasAnswer; }
     void ClaimNode(std::int32_t pathId, std::int32_t nodeId, const Claim& onComplete = {});
 
     // By default, the current path.
@@ -77,6 +79,7 @@ private:
     std::set<std::int32_t> purchasedPathIds;
     std::optional<DateTime> lastSuccessfulRefreshUtc;
     bool isRefreshing = false;
+    bool hasAnswer = false; // also after an error, so that other offers don't wait any longer
     bool isClaiming = false;
 };
 

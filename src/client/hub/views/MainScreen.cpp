@@ -47,6 +47,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/settings/Screens.h"
+#include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopHooks.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/social/SocialBundlesHelper.h"
@@ -162,9 +163,11 @@ void MainScreen::Init() {
     }
     SetUpSpawnedGym(ItemActions(), isFirstVisit);
     menuDrawer->OnMainScreenDrawerStateChange += {this, &MainScreen::OnMenuDrawerChangedForTutorial};
-    MessageHub::Instance().Subscribe<StoreReadyGM>({this, [this](const StoreReadyGM&) {
-                                                        if (offerWaits) TryToShowOfferPopup();
-                                                    }});
+    const auto offer = [this] {
+        if (offerWaits) TryToShowOfferPopup();
+    };
+    MessageHub::Instance().Subscribe<StoreReadyGM>({this, [offer](const StoreReadyGM&) { offer(); }});
+    KeyPackBreakdownController::Get().OnStatusUpdated += {this, offer};
 }
 
 void MainScreen::Open() {
@@ -487,10 +490,11 @@ void MainScreen::EnterGym(bool tryShowInterstitial) {
     if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
 }
 
-// The offer waits until the shop has loaded its prices. It never covers a screen that a link opens.
+// The offer waits until the shop has loaded its prices and the steps of the vault. It never covers a screen that a link
+// opens.
 void MainScreen::TryToShowOfferPopup() {
     if (IsCityMapOpened() || !IsOpen() || DeepLinkRouter::TryShowLoadingForPendingLink()) return;
-    offerWaits = !IsStoreReady();
+    offerWaits = !IsStoreReady() || !KeyPackBreakdownController::Get().HasAnswer();
     if (!offerWaits) SpecialOffersController::TryToShowOffer();
 }
 

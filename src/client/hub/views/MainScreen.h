@@ -127,7 +127,7 @@ private:
     bool spamlock = false;
     bool isDesignClosed = false; // the gym stays visible while the player furnishes it
     bool backgroundPressed = false;
-    bool offerWaits = false; // until the shop is ready
+    bool offerWaits = false; // until the shop knows what it can offer
 };
 
 }
