@@ -2,8 +2,12 @@
 
 #include "base/core/RandomGenerator.h"
 #include "base/ui/Button.h"
+#include "base/ui/UICamera.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Common.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -36,6 +40,30 @@ void CollectIcon::PlaySuccessCollectEffects(const ItemIdCounts& collected) {
     collectedDisplay->Object().SetActive(true);
     collectedDisplay->Init(collected);
     End();
+}
+
+std::optional<CollectIcon::Way> CollectIcon::PartOnIcon(Way way) const {
+    const ui::UICamera* const camera = ui::UICamera::For(Object().GetLayer());
+    const auto begin = camera ? camera->ToLocal(way.from, *showNode) : std::nullopt;
+    const auto end = camera ? camera->ToLocal(way.to, *showNode) : std::nullopt;
+    if (!begin || !end) return std::nullopt;
+    // The fraction of the way at which the pointer enters the icon, and the one at which it leaves.
+    float enters = 0;
+    float leaves = 1;
+    const auto cut = [&](float start, float distance, float low, float high) {
+        if (std::abs(distance) < 1e-3F) {
+            if (start < low || start > high) leaves = -1;
+            return;
+        }
+        const auto [first, last] = std::minmax({(low - start) / distance, (high - start) / distance});
+        enters = std::max(enters, first);
+        leaves = std::min(leaves, last);
+    };
+    const Rect area = showNode->GetComponent<ui::Area>()->LocalRect();
+    cut(begin->x, end->x - begin->x, area.x, area.Right());
+    cut(begin->y, end->y - begin->y, area.y, area.Top());
+    if (enters > leaves) return std::nullopt;
+    return Way{Lerp(way.from, way.to, enters), Lerp(way.from, way.to, leaves)};
 }
 
 void CollectIcon::End() {

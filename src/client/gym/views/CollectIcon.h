@@ -9,6 +9,8 @@
 #include "base/ui/TweenScale.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
+#include <optional>
+
 namespace tolvex {
 
 // An icon over something that has earned a reward. Reports taps, plays its final animation and disappears.
@@ -31,6 +33,13 @@ public:
     void PlaySuccessCollectEffects(const ItemIdCounts& collected);
 
     void ListenToClick() { TryCollectAction(); }
+
+    struct Way {
+        Vector2 from;
+        Vector2 to;
+    };
+    // The part of a pointer's way that lies on the icon, if any; in pixels.
+    std::optional<Way> PartOnIcon(Way way) const;
 
     void Started() override;
 

@@ -14,6 +14,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/views/GymWheel.h"
 #include "client/gym/views/ItemTimer.h"
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
@@ -295,20 +296,30 @@ void GymSigns::HandleCollected(std::int64_t boughtId) {
 }
 
 void GymSigns::Frame() {
-    if (ui::VekInput::GetMouseButton(0))
-        SwipePrestige();
-    else
-        isSwiping = false;
+    const Vector2 pointer = ui::VekInput::mousePosition();
+    if (ui::VekInput::GetMouseButtonDown(0)) {
+        const SceneObject* const under = ui::Pointers::Get().ObjectAt(pointer);
+        swipe.reset();
+        if (under && under->GetComponentInParent<CollectIcon>()) swipe = pointer;
+    }
+    if (!swipe) return;
+    SwipePrestige({std::exchange(*swipe, pointer), pointer});
+    if (!ui::VekInput::GetMouseButton(0)) swipe.reset();
 }
 
-// A swipe that starts on a prestige icon collects all icons that it passes.
-void GymSigns::SwipePrestige() {
-    const SceneObject* const under = ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition());
-    const auto* const icon = under ? under->GetComponentInParent<CollectIcon>() : nullptr;
-    if (ui::VekInput::GetMouseButtonDown(0)) isSwiping = icon != nullptr;
-    if (!isSwiping || !icon) return;
-    for (const auto& [id, sign] : signs)
-        if (sign.kind == GymSignKind::Prestige && sign.object == &icon->Object()) return void(TryCollect(id));
+// A swipe that starts on an icon collects the prestige of all icons that it crosses, also of those behind other signs.
+// A quick pointer crosses several between two frames.
+void GymSigns::SwipePrestige(CollectIcon::Way way) {
+    const auto isInGym = [](Vector2 pixel) {
+        const SceneObject* const top = ui::Pointers::Get().ObjectAt(pixel);
+        return top && top->GetComponentInParent<GymWheel>();
+    };
+    for (const auto& [id, sign] : signs) {
+        if (sign.kind != GymSignKind::Prestige || !sign.object) continue;
+        const auto part = sign.object->GetComponent<CollectIcon>()->PartOnIcon(way);
+        if (part && (isInGym(part->from) || isInGym(part->to) || isInGym(Lerp(part->from, part->to, 0.5F))))
+            TryCollect(id);
+    }
 }
 
 }

@@ -5,6 +5,7 @@
 #include "client/gym/views/GymItem.h"
 
 #include <map>
+#include <optional>
 
 namespace tolvex {
 
@@ -53,7 +54,7 @@ private:
     static bool End(Sign& sign, std::int32_t collected);
     void ThrowPrestige(const SceneObject& from, std::int32_t collected);
     void HandleCollected(std::int64_t boughtId);
-    void SwipePrestige();
+    void SwipePrestige(CollectIcon::Way way);
     void RefreshStrength(GymType& gym);
     void RefreshStash(const GymType& gym);
     void CollectStash();
@@ -63,7 +64,7 @@ private:
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID
     Sign stash;
-    bool isSwiping = false;
+    std::optional<Vector2> swipe; // the pointer's position in the last frame, in pixels
 };
 
 }
