@@ -1,13 +1,35 @@
 #include "client/widgets/GymFollower.h"
 
+#include "base/engine/World.h"
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreenHooks.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
 DESCRIBE(GymFollower, Component) {}
+
+void GymFollower::MoveAside(Vector2 by) {
+    if (!aside) shownAside = by;
+    aside = by;
+    LateFrame();
+}
+
+Vector2 GymFollower::WayHome(Vector3 camera) const {
+    const Camera* const gym = GymCamera();
+    const auto seen = gym ? SeenAfter(camera - gym->Object().Position()) : std::nullopt;
+    return seen ? *seen - Object().Position().XY() : Vector2();
+}
+
+void GymFollower::Glide() {
+    constexpr float haste = 9;
+    if (!aside || shownAside == *aside) return;
+    const float share = 1 - std::exp(-haste * World::Current().GetTime().Delta());
+    shownAside = Lerp(shownAside, *aside, share);
+    if ((shownAside - *aside).Length() < 0.5F) shownAside = *aside;
+}
 
 void GymFollower::Follow(const Ref<SceneObject>& followed, Vector3 aboveIt) {
     target = followed;
@@ -15,17 +37,23 @@ void GymFollower::Follow(const Ref<SceneObject>& followed, Vector3 aboveIt) {
     LateFrame();
 }
 
-// Follows the target's position as seen by the gym's camera.
-void GymFollower::LateFrame() {
+std::optional<Vector2> GymFollower::SeenAfter(Vector3 shift) const {
     const Camera* const gym = GymCamera();
     const ui::UICamera* const own = ui::UICamera::For(Object().GetLayer());
-    if (!target || !gym || !own) return;
-    const Vector3 seen = gym->WorldToViewport(target->Position() + above);
+    if (!target || !gym || !own) return std::nullopt;
+    const Vector3 seen = gym->WorldToViewport(target->Position() + above - shift);
+    return own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z}).XY();
+}
+
+void GymFollower::LateFrame() {
+    const auto seen = SeenAfter({});
+    if (!seen) return;
+    Glide();
     const float z = Object().Position().z;
-    Vector3 place = own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z});
+    Vector3 place(*seen, z);
     if (staysWhole) place = WholeAt(place);
-    if ((Vector3(place.x, place.y, z) - Object().Position()).Length() > 1e-5F)
-        Object().SetPosition({place.x, place.y, z});
+    place = place + Vector3(shownAside);
+    if ((place - Object().Position()).Length() > 1e-5F) Object().SetPosition(place);
 }
 
 Vector3 GymFollower::WholeAt(Vector3 place) const {

@@ -46,6 +46,9 @@ public:
     // The floor at the center of the view, or at another height: from 0 at the bottom to 1.
     Vector3 FloorInView(float height = 0.5F) const;
 
+    // The position at which it rests unless the player moves it.
+    Vector3 Destination() const { return flight ? flight->to : Object().Position(); }
+
     // Moves until this floor position is visible.
     void LookAt(Vector2 place);
     void PanCamera(Vector2 shift, float duration);

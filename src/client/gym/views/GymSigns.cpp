@@ -4,13 +4,17 @@
 #include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
+#include "base/ui/Canvas.h"
 #include "base/ui/Pointers.h"
+#include "base/ui/TweenAlpha.h"
+#include "base/ui/UICamera.h"
 #include "base/ui/VekInput.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
@@ -23,12 +27,14 @@
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/GymFollower.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/SpriteFlight.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/SkillGSI.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -39,6 +45,7 @@ constexpr double ClockCheck = 1;
 constexpr double StashSignAfter = 4;
 constexpr float AboveItem = 0.25F;
 constexpr float SignAboveHead = 1.88F;
+constexpr float CameraRests = 0.15F; // seconds after it has moved
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -48,6 +55,55 @@ bool HasLearnedAll(const FighterInfo& fighter) {
     const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());
     return fighter.IsMaxLevelBySkillPoints() &&
            fighter.fighterSimpleDTO()->SumBaseStats >= stats * FighterSkillHelper::GetBaseStatCap(fighter.Level());
+}
+
+// From back to front.
+enum SignLayer { PrestigeLayer, StrengthLayer, TimeLayer, CollectLayer, StashLayer };
+
+SignLayer LayerOf(GymSignKind kind) {
+    switch (kind) {
+    case GymSignKind::FinishedUpgrade:
+    case GymSignKind::FinishedTraining:
+        return CollectLayer;
+    case GymSignKind::Upgrade:
+    case GymSignKind::Training:
+        return TimeLayer;
+    default:
+        return PrestigeLayer;
+    }
+}
+
+// Signs are smaller where there are many. Neither number changes while the player sees the signs, except that trainings
+// end.
+float ScaleForPrestige(std::size_t items) {
+    constexpr float many = 16;
+    return std::clamp(std::sqrt(many / static_cast<float>(items)), 0.55F, 1.F);
+}
+float ScaleForTimes(std::size_t trainings) {
+    return trainings > 8 ? 0.8F : 1;
+}
+
+Rect RectOf(const ui::Area& area) {
+    const auto corners = area.WorldCorners();
+    const Vector3 size = corners[2] - corners[0];
+    return {corners[0].x, corners[0].y, size.x, size.y};
+}
+
+Rect Larger(Rect rect, float by) {
+    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+}
+
+bool AreAlmostSame(Rect a, Rect b) {
+    constexpr float most = 0.5F;
+    return std::abs(a.x - b.x) < most && std::abs(a.y - b.y) < most && std::abs(a.Right() - b.Right()) < most &&
+           std::abs(a.Top() - b.Top()) < most;
+}
+
+void Fade(SceneObject& sign, float to, bool immediately = false) {
+    const auto* const last = sign.GetComponent<ui::TweenAlpha>();
+    if ((last ? last->to : 1) == to) return;
+    ui::TweenAlpha* const tween = ui::TweenAlpha::Begin(sign, 0.2F, to);
+    if (immediately) tween->Finish();
 }
 
 const char* TemplateFor(GymSignKind kind) {
@@ -71,7 +127,7 @@ const char* TemplateFor(GymSignKind kind) {
 }
 
 DESCRIBE(GymSigns, Component) {
-    OPTIONAL_FIELDS(purse, cards);
+    OPTIONAL_FIELDS(purse, cards, covers, menus);
 }
 
 GymSigns* GymSigns::Current() {
@@ -91,6 +147,10 @@ void GymSigns::Started() {
 }
 
 void GymSigns::Shown() {
+    timeScale = ScaleForTimes(Trainings::All().size());
+    resting = CameraRests;
+    if (GymType* const gym = GymType::Own()) seenFrom = gym->CameraManager().Destination();
+    ui::Canvas::Get().OnArranged += {this, &GymSigns::WatchCamera};
     Refresh();
     if (!GymType::Own() || !Gym::Current()) return;
     CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // only then it is known whether the player is arranging the
@@ -107,6 +167,7 @@ void GymSigns::HandleCash(std::int64_t) {
 }
 
 void GymSigns::Hidden() {
+    ui::Canvas::Get().OnArranged -= {this, &GymSigns::WatchCamera};
     if (Gym::Current())
         UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
     Clear();
@@ -145,10 +206,87 @@ void GymSigns::Refresh() {
         for (const auto& [id, strength] : std::exchange(strengths, {}))
             if (strength) strength->Destroy();
         if (stash.object) stash.object->Destroy();
+    } else {
+        RefreshStrength(*gym);
+        RefreshStash(*gym);
+    }
+    SortByDepth(*gym);
+    isArranged = false;
+}
+
+// What can be collected lies in front of remaining times, and these in front of prestige. Within each kind, the nearer
+// sign is in front.
+void GymSigns::SortByDepth(const GymType& gym) {
+    struct Entry {
+        int layer;
+        float depth;
+        SceneObject* object;
+    };
+    std::vector<Entry> order;
+    for (const auto& [id, sign] : signs)
+        if (sign.object)
+            order.push_back({LayerOf(sign.kind), -gym.GetItem(id)->Object().Position().z, sign.object.Get()});
+    for (const auto& [id, strength] : strengths)
+        if (strength) order.push_back({StrengthLayer, 0, strength.Get()});
+    if (stash.object) order.push_back({StashLayer, 0, stash.object.Get()});
+    std::ranges::stable_sort(order, {}, [](const Entry& entry) { return std::pair(entry.layer, entry.depth); });
+    for (std::size_t place = 0; place < order.size(); ++place)
+        if (Object().Children()[place] != order[place].object) order[place].object->SetIndexInParent(place);
+}
+
+// Signs stay with their items while the camera moves, and make room for one another when it rests.
+void GymSigns::WatchCamera() {
+    GymType* const gym = GymType::Current();
+    if (!gym) return;
+    const Vector3 camera = gym->CameraManager().Destination();
+    if ((camera - seenFrom).Length() > 1e-3F) {
+        seenFrom = camera;
+        isArranged = false;
+        if (std::exchange(resting, 0.F) < CameraRests) return;
+        for (const auto& [id, sign] : signs)
+            if (sign.object && LayerOf(sign.kind) == TimeLayer) Fade(*sign.object, 1);
         return;
     }
-    RefreshStrength(*gym);
-    RefreshStash(*gym);
+    resting += World::Current().GetTime().Delta();
+    if (resting >= CameraRests && !std::exchange(isArranged, true)) KeepApart();
+}
+
+// All but those for prestige and stamina, which may be covered.
+void GymSigns::KeepApart() {
+    std::vector<SignLayout::Sign> apart;
+    std::vector<SceneObject*> objects;
+    const auto add = [&](std::int64_t id, const Sign& sign, SignLayout::Freedom freedom) {
+        if (!sign.object) return;
+        Rect wanted = RectOf(*sign.object->GetComponent<ui::Area>());
+        const Vector2 way = sign.object->GetComponent<GymFollower>()->WayHome(seenFrom);
+        wanted.x += way.x;
+        wanted.y += way.y;
+        if (&sign == &stash) wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
+        apart.push_back({id, wanted, freedom});
+        objects.push_back(sign.object.Get());
+    };
+    add(0, stash, SignLayout::Freedom::Stays); // also before it appears
+    for (const auto& [id, sign] : signs)
+        if (LayerOf(sign.kind) == CollectLayer) add(id, sign, SignLayout::Freedom::Moves);
+    for (const auto& [id, sign] : signs)
+        if (LayerOf(sign.kind) == TimeLayer) add(id, sign, SignLayout::Freedom::MayHide);
+    std::vector<Rect> taken;
+    for (const Ref<ui::Area>& cover : covers)
+        if (cover && cover->Object().ActiveInHierarchy()) taken.push_back(RectOf(*cover));
+    if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
+    std::vector<Rect> areas = taken;
+    std::ranges::transform(apart, std::back_inserter(areas), &SignLayout::Sign::wanted);
+    if (std::ranges::equal(areas, arranged, AreAlmostSame)) return;
+    const bool hasNew = std::exchange(arranged, areas).empty();
+
+    const Rect view = Larger(ui::UICamera::For(Object().GetLayer())->WorldRect(), -10);
+    offsets = SignLayout::Arrange(apart, view, taken, offsets);
+    for (std::size_t i = 0; i < apart.size(); ++i) {
+        const auto found = offsets.find(apart[i].id);
+        const bool isHidden = found == offsets.end();
+        objects[i]->GetComponent<GymFollower>()->MoveAside(isHidden ? Vector2() : found->second);
+        if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(*objects[i], isHidden ? 0 : 1, hasNew);
+    }
 }
 
 // Stamina of all fighters who can still learn something.
@@ -181,6 +319,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
         CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
         icon->TryCollectAction += {this, &GymSigns::CollectStash};
         stash.object = &icon->Object();
+        arranged.clear();
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
         icon->Object().SetActive(false);
         CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
@@ -214,15 +353,19 @@ void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
             timer->Init(*item.BoughtItem());
         else
             timer->Init(*Trainings::AtItem(id));
+        timer->Object().SetLocalScale(Vector3(1, 1, 1) * timeScale);
         Hang(sign, timer->Object(), item);
     } else {
         CollectIcon* const icon = TemplateOf<CollectIcon>(TemplateFor(kind)).Make(&Object());
         icon->TryCollectAction += {this, [this, id] { TryCollect(id); }};
+        if (kind == GymSignKind::Prestige)
+            icon->Object().SetLocalScale(Vector3(1, 1, 1) * ScaleForPrestige(GymType::Own()->ItemsInGym().size()));
         Hang(sign, icon->Object(), item);
     }
 }
 
 void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
+    if (sign.object != &object) arranged.clear();
     sign.object = &object;
     const float aboveItem = over.Top() + AboveItem;
     const float height = over.IsAnimated() ? std::max(aboveItem, SignAboveHead) : aboveItem;

@@ -3,6 +3,7 @@
 #include "base/ui/Area.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymItem.h"
+#include "client/gym/views/SignLayout.h"
 
 #include <map>
 #include <optional>
@@ -10,6 +11,7 @@
 namespace tolvex {
 
 class GymType;
+class MainScreenMenuDrawer;
 
 // The sign over an item; the first matching one is shown.
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, None };
@@ -55,12 +57,23 @@ private:
     void ThrowPrestige(const SceneObject& from, std::int32_t collected);
     void HandleCollected(std::int64_t boughtId);
     void SwipePrestige(CollectIcon::Way way);
+    void SortByDepth(const GymType& gym);
+    void WatchCamera();
+    void KeepApart();
     void RefreshStrength(GymType& gym);
     void RefreshStash(const GymType& gym);
     void CollectStash();
 
     Ref<SceneObject> purse; // the player's prestige counter
     Ref<ui::Area> cards;
+    std::vector<Ref<ui::Area>> covers; // everything of the hub that lies over the gym, except for the menus
+    Ref<MainScreenMenuDrawer> menus;
+    SignLayout::Offsets offsets;
+    std::vector<Rect> arranged; // the areas for which the offsets were computed; empty after a new sign
+    Vector3 seenFrom;           // the camera's position
+    float resting = 0;          // seconds since the camera has moved
+    bool isArranged = false;
+    float timeScale = 1;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID
     Sign stash;
