@@ -24,6 +24,7 @@ struct Hub {
 
     Hub() {
         VekServiceRegistar::RegisterAndRunAllServices();
+        VekServiceRegistar::RegisterAndRunNetworkServices();
         UserController::HasUserData();
         UserInfoResponse player;
         player.Id = 7;
