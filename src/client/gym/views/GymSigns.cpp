@@ -73,14 +73,16 @@ SignLayer LayerOf(GymSignKind kind) {
     }
 }
 
-// Signs are smaller where there are many. Neither number changes while the player sees the signs, except that trainings
-// end.
-float ScaleForPrestige(std::size_t items) {
+// Signs are smaller in a full gym. Their size doesn't depend on how many still wait, so that it stays the same while the
+// player collects them.
+float ScaleForPrestige() {
     constexpr float many = 16;
+    const auto items =
+        std::ranges::count_if(Gym::Current()->Items(), [](const auto& item) { return item.second->IsOnGym(); });
     return std::clamp(std::sqrt(many / static_cast<float>(items)), 0.55F, 1.F);
 }
-float ScaleForTimes(std::size_t trainings) {
-    return trainings > 8 ? 0.8F : 1;
+float ScaleForTimes() {
+    return Trainings::All().size() > 8 ? 0.8F : 1;
 }
 
 Rect RectOf(const ui::Area& area) {
@@ -147,7 +149,7 @@ void GymSigns::Started() {
 }
 
 void GymSigns::Shown() {
-    timeScale = ScaleForTimes(Trainings::All().size());
+    timeScale = ScaleForTimes();
     resting = CameraRests;
     if (GymType* const gym = GymType::Own()) seenFrom = gym->CameraManager().Destination();
     ui::Canvas::Get().OnArranged += {this, &GymSigns::WatchCamera};
@@ -241,6 +243,7 @@ void GymSigns::WatchCamera() {
     const Vector3 camera = gym->CameraManager().Destination();
     if ((camera - seenFrom).Length() > 1e-3F) {
         seenFrom = camera;
+        arranged.clear();
         isArranged = false;
         if (std::exchange(resting, 0.F) < CameraRests) return;
         for (const auto& [id, sign] : signs)
@@ -276,8 +279,12 @@ void GymSigns::KeepApart() {
     if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
     std::vector<Rect> areas = taken;
     std::ranges::transform(apart, std::back_inserter(areas), &SignLayout::Sign::wanted);
-    if (std::ranges::equal(areas, arranged, AreAlmostSame)) return;
-    const bool hasNew = std::exchange(arranged, areas).empty();
+    // Nothing moves because another sign has gone: the player may be about to press the next one.
+    const auto isKnown = [this](Rect area) {
+        return std::ranges::any_of(arranged, [&](Rect known) { return AreAlmostSame(area, known); });
+    };
+    if (!hasNew && std::ranges::all_of(areas, isKnown)) return;
+    arranged = areas;
 
     const Rect view = Larger(ui::UICamera::For(Object().GetLayer())->WorldRect(), -10);
     offsets = SignLayout::Arrange(apart, view, taken, offsets);
@@ -287,6 +294,7 @@ void GymSigns::KeepApart() {
         objects[i]->GetComponent<GymFollower>()->MoveAside(isHidden ? Vector2() : found->second);
         if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(*objects[i], isHidden ? 0 : 1, hasNew);
     }
+    hasNew = false;
 }
 
 // Stamina of all fighters who can still learn something.
@@ -319,7 +327,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
         CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
         icon->TryCollectAction += {this, &GymSigns::CollectStash};
         stash.object = &icon->Object();
-        arranged.clear();
+        hasNew = true;
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
         icon->Object().SetActive(false);
         CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
@@ -358,14 +366,13 @@ void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
     } else {
         CollectIcon* const icon = TemplateOf<CollectIcon>(TemplateFor(kind)).Make(&Object());
         icon->TryCollectAction += {this, [this, id] { TryCollect(id); }};
-        if (kind == GymSignKind::Prestige)
-            icon->Object().SetLocalScale(Vector3(1, 1, 1) * ScaleForPrestige(GymType::Own()->ItemsInGym().size()));
+        if (kind == GymSignKind::Prestige) icon->Object().SetLocalScale(Vector3(1, 1, 1) * ScaleForPrestige());
         Hang(sign, icon->Object(), item);
     }
 }
 
 void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
-    if (sign.object != &object) arranged.clear();
+    if (sign.object != &object && LayerOf(sign.kind) != PrestigeLayer) hasNew = true;
     sign.object = &object;
     const float aboveItem = over.Top() + AboveItem;
     const float height = over.IsAnimated() ? std::max(aboveItem, SignAboveHead) : aboveItem;
@@ -420,6 +427,7 @@ void GymSigns::ThrowPrestige(const SceneObject& from, std::int32_t collected) {
 bool GymSigns::End(Sign& sign, std::int32_t collected) {
     auto* const icon = sign.object->GetComponent<CollectIcon>();
     if (!icon) return false;
+    icon->Object().SetLocalScale({1, 1, 1}); // the amount must be readable
     icon->PlaySuccessCollectEffects(collected);
     sign.isCollecting = true;
     sign.object = nullptr;

@@ -69,10 +69,11 @@ private:
     std::vector<Ref<ui::Area>> covers; // everything of the hub that lies over the gym, except for the menus
     Ref<MainScreenMenuDrawer> menus;
     SignLayout::Offsets offsets;
-    std::vector<Rect> arranged; // the areas for which the offsets were computed; empty after a new sign
+    std::vector<Rect> arranged; // the areas for which the offsets were computed
     Vector3 seenFrom;           // the camera's position
     float resting = 0;          // seconds since the camera has moved
     bool isArranged = false;
+    bool hasNew = false; // a sign that has no offset yet
     float timeScale = 1;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID
