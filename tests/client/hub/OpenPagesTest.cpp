@@ -31,6 +31,10 @@ struct OpenPagesTest : EnteredGame {
     static bool IsOfNotice(const SceneObject& object) {
         return object.GetComponent<LiveEventNotifier>() || (object.Parent() && IsOfNotice(*object.Parent()));
     }
+    // The arrows beside a row depend on how far the player has scrolled it.
+    static bool IsOfScrolling(const SceneObject& object) {
+        return object.Name() == "minIndicator" || object.Name() == "maxIndicator";
+    }
     // The texts on the page, and its active buttons.
     std::multiset<std::string> Contents() {
         PopupSystem::Instance().HideAll();
@@ -41,7 +45,8 @@ struct OpenPagesTest : EnteredGame {
                 !IsOfNotice(label->Object()) && label->Object().Name() != "since")
                 all.insert(label->Object().Name() + ": " + label->Text());
         for (const ui::Button* button : world->FindComponents<ui::Button>())
-            if (button->Object().ActiveInHierarchy() && button->Interactable() && !IsOfNotice(button->Object()))
+            if (button->Object().ActiveInHierarchy() && button->Interactable() && !IsOfNotice(button->Object()) &&
+                !IsOfScrolling(button->Object()))
                 all.insert("button " + button->Object().Parent()->Name() + "/" + button->Object().Name());
         return all;
     }
