@@ -54,11 +54,8 @@ Material& Renderer::OwnMaterial(std::size_t part) {
 
 std::vector<Vector3> MeshRenderer::Corners() {
     std::vector<Vector3> corners = mesh->positions;
-    const Vector3 place = Object().Position();
-    const Quaternion turn = Object().Rotation();
-    const Vector3 scale = Object().Scale();
     for (Vector3& corner : corners)
-        corner = place + turn * (corner * scale);
+        corner = Object().ToWorld(corner);
     return corners;
 }
 
