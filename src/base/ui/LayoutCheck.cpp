@@ -114,7 +114,7 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
         if (camera && !camera->orthographic) continue; // part of the 3D world, at any distance
         const Written text{label, AreaOfLetters(*label)};
         texts.push_back(text);
-        // Long names may end with dots, the game's own words not.
+        // Long names may end with dots, but the game's own words may not.
         if (label->Printed().isCut && (label->Overflow() != TextOverflow::Ellipsis || label->HasTerm()))
             tell(*label, "has no room");
         if (label->Printed().size * label->Object().Scale().y < Label::SmallestLegibleSize - 0.1F)

@@ -28,8 +28,8 @@ public:
     void Show(std::vector<ListEntry> entries);
     void Show(Delegate<Page> load);
     void Clear();
-    // Puts new data into the order of the shown entries, so that no row moves while the player presses others. Others
-    // follow at the end.
+    // Sorts new entries like those that are shown now, so that the player doesn't press the wrong row. Entries that
+    // aren't shown yet follow at the end.
     template<class T, class Key>
     void KeepOrder(std::vector<T>& entries, const Key& keyOf) const {
         std::ranges::stable_sort(entries, {}, [&](const T& entry) {

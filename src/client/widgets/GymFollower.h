@@ -16,9 +16,9 @@ public:
     // Moves to the right of this area instead of covering it.
     Ref<ui::Area> keepsFree;
     Ref<ui::Area> staysBelow;
-    // Glides aside by this much. A widget that has just appeared starts there.
+    // Glides to a place beside the usual one. A widget that has just appeared starts there.
     void MoveAside(Vector2 by);
-    // The way from its position to where it would be without that if the gym's camera were here, in world coordinates.
+    // The way from its position to its usual place as seen from this position of the gym's camera, in world coordinates.
     Vector2 WayHome(Vector3 camera) const;
 
     void LateFrame() override;
@@ -26,7 +26,7 @@ public:
     DESCRIBED(GymFollower)
 
 private:
-    // The target's position as seen by the gym's camera after this shift.
+    // The target's position on the screen if the gym's camera were moved by this much.
     std::optional<Vector2> SeenAfter(Vector3 shift) const;
     Vector3 WholeAt(Vector3 place) const;
     void Glide();

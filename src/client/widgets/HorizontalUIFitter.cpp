@@ -44,7 +44,7 @@ std::vector<HorizontalUIFitter::Line> HorizontalUIFitter::Break(float widthLimit
     return lines;
 }
 
-// The narrowest rows that don't need another one.
+// Makes the rows as narrow as possible without adding another one.
 std::vector<HorizontalUIFitter::Line> HorizontalUIFitter::Balance(float widthLimit) const {
     std::vector<Line> lines = Break((maxWidth > 0 ? std::min(maxWidth, widthLimit) : widthLimit) + Tolerance);
     while (lines.size() > 1) {

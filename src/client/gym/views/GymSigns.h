@@ -73,7 +73,7 @@ private:
     Vector3 seenFrom;           // the camera's position
     float resting = 0;          // seconds since the camera has moved
     bool isArranged = false;
-    bool hasNew = false; // a sign that has no offset yet
+    bool hasNew = false; // whether a sign has no offset yet
     float timeScale = 1;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID

@@ -134,8 +134,8 @@ GymItem* GymType::ItemUnderPointer() const {
     return object ? object->GetComponentInParent<GymItem>() : nullptr;
 }
 
-// Colliders also surround the gaps between leaves or bars. There, the player means what is visible behind them; the
-// nearest collider only counts if that is the room.
+// Colliders also surround the gaps between leaves or bars. There, the player means the item or fighter that is visible
+// through the gap. If only the room is visible, the nearest collider counts.
 SceneObject* GymType::ObjectUnderPointer() const {
     const Ray ray = camera->Camera()->ScreenToRay(ui::VekInput::mousePosition());
     const std::vector<RayHit> hits = Physics::RayCastAll(ray, 500, Layer::Gym);
