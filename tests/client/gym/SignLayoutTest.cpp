@@ -56,5 +56,14 @@ TEST(SignLayoutTest, SignsKeepTheirPlacesWhileTheViewHardlyMoves) {
     }
 }
 
+// Otherwise a press on the next sign would reach the card.
+TEST(SignLayoutTest, NoSignMovesWhenACardAppearsBelowTheOthers) {
+    const Rect next{30, 430, 432, 130};
+    const auto offsets = SignLayout::Arrange(FullGym(), view, cards, {}, next);
+    std::vector<Rect> more = cards;
+    more.push_back(next);
+    EXPECT_EQ(SignLayout::Arrange(FullGym(), view, more, offsets), offsets);
+}
+
 }
 }

@@ -42,10 +42,12 @@ namespace {
 
 // Some changes depend only on time and raise no event.
 constexpr double ClockCheck = 1;
-constexpr double StashSignAfter = 4;
+constexpr double StashSignAfter = 4; // seconds after the gym has appeared
 constexpr float AboveItem = 0.25F;
 constexpr float SignAboveHead = 1.88F;
+constexpr float LowestNotice = 260;  // the part of the hub's height in which notices appear
 constexpr float CameraRests = 0.15F; // seconds after it has moved
+constexpr double UntilCollected = 5; // seconds after the last sign: the player has probably collected all
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -95,10 +97,21 @@ Rect Larger(Rect rect, float by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
 
+bool Overlap(Rect a, Rect b) {
+    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
+
 bool AreAlmostSame(Rect a, Rect b) {
     constexpr float most = 0.5F;
     return std::abs(a.x - b.x) < most && std::abs(a.y - b.y) < most && std::abs(a.Right() - b.Right()) < most &&
            std::abs(a.Top() - b.Top()) < most;
+}
+
+// Another card may appear below the others while the player collects. Empty if there is no room for it.
+Rect RoomForCard(Rect cards, const std::vector<Rect>& taken) {
+    constexpr float height = 130;
+    const Rect room{cards.x, cards.y - height, cards.width, height};
+    return std::ranges::any_of(taken, [&](Rect area) { return Overlap(area, room); }) ? Rect() : room;
 }
 
 void Fade(SceneObject& sign, float to, bool immediately = false) {
@@ -256,6 +269,7 @@ void GymSigns::WatchCamera() {
 
 // All but those for prestige and stamina, which may be covered.
 void GymSigns::KeepApart() {
+    const Rect screen = ui::UICamera::For(Object().GetLayer())->WorldRect();
     std::vector<SignLayout::Sign> apart;
     std::vector<SceneObject*> objects;
     const auto add = [&](std::int64_t id, const Sign& sign, SignLayout::Freedom freedom) {
@@ -264,7 +278,12 @@ void GymSigns::KeepApart() {
         const Vector2 way = sign.object->GetComponent<GymFollower>()->WayHome(seenFrom);
         wanted.x += way.x;
         wanted.y += way.y;
-        if (&sign == &stash) wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
+        if (&sign == &stash) {
+            wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
+            const float lower = std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F);
+            sign.object->GetComponent<GymFollower>()->MoveAside({0, lower});
+            wanted.y += lower;
+        }
         apart.push_back({id, wanted, freedom});
         objects.push_back(sign.object.Get());
     };
@@ -277,18 +296,28 @@ void GymSigns::KeepApart() {
     for (const Ref<ui::Area>& cover : covers)
         if (cover && cover->Object().ActiveInHierarchy()) taken.push_back(RectOf(*cover));
     if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
-    std::vector<Rect> areas = taken;
-    std::ranges::transform(apart, std::back_inserter(areas), &SignLayout::Sign::wanted);
-    // Nothing moves because another sign has gone: the player may be about to press the next one.
+    // Nothing moves because another sign has gone, or a card has changed: the player may be about to press the next sign.
     const auto isKnown = [this](Rect area) {
         return std::ranges::any_of(arranged, [&](Rect known) { return AreAlmostSame(area, known); });
     };
-    if (!hasNew && std::ranges::all_of(areas, isKnown)) return;
-    arranged = areas;
+    const auto coversSign = [&](Rect area) {
+        return std::ranges::any_of(apart, [&](const SignLayout::Sign& sign) {
+            const auto found = offsets.find(sign.id);
+            return found != offsets.end() && Overlap(sign.At(found->second), area);
+        });
+    };
+    const bool isCollecting = World::Current().GetTime().Now() - collectedAt < UntilCollected;
+    const auto mayStay = [&](Rect area) { return isKnown(area) || (isCollecting && !coversSign(area)); };
+    if (!hasNew && std::ranges::all_of(taken, mayStay) &&
+        std::ranges::all_of(apart, isKnown, &SignLayout::Sign::wanted))
+        return;
+    arranged = taken;
+    std::ranges::transform(apart, std::back_inserter(arranged), &SignLayout::Sign::wanted);
 
-    const Rect view = Larger(ui::UICamera::For(Object().GetLayer())->WorldRect(), -10);
-    offsets = SignLayout::Arrange(apart, view, taken, offsets);
+    offsets = SignLayout::Arrange(apart, Larger(screen, -10), taken, offsets,
+                                  cards ? RoomForCard(RectOf(*cards), taken) : Rect());
     for (std::size_t i = 0; i < apart.size(); ++i) {
+        if (apart[i].freedom == SignLayout::Freedom::Stays) continue;
         const auto found = offsets.find(apart[i].id);
         const bool isHidden = found == offsets.end();
         objects[i]->GetComponent<GymFollower>()->MoveAside(isHidden ? Vector2() : found->second);
@@ -329,8 +358,9 @@ void GymSigns::RefreshStash(const GymType& gym) {
         stash.object = &icon->Object();
         hasNew = true;
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
-        icon->Object().SetActive(false);
-        CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, StashSignAfter);
+        const double wait = StashSignAfter - gym.SecondsShown();
+        icon->Object().SetActive(wait <= 0);
+        if (wait > 0) CallLater({&icon->Object(), [object = &icon->Object()] { object->SetActive(true); }}, wait);
     }
     auto* const icon = stash.object->GetComponent<CollectIcon>();
     icon->SetPicture(GymStashController::GetStashIconSpriteName());
@@ -382,6 +412,7 @@ void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
 bool GymSigns::TryCollect(std::int64_t boughtId) {
     const auto found = signs.find(boughtId);
     if (found == signs.end() || !found->second.object || found->second.isCollecting) return false;
+    collectedAt = World::Current().GetTime().Now();
     const GymSignKind kind = found->second.kind;
     if (kind == GymSignKind::Prestige) {
         CollectPrestige(boughtId, PrestigeCollector::AfterTap);

@@ -98,10 +98,15 @@ void GymType::Created() {
 }
 
 void GymType::Started() {
+    startedAt = World::Current().GetTime().Now();
     if (!visit && !UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
     Follow(true);
     Refresh();
     CallRepeatedly({this, &GymType::CheckTime}, TimerCheck, TimerCheck);
+}
+
+double GymType::SecondsShown() const {
+    return World::Current().GetTime().Now() - startedAt;
 }
 
 void GymType::CheckTime() {

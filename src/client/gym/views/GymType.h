@@ -55,6 +55,7 @@ public:
     // Updates the scene, a few items per frame.
     void Refresh();
     bool IsSpawningItems() const { return arriving > 0; }
+    double SecondsShown() const;
     // Runs when all items are loaded, possibly immediately.
     void WhenSpawned(Delegate<> done);
 
@@ -117,6 +118,7 @@ private:
     Event<> onSpawned;
     std::optional<std::vector<std::int64_t>> misfits; // items that don't fit, during the check
     std::int64_t selected = 0;
+    double startedAt = 0;
     int arriving = 0;
     std::uint64_t orders = 0;
     bool isDesigning = false;

@@ -11,10 +11,6 @@ namespace {
 
 constexpr float Gap = 8;
 
-Rect Moved(Rect rect, Vector2 by) {
-    return {rect.x + by.x, rect.y + by.y, rect.width, rect.height};
-}
-
 bool IsFree(Rect place, Rect view, const std::vector<Rect>& others, float gap) {
     constexpr float rounding = 0.1F;
     const float least = gap - rounding;
@@ -55,7 +51,8 @@ struct Place {
 };
 
 // The nearest place for a sign that touches none of the others, if there is one.
-Place Nearest(Rect wanted, Rect view, const std::vector<Rect>& others, std::optional<Vector2> before) {
+Place Nearest(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& others, std::optional<Vector2> before) {
+    const Rect wanted = sign.wanted;
     std::vector<float> aside{0, view.x - wanted.x, view.Right() - wanted.Right()};
     std::vector<float> upwards{0, view.y - wanted.y, view.Top() - wanted.Top()};
     if (before) {
@@ -75,7 +72,7 @@ Place Nearest(Rect wanted, Rect view, const std::vector<Rect>& others, std::opti
             float cost = Distance({x, y});
             if (cost >= nearest.cost) break;
             if (before) cost += (Vector2{x, y} - *before).Length() / 2;
-            if (cost < nearest.cost && IsFree(Moved(wanted, {x, y}), view, others, Gap)) nearest = {{x, y}, cost};
+            if (cost < nearest.cost && IsFree(sign.At({x, y}), view, others, Gap)) nearest = {{x, y}, cost};
         }
     }
     return nearest;
@@ -93,7 +90,7 @@ Arrangement Kept(const std::vector<SignLayout::Sign>& signs, Rect view, std::vec
     for (const SignLayout::Sign& sign : signs) {
         const auto found = before.find(sign.id);
         if (found == before.end()) return {};
-        const Rect place = Moved(sign.wanted, found->second);
+        const Rect place = sign.At(found->second);
         if (!IsFree(place, view, others, 0)) return {};
         others.push_back(place);
         kept.offsets.insert(*found);
@@ -106,7 +103,7 @@ Arrangement Kept(const std::vector<SignLayout::Sign>& signs, Rect view, std::vec
 }
 
 SignLayout::Offsets SignLayout::Arrange(const std::vector<Sign>& signs, Rect view, const std::vector<Rect>& taken,
-                                        const Offsets& before) {
+                                        const Offsets& before, Rect soonTaken) {
     std::vector<Sign> order;
     std::vector<Rect> fixed = taken;
     for (const Sign& sign : signs)
@@ -124,10 +121,13 @@ SignLayout::Offsets SignLayout::Arrange(const std::vector<Sign>& signs, Rect vie
         auto last = order.begin();
         for (auto sign = order.begin(); sign != order.end(); ++sign) {
             const auto found = before.find(sign->id);
-            const Place place = Nearest(sign->wanted, view, others,
-                                        found == before.end() ? std::nullopt : std::optional(found->second));
+            const bool avoidsMore = sign->freedom == Freedom::Moves && soonTaken.height > 0;
+            if (avoidsMore) others.push_back(soonTaken);
+            const Place place =
+                Nearest(*sign, view, others, found == before.end() ? std::nullopt : std::optional(found->second));
+            if (avoidsMore) others.pop_back();
             offsets[sign->id] = place.offset;
-            others.push_back(Moved(sign->wanted, place.offset));
+            others.push_back(sign->At(place.offset));
             sum += place.cost * place.cost;
             if (place.cost > farthest) {
                 farthest = place.cost;
