@@ -21,6 +21,8 @@
 #include "texts/Popups.h"
 #include "texts/Training.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -124,6 +126,12 @@ std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession&
     case NoEquipmentBought:
     case NoBoughtEquipmentGoodEnough:
         if (skill->IsSkillMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
+        break;
+    case NoTrainerBought: // also if somebody else could be hired while the player's own trainers are busy
+        if (std::ranges::any_of(TrainingTrainer::HiredFor(*skill), [&](const TrainingTrainer& own) {
+                return own.GetMaxCapForSkill(*skill) > skill->CurrentSkillPoints();
+            }))
+            return Screens_TrainingScreen_InfoBox::NoTrainerFree;
         break;
     default:
         break;
