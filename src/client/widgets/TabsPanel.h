@@ -35,6 +35,7 @@ public:
     // Of all tabs together.
     float TabsWidth() const;
 
+    void Shown() override { ScrollToSelectedTab(); }
     void LateFrame() override;
 
     DESCRIBED(TabsPanel)
