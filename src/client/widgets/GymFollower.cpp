@@ -17,12 +17,6 @@ void GymFollower::MoveAside(Vector2 by) {
     LateFrame();
 }
 
-Vector2 GymFollower::WayHome(Vector3 camera) const {
-    const Camera* const gym = GymCamera();
-    const auto seen = gym ? SeenAfter(camera - gym->Object().Position()) : std::nullopt;
-    return seen ? *seen - Object().Position().XY() : Vector2();
-}
-
 void GymFollower::Glide() {
     constexpr float haste = 9;
     if (!aside || shownAside == *aside) return;
@@ -37,16 +31,18 @@ void GymFollower::Follow(const Ref<SceneObject>& followed, Vector3 aboveIt) {
     LateFrame();
 }
 
-std::optional<Vector2> GymFollower::SeenAfter(Vector3 shift) const {
+std::optional<Vector2> GymFollower::SeenFrom(Vector3 camera, float height) const {
     const Camera* const gym = GymCamera();
     const ui::UICamera* const own = ui::UICamera::For(Object().GetLayer());
     if (!target || !gym || !own) return std::nullopt;
-    const Vector3 seen = gym->WorldToViewport(target->Position() + above - shift);
+    const Vector3 shift = camera - gym->Object().Position();
+    const Vector3 seen = gym->WorldToViewport(target->Position() + above * height - shift);
     return own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z}).XY();
 }
 
 void GymFollower::LateFrame() {
-    const auto seen = SeenAfter({});
+    const Camera* const gym = GymCamera();
+    const auto seen = gym ? SeenFrom(gym->Object().Position()) : std::nullopt;
     if (!seen) return;
     Glide();
     const float z = Object().Position().z;

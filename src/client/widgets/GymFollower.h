@@ -18,16 +18,14 @@ public:
     Ref<ui::Area> staysBelow;
     // Glides to a place beside the usual one. A widget that has just appeared starts there.
     void MoveAside(Vector2 by);
-    // The way from its position to its usual place as seen from this position of the gym's camera, in world coordinates.
-    Vector2 WayHome(Vector3 camera) const;
+    // Its usual place as seen from this position of the gym's camera, or a place at a part of its height above the target.
+    std::optional<Vector2> SeenFrom(Vector3 camera, float height = 1) const;
 
     void LateFrame() override;
 
     DESCRIBED(GymFollower)
 
 private:
-    // The target's position on the screen if the gym's camera were moved by this much.
-    std::optional<Vector2> SeenAfter(Vector3 shift) const;
     Vector3 WholeAt(Vector3 place) const;
     void Glide();
 

@@ -17,7 +17,7 @@ std::vector<SignLayout::Sign> FullGym(Vector2 camera = {}) {
         const Vector2 foot{720 + 1400 * (static_cast<float>(i % 5) * 1.6F - 2.5F - camera.x) / away,
                            1000 - 6000 / away};
         const Vector2 size = i % 4 ? Vector2{202, 48} : Vector2{72, 72};
-        signs.push_back({i, {foot.x - size.x / 2, foot.y, size.x, size.y}});
+        signs.push_back({i, {foot.x - size.x / 2, foot.y, size.x, size.y}, foot});
     }
     return signs;
 }

@@ -274,17 +274,20 @@ void GymSigns::KeepApart() {
     std::vector<SceneObject*> objects;
     const auto add = [&](std::int64_t id, const Sign& sign, SignLayout::Freedom freedom) {
         if (!sign.object) return;
+        auto& follower = *sign.object->GetComponent<GymFollower>();
+        const auto place = follower.SeenFrom(seenFrom);
+        const auto item = follower.SeenFrom(seenFrom, 0.5F);
+        if (!place || !item) return;
         Rect wanted = RectOf(*sign.object->GetComponent<ui::Area>());
-        const Vector2 way = sign.object->GetComponent<GymFollower>()->WayHome(seenFrom);
-        wanted.x += way.x;
-        wanted.y += way.y;
+        wanted.x += place->x - sign.object->Position().x;
+        wanted.y += place->y - sign.object->Position().y;
         if (&sign == &stash) {
             wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
             const float lower = std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F);
-            sign.object->GetComponent<GymFollower>()->MoveAside({0, lower});
+            follower.MoveAside({0, lower});
             wanted.y += lower;
         }
-        apart.push_back({id, wanted, freedom});
+        apart.push_back({id, wanted, *item, freedom});
         objects.push_back(sign.object.Get());
     };
     add(0, stash, SignLayout::Freedom::Stays); // also before it appears

@@ -33,13 +33,12 @@ float Distance(Vector2 offset) {
 }
 
 bool IsHidden(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& taken) {
-    constexpr float tall = 100; // an item whose sign is above the view may be visible itself
-    constexpr float deep = 40;  // behind an edge
-    const Vector2 foot{sign.wanted.Center().x, sign.wanted.y};
-    if (!Rect{view.x - deep, view.y, view.width + 2 * deep, view.height + tall}.Contains(foot)) return true;
+    constexpr float deep = 40; // behind an edge
+    if (!Rect{view.x - deep, view.y - deep, view.width + 2 * deep, view.height + 2 * deep}.Contains(sign.item))
+        return true;
     return sign.freedom == SignLayout::Freedom::MayHide && std::ranges::any_of(taken, [&](Rect cover) {
                return Rect{cover.x + deep, cover.y + deep, cover.width - 2 * deep, cover.height - 2 * deep}.Contains(
-                   foot);
+                   sign.item);
            });
 }
 

@@ -18,7 +18,8 @@ public:
     };
     struct Sign {
         std::int64_t id = 0;
-        Rect wanted; // over its item
+        Rect wanted;  // over its item
+        Vector2 item; // the item's own place
         Freedom freedom = Freedom::Moves;
 
         Rect At(Vector2 offset) const {
