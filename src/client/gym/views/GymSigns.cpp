@@ -252,7 +252,7 @@ void GymSigns::SortByDepth(const GymType& gym) {
 // Signs stay with their items while the camera moves, and make room for one another when it rests.
 void GymSigns::WatchCamera() {
     GymType* const gym = GymType::Current();
-    if (!gym) return;
+    if (!gym || !ui::UICamera::For(Object().GetLayer())) return; // developers can hide all widgets
     const Vector3 camera = gym->CameraManager().Destination();
     if ((camera - seenFrom).Length() > 1e-3F) {
         seenFrom = camera;
