@@ -182,7 +182,7 @@ Component* Pointers::TakerAt(const Pointer& pointer, Vector2 position) const {
 }
 
 void Pointers::Process() {
-    // What was shown in the last frame has been drawn by now.
+    // Areas that were shown in the last frame have been drawn by now.
     for (TouchArea* area : areas)
         area->seenSince = std::min(area->seenSince, World::Current().GetTime().RealNow());
     VekInput::Update();

@@ -32,7 +32,7 @@ public:
     const std::map<int, Ref<TabElement>>& GetTabs() const { return tabsList; }
     // Adds or removes tabs at the end if the number of titles has changed.
     void UpdateTitles(std::span<const std::string> titles);
-    // Of all tabs together.
+    // The width of all tabs together.
     float TabsWidth() const;
 
     void Shown() override { ScrollToSelectedTab(); }

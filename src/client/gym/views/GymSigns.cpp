@@ -229,8 +229,7 @@ void GymSigns::Refresh() {
     isArranged = false;
 }
 
-// What can be collected lies in front of remaining times, and these in front of prestige. Within each kind, the nearer
-// sign is in front.
+// Rewards lie in front of remaining times, and these in front of prestige. Within each kind, the nearer sign is in front.
 void GymSigns::SortByDepth(const GymType& gym) {
     struct Entry {
         int layer;
