@@ -266,6 +266,14 @@ void GymSigns::WatchCamera() {
     if (resting >= CameraRests && !std::exchange(isArranged, true)) KeepApart();
 }
 
+std::vector<Rect> GymSigns::TakenByHub() const {
+    std::vector<Rect> taken;
+    for (const Ref<ui::Area>& cover : covers)
+        if (cover && cover->Object().ActiveInHierarchy()) taken.push_back(RectOf(*cover));
+    if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
+    return taken;
+}
+
 // All but those for prestige and stamina, which may be covered.
 void GymSigns::KeepApart() {
     const Rect screen = ui::UICamera::For(Object().GetLayer())->WorldRect();
@@ -294,10 +302,7 @@ void GymSigns::KeepApart() {
         if (LayerOf(sign.kind) == CollectLayer) add(id, sign, SignLayout::Freedom::Moves);
     for (const auto& [id, sign] : signs)
         if (LayerOf(sign.kind) == TimeLayer) add(id, sign, SignLayout::Freedom::MayHide);
-    std::vector<Rect> taken;
-    for (const Ref<ui::Area>& cover : covers)
-        if (cover && cover->Object().ActiveInHierarchy()) taken.push_back(RectOf(*cover));
-    if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
+    const std::vector<Rect> taken = TakenByHub();
     // Nothing moves because another sign has gone, or a card has changed: the player may be about to press the next sign.
     const auto isKnown = [this](Rect area) {
         return std::ranges::any_of(arranged, [&](Rect known) { return AreAlmostSame(area, known); });

@@ -59,6 +59,7 @@ private:
     void SwipePrestige(CollectIcon::Way way);
     void SortByDepth(const GymType& gym);
     void WatchCamera();
+    std::vector<Rect> TakenByHub() const;
     void KeepApart();
     void RefreshStrength(GymType& gym);
     void RefreshStash(const GymType& gym);
