@@ -15,8 +15,8 @@ using CampaignScreenTest = EnteredGame;
 TEST_F(CampaignScreenTest, ShowsAnOpponentOfAnUnknownWeightClass) {
     Enter("veteran");
     ScreensManager::Instance().Open(Screens::Fight_Campaign_Index);
-    world->Run(1);
     auto* const list = ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
+    ASSERT_TRUE(StepUntil([&] { return list->Count() > 0; }));
     CampaignFighter2SimpleDTO opponent;
     opponent.Weightclass = 200;
     opponent.Stage = 7;
