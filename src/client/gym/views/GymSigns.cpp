@@ -47,7 +47,7 @@ constexpr float AboveItem = 0.25F;
 constexpr float SignAboveHead = 1.88F;
 constexpr float LowestNotice = 260;  // the part of the hub's height in which notices appear
 constexpr float CameraRests = 0.15F; // seconds after it has moved
-constexpr double UntilCollected = 5; // seconds after the last sign: the player has probably collected all
+constexpr double Pause = 5;          // seconds after the last press: the player probably doesn't collect any more
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -107,11 +107,17 @@ bool AreAlmostSame(Rect a, Rect b) {
            std::abs(a.Top() - b.Top()) < most;
 }
 
-// Another card may appear below the others while the player collects. Empty if there is no room for it.
-Rect RoomForCard(Rect cards, const std::vector<Rect>& taken) {
-    constexpr float height = 130;
-    const Rect room{cards.x, cards.y - height, cards.width, height};
-    return std::ranges::any_of(taken, [&](Rect area) { return Overlap(area, room); }) ? Rect() : room;
+// While the player collects, up to two more cards may appear below the others. Leaves room for signs below them. Empty if
+// there is no room for a card.
+Rect RoomForCards(Rect cards, const std::vector<Rect>& taken) {
+    constexpr float card = 112; // with its gap
+    constexpr float signs = 100;
+    float floor = cards.y - 2 * card - signs;
+    for (const Rect area : taken)
+        if (area.Top() <= cards.y && area.x < cards.Right() && area.Right() > cards.x)
+            floor = std::max(floor, area.Top());
+    const float height = cards.y - floor - signs;
+    return height < card ? Rect() : Rect{cards.x, cards.y - height, cards.width, height};
 }
 
 void Fade(SceneObject& sign, float to, bool immediately = false) {
@@ -313,7 +319,7 @@ void GymSigns::KeepApart() {
             return found != offsets.end() && Overlap(sign.At(found->second), area);
         });
     };
-    const bool isCollecting = World::Current().GetTime().Now() - collectedAt < UntilCollected;
+    const bool isCollecting = World::Current().GetTime().Now() - pressedAt < Pause;
     const auto mayStay = [&](Rect area) { return isKnown(area) || (isCollecting && !coversSign(area)); };
     if (!hasNew && std::ranges::all_of(taken, mayStay) &&
         std::ranges::all_of(apart, isKnown, &SignLayout::Sign::wanted))
@@ -322,7 +328,7 @@ void GymSigns::KeepApart() {
     std::ranges::transform(apart, std::back_inserter(arranged), &SignLayout::Sign::wanted);
 
     offsets = SignLayout::Arrange(apart, Larger(screen, -10), taken, offsets,
-                                  cards ? RoomForCard(RectOf(*cards), taken) : Rect());
+                                  cards ? RoomForCards(RectOf(*cards), taken) : Rect());
     for (std::size_t i = 0; i < apart.size(); ++i) {
         if (apart[i].freedom == SignLayout::Freedom::Stays) continue;
         const auto found = offsets.find(apart[i].id);
@@ -419,7 +425,6 @@ void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
 bool GymSigns::TryCollect(std::int64_t boughtId) {
     const auto found = signs.find(boughtId);
     if (found == signs.end() || !found->second.object || found->second.isCollecting) return false;
-    collectedAt = World::Current().GetTime().Now();
     const GymSignKind kind = found->second.kind;
     if (kind == GymSignKind::Prestige) {
         CollectPrestige(boughtId, PrestigeCollector::AfterTap);
@@ -487,6 +492,7 @@ void GymSigns::HandleCollected(std::int64_t boughtId) {
 void GymSigns::Frame() {
     const Vector2 pointer = ui::VekInput::mousePosition();
     if (ui::VekInput::GetMouseButtonDown(0)) {
+        pressedAt = World::Current().GetTime().Now();
         const SceneObject* const under = ui::Pointers::Get().ObjectAt(pointer);
         swipe.reset();
         if (under && under->GetComponentInParent<CollectIcon>()) swipe = pointer;

@@ -71,7 +71,7 @@ private:
     Ref<MainScreenMenuDrawer> menus;
     SignLayout::Offsets offsets;
     std::vector<Rect> arranged; // the areas for which the offsets were computed
-    double collectedAt = -1;    // when the player pressed the last sign
+    double pressedAt = -100;    // when the player pressed anything for the last time
     Vector3 seenFrom;           // the camera's position
     float resting = 0;          // seconds since the camera has moved
     bool isArranged = false;

@@ -77,6 +77,10 @@ Place Nearest(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& 
     return nearest;
 }
 
+bool AvoidsSoonTaken(const SignLayout::Sign& sign, Rect soonTaken) {
+    return sign.freedom == SignLayout::Freedom::Moves && soonTaken.height > 0;
+}
+
 struct Arrangement {
     SignLayout::Offsets offsets;
     float cost = std::numeric_limits<float>::infinity();
@@ -84,13 +88,14 @@ struct Arrangement {
 
 // The last arrangement, if it still keeps all signs apart.
 Arrangement Kept(const std::vector<SignLayout::Sign>& signs, Rect view, std::vector<Rect> others,
-                 const SignLayout::Offsets& before) {
+                 const SignLayout::Offsets& before, Rect soonTaken) {
     Arrangement kept{{}, 0};
     for (const SignLayout::Sign& sign : signs) {
         const auto found = before.find(sign.id);
         if (found == before.end()) return {};
         const Rect place = sign.At(found->second);
-        if (!IsFree(place, view, others, 0)) return {};
+        const bool isInTheWay = AvoidsSoonTaken(sign, soonTaken) && !IsFree(place, view, {soonTaken}, 0);
+        if (isInTheWay || !IsFree(place, view, others, 0)) return {};
         others.push_back(place);
         kept.offsets.insert(*found);
         const float cost = Distance(found->second);
@@ -110,7 +115,7 @@ SignLayout::Offsets SignLayout::Arrange(const std::vector<Sign>& signs, Rect vie
             fixed.push_back(sign.wanted);
         else if (!IsHidden(sign, view, taken))
             order.push_back(sign);
-    auto [best, least] = Kept(order, view, fixed, before);
+    auto [best, least] = Kept(order, view, fixed, before, soonTaken);
     // The sign that has to go farthest chooses first in the next attempt.
     for (std::size_t attempt = 0; attempt <= 2 * order.size(); ++attempt) {
         Offsets offsets;
@@ -120,7 +125,7 @@ SignLayout::Offsets SignLayout::Arrange(const std::vector<Sign>& signs, Rect vie
         auto last = order.begin();
         for (auto sign = order.begin(); sign != order.end(); ++sign) {
             const auto found = before.find(sign->id);
-            const bool avoidsMore = sign->freedom == Freedom::Moves && soonTaken.height > 0;
+            const bool avoidsMore = AvoidsSoonTaken(*sign, soonTaken);
             if (avoidsMore) others.push_back(soonTaken);
             const Place place =
                 Nearest(*sign, view, others, found == before.end() ? std::nullopt : std::optional(found->second));
