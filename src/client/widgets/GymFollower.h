@@ -18,6 +18,7 @@ public:
     Ref<ui::Area> staysBelow;
     // Glides to a place beside the usual one. A widget that has just appeared starts there.
     void MoveAside(Vector2 by);
+    const std::optional<Vector2>& Aside() const { return aside; }
     // Its usual place as seen from this position of the gym's camera, or a place at a part of its height above the target.
     std::optional<Vector2> SeenFrom(Vector3 camera, float height = 1) const;
 

@@ -2,6 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Log.h"
+#include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/ui/Canvas.h"
@@ -20,6 +21,7 @@
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/GymWheel.h"
 #include "client/gym/views/ItemTimer.h"
+#include "client/gym/views/SignLayout.h"
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -47,7 +49,6 @@ constexpr float AboveItem = 0.25F;
 constexpr float SignAboveHead = 1.88F;
 constexpr float LowestNotice = 260;  // the part of the hub's height in which notices appear
 constexpr float CameraRests = 0.15F; // seconds after it has moved
-constexpr double Pause = 5;          // seconds after the last press: the player probably doesn't collect any more
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -97,34 +98,10 @@ Rect Larger(Rect rect, float by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
 
-bool Overlap(Rect a, Rect b) {
-    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
-}
-
-bool AreAlmostSame(Rect a, Rect b) {
-    constexpr float most = 0.5F;
-    return std::abs(a.x - b.x) < most && std::abs(a.y - b.y) < most && std::abs(a.Right() - b.Right()) < most &&
-           std::abs(a.Top() - b.Top()) < most;
-}
-
-// While the player collects, up to two more cards may appear below the others. Leaves room for signs below them. Empty if
-// there is no room for a card.
-Rect RoomForCards(Rect cards, const std::vector<Rect>& taken) {
-    constexpr float card = 112; // with its gap
-    constexpr float signs = 100;
-    float floor = cards.y - 2 * card - signs;
-    for (const Rect area : taken)
-        if (area.Top() <= cards.y && area.x < cards.Right() && area.Right() > cards.x)
-            floor = std::max(floor, area.Top());
-    const float height = cards.y - floor - signs;
-    return height < card ? Rect() : Rect{cards.x, cards.y - height, cards.width, height};
-}
-
-void Fade(SceneObject& sign, float to, bool immediately = false) {
+void Fade(SceneObject& sign, float to) {
     const auto* const last = sign.GetComponent<ui::TweenAlpha>();
     if ((last ? last->to : 1) == to) return;
-    ui::TweenAlpha* const tween = ui::TweenAlpha::Begin(sign, 0.2F, to);
-    if (immediately) tween->Finish();
+    ui::TweenAlpha::Begin(sign, 0.2F, to);
 }
 
 const char* TemplateFor(GymSignKind kind) {
@@ -164,6 +141,7 @@ GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
 }
 
 void GymSigns::Started() {
+    Application::Get().OnScreenChanged += {this, [this] { mayMove = true; }};
     CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
 }
 
@@ -261,7 +239,7 @@ void GymSigns::WatchCamera() {
     const Vector3 camera = gym->CameraManager().Destination();
     if ((camera - seenFrom).Length() > 1e-3F) {
         seenFrom = camera;
-        arranged.clear();
+        mayMove = true;
         isArranged = false;
         if (std::exchange(resting, 0.F) < CameraRests) return;
         for (const auto& [id, sign] : signs)
@@ -285,7 +263,7 @@ void GymSigns::KeepApart() {
     const Rect screen = ui::UICamera::For(Object().GetLayer())->WorldRect();
     std::vector<SignLayout::Sign> apart;
     std::vector<SceneObject*> objects;
-    const auto add = [&](std::int64_t id, const Sign& sign, SignLayout::Freedom freedom) {
+    const auto add = [&](const Sign& sign, SignLayout::Freedom freedom) {
         if (!sign.object) return;
         auto& follower = *sign.object->GetComponent<GymFollower>();
         const auto place = follower.SeenFrom(seenFrom);
@@ -296,47 +274,21 @@ void GymSigns::KeepApart() {
         wanted.y += place->y - sign.object->Position().y;
         if (&sign == &stash) {
             wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
-            const float lower = std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F);
-            follower.MoveAside({0, lower});
-            wanted.y += lower;
+            follower.MoveAside({0, std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F)});
         }
-        apart.push_back({id, wanted, *item, freedom});
+        apart.push_back({wanted, *item, freedom, follower.Aside()});
         objects.push_back(sign.object.Get());
     };
-    add(0, stash, SignLayout::Freedom::Stays); // also before it appears
+    add(stash, SignLayout::Freedom::Stays); // also before it appears
     for (const auto& [id, sign] : signs)
-        if (LayerOf(sign.kind) == CollectLayer) add(id, sign, SignLayout::Freedom::Moves);
+        if (LayerOf(sign.kind) == CollectLayer) add(sign, SignLayout::Freedom::Moves);
     for (const auto& [id, sign] : signs)
-        if (LayerOf(sign.kind) == TimeLayer) add(id, sign, SignLayout::Freedom::MayHide);
-    const std::vector<Rect> taken = TakenByHub();
-    // Nothing moves because another sign has gone, or a card has changed: the player may be about to press the next sign.
-    const auto isKnown = [this](Rect area) {
-        return std::ranges::any_of(arranged, [&](Rect known) { return AreAlmostSame(area, known); });
-    };
-    const auto coversSign = [&](Rect area) {
-        return std::ranges::any_of(apart, [&](const SignLayout::Sign& sign) {
-            const auto found = offsets.find(sign.id);
-            return found != offsets.end() && Overlap(sign.At(found->second), area);
-        });
-    };
-    const bool isCollecting = World::Current().GetTime().Now() - pressedAt < Pause;
-    const auto mayStay = [&](Rect area) { return isKnown(area) || (isCollecting && !coversSign(area)); };
-    if (!hasNew && std::ranges::all_of(taken, mayStay) &&
-        std::ranges::all_of(apart, isKnown, &SignLayout::Sign::wanted))
-        return;
-    arranged = taken;
-    std::ranges::transform(apart, std::back_inserter(arranged), &SignLayout::Sign::wanted);
-
-    offsets = SignLayout::Arrange(apart, Larger(screen, -10), taken, offsets,
-                                  cards ? RoomForCards(RectOf(*cards), taken) : Rect());
+        if (LayerOf(sign.kind) == TimeLayer) add(sign, SignLayout::Freedom::MayHide);
+    const auto offsets = SignLayout::Arrange(apart, Larger(screen, -10), TakenByHub(), std::exchange(mayMove, false));
     for (std::size_t i = 0; i < apart.size(); ++i) {
-        if (apart[i].freedom == SignLayout::Freedom::Stays) continue;
-        const auto found = offsets.find(apart[i].id);
-        const bool isHidden = found == offsets.end();
-        objects[i]->GetComponent<GymFollower>()->MoveAside(isHidden ? Vector2() : found->second);
-        if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(*objects[i], isHidden ? 0 : 1, hasNew);
+        objects[i]->GetComponent<GymFollower>()->MoveAside(offsets[i].value_or(Vector2()));
+        if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(*objects[i], offsets[i] ? 1 : 0);
     }
-    hasNew = false;
 }
 
 // Stamina of all fighters who can still learn something.
@@ -369,7 +321,7 @@ void GymSigns::RefreshStash(const GymType& gym) {
         CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
         icon->TryCollectAction += {this, &GymSigns::CollectStash};
         stash.object = &icon->Object();
-        hasNew = true;
+        mayMove = true; // otherwise those behind it would have to go far
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
         const double wait = StashSignAfter - gym.SecondsShown();
         icon->Object().SetActive(wait <= 0);
@@ -415,7 +367,6 @@ void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
 }
 
 void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
-    if (sign.object != &object && LayerOf(sign.kind) != PrestigeLayer) hasNew = true;
     sign.object = &object;
     const float aboveItem = over.Top() + AboveItem;
     const float height = over.IsAnimated() ? std::max(aboveItem, SignAboveHead) : aboveItem;
@@ -492,7 +443,6 @@ void GymSigns::HandleCollected(std::int64_t boughtId) {
 void GymSigns::Frame() {
     const Vector2 pointer = ui::VekInput::mousePosition();
     if (ui::VekInput::GetMouseButtonDown(0)) {
-        pressedAt = World::Current().GetTime().Now();
         const SceneObject* const under = ui::Pointers::Get().ObjectAt(pointer);
         swipe.reset();
         if (under && under->GetComponentInParent<CollectIcon>()) swipe = pointer;

@@ -3,7 +3,6 @@
 #include "base/ui/Area.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymItem.h"
-#include "client/gym/views/SignLayout.h"
 
 #include <map>
 #include <optional>
@@ -69,13 +68,10 @@ private:
     Ref<ui::Area> cards;
     std::vector<Ref<ui::Area>> covers; // everything of the hub that lies over the gym, except for the menus
     Ref<MainScreenMenuDrawer> menus;
-    SignLayout::Offsets offsets;
-    std::vector<Rect> arranged; // the areas for which the offsets were computed
-    double pressedAt = -100;    // when the player pressed anything for the last time
-    Vector3 seenFrom;           // the camera's position
-    float resting = 0;          // seconds since the camera has moved
+    Vector3 seenFrom;     // the camera's position
+    float resting = 0;    // seconds since the camera has moved
+    bool mayMove = false; // whether signs may leave places that are still free
     bool isArranged = false;
-    bool hasNew = false; // whether a sign has no offset yet
     float timeScale = 1;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <optional>
 
 namespace tolvex {
 
@@ -50,13 +49,13 @@ struct Place {
 };
 
 // The nearest place for a sign that touches none of the others, if there is one.
-Place Nearest(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& others, std::optional<Vector2> before) {
+Place Nearest(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& others) {
     const Rect wanted = sign.wanted;
     std::vector<float> aside{0, view.x - wanted.x, view.Right() - wanted.Right()};
     std::vector<float> upwards{0, view.y - wanted.y, view.Top() - wanted.Top()};
-    if (before) {
-        aside.push_back(before->x);
-        upwards.push_back(before->y);
+    if (sign.before) {
+        aside.push_back(sign.before->x);
+        upwards.push_back(sign.before->y);
     }
     for (const Rect& other : others) {
         aside.insert(aside.end(), {other.x - Gap - wanted.Right(), other.Right() + Gap - wanted.x});
@@ -70,72 +69,48 @@ Place Nearest(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& 
         for (const float y : upwards) {
             float cost = Distance({x, y});
             if (cost >= nearest.cost) break;
-            if (before) cost += (Vector2{x, y} - *before).Length() / 2;
+            if (sign.before) cost += (Vector2{x, y} - *sign.before).Length() / 2;
             if (cost < nearest.cost && IsFree(sign.At({x, y}), view, others, Gap)) nearest = {{x, y}, cost};
         }
     }
     return nearest;
 }
 
-bool AvoidsSoonTaken(const SignLayout::Sign& sign, Rect soonTaken) {
-    return sign.freedom == SignLayout::Freedom::Moves && soonTaken.height > 0;
-}
-
-struct Arrangement {
-    SignLayout::Offsets offsets;
-    float cost = std::numeric_limits<float>::infinity();
-};
-
-// The last arrangement, if it still keeps all signs apart.
-Arrangement Kept(const std::vector<SignLayout::Sign>& signs, Rect view, std::vector<Rect> others,
-                 const SignLayout::Offsets& before, Rect soonTaken) {
-    Arrangement kept{{}, 0};
-    for (const SignLayout::Sign& sign : signs) {
-        const auto found = before.find(sign.id);
-        if (found == before.end()) return {};
-        const Rect place = sign.At(found->second);
-        const bool isInTheWay = AvoidsSoonTaken(sign, soonTaken) && !IsFree(place, view, {soonTaken}, 0);
-        if (isInTheWay || !IsFree(place, view, others, 0)) return {};
-        others.push_back(place);
-        kept.offsets.insert(*found);
-        const float cost = Distance(found->second);
-        kept.cost += cost * cost;
-    }
-    return kept;
-}
-
 }
 
 SignLayout::Offsets SignLayout::Arrange(const std::vector<Sign>& signs, Rect view, const std::vector<Rect>& taken,
-                                        const Offsets& before, Rect soonTaken) {
-    std::vector<Sign> order;
+                                        bool mayMove) {
+    Offsets kept(signs.size());
     std::vector<Rect> fixed = taken;
-    for (const Sign& sign : signs)
-        if (sign.freedom == Freedom::Stays)
-            fixed.push_back(sign.wanted);
-        else if (!IsHidden(sign, view, taken))
-            order.push_back(sign);
-    auto [best, least] = Kept(order, view, fixed, before, soonTaken);
+    std::vector<std::size_t> order;
+    for (std::size_t i = 0; i < signs.size(); ++i) {
+        const Sign& sign = signs[i];
+        if (sign.freedom != Freedom::Stays && IsHidden(sign, view, taken)) continue;
+        const Rect place = sign.At(sign.before.value_or(Vector2()));
+        if (sign.freedom == Freedom::Stays || (!mayMove && sign.before && IsFree(place, view, fixed, 0))) {
+            kept[i] = sign.before;
+            fixed.push_back(place);
+        } else {
+            order.push_back(i);
+        }
+    }
+    Offsets best;
+    float least = std::numeric_limits<float>::infinity();
     // The sign that has to go farthest chooses first in the next attempt.
     for (std::size_t attempt = 0; attempt <= 2 * order.size(); ++attempt) {
-        Offsets offsets;
+        Offsets offsets = kept;
         std::vector<Rect> others = fixed;
         float sum = 0;
         float farthest = 0;
         auto last = order.begin();
-        for (auto sign = order.begin(); sign != order.end(); ++sign) {
-            const auto found = before.find(sign->id);
-            const bool avoidsMore = AvoidsSoonTaken(*sign, soonTaken);
-            if (avoidsMore) others.push_back(soonTaken);
-            const Place place =
-                Nearest(*sign, view, others, found == before.end() ? std::nullopt : std::optional(found->second));
-            if (avoidsMore) others.pop_back();
-            offsets[sign->id] = place.offset;
-            others.push_back(sign->At(place.offset));
+        for (auto next = order.begin(); next != order.end(); ++next) {
+            const Place place = Nearest(signs[*next], view, others);
+            offsets[*next] = place.offset;
+            others.push_back(signs[*next].At(place.offset));
             sum += place.cost * place.cost;
             if (place.cost > farthest) {
                 farthest = place.cost;
-                last = sign;
+                last = next;
             }
         }
         if (sum < least) {
