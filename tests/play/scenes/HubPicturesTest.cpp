@@ -1,6 +1,7 @@
 #include "play/PlayedGame.h"
 
 #include "base/core/Seconds.h"
+#include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymType.h"
 #include "server/fighters/Roster.h"
 #include "server/foundation/GameServer.h"
@@ -49,11 +50,19 @@ std::vector<View> AllViews() {
     return views;
 }
 
-// Photographs the hub in each gym on sale, for people who change cameras, signs or the hub's page. It checks nothing, so
-// it runs only on request; see docs/developer-tools.md.
 struct HubPicturesTest : PlayedGame, testing::WithParamInterface<View> {
     static constexpr std::size_t MostFighters = 20;
 
+    void Enter() {
+        window.width = GetParam().width;
+        window.height = GetParam().height;
+        Prepare();
+        ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
+        bool isFurnished = false;
+        GymType::Current()->WhenSpawned({this, [&] { isFurnished = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isFurnished; }));
+        world->Run(5); // the camera moves in, and the chest appears
+    }
     // Writes the player into the saved world.
     void Prepare() {
         server.Kill();
@@ -169,21 +178,43 @@ struct HubPicturesTest : PlayedGame, testing::WithParamInterface<View> {
     }
 };
 
+// Photographs the hub in each gym on sale, for people who change cameras, signs or the hub's page. It checks nothing, so
+// it runs only on request; see docs/developer-tools.md.
 TEST_P(HubPicturesTest, DISABLED_Hub) {
-    window.width = GetParam().width;
-    window.height = GetParam().height;
-    Prepare();
-    ASSERT_NO_FATAL_FAILURE(EnterGymAs("veteran"));
-    bool isFurnished = false;
-    GymType::Current()->WhenSpawned({this, [&] { isFurnished = true; }});
-    ASSERT_TRUE(StepUntil([&] { return isFurnished; }));
-    world->Run(5); // the camera moves in, and the chest appears
+    ASSERT_NO_FATAL_FAILURE(Enter());
     std::filesystem::create_directories(InBuild("pictures/hub"));
     Photograph("hub/" + GetParam().Name());
 }
 
 INSTANTIATE_TEST_SUITE_P(Hub, HubPicturesTest, testing::ValuesIn(AllViews()),
                          [](const auto& info) { return info.param.Name(); });
+
+// In one view, since each takes seconds to load.
+struct FullHubTest : HubPicturesTest {};
+
+TEST_P(FullHubTest, AllRewardsCanBePressedWhereTheyWereAtFirst) {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    std::vector<std::pair<const CollectIcon*, Vector2>> rewards;
+    for (const CollectIcon* icon : world->FindComponents<CollectIcon>()) {
+        if (icon->Object().Name() == "CollectIcon_Template_Prestige") continue; // others may cover it
+        const Vector2 middle = Driver::PlaceOf(*icon->Object().Find("showNode"));
+        if (Application::Get().safeArea.Contains(middle)) rewards.emplace_back(icon, middle);
+    }
+    EXPECT_GT(rewards.size(), MostFighters / 2);
+    for (const auto& [icon, middle] : rewards) {
+        const auto isReached = [&] {
+            if (PopupSystem::Instance().CurrentShowingPopup())
+                Press(Key::Escape); // shows what the last one has brought
+            const SceneObject* const top = ui::Pointers::Get().ObjectAt(middle);
+            return top && top->GetComponentInParent<CollectIcon>() == icon;
+        };
+        EXPECT_TRUE(StepUntil(isReached, 10)) << icon->Object().Name() << " at " << middle.ToText();
+        ClickAt(middle);
+        world->Run(1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Morning, FullHubTest, testing::Values(View{13, 1024, 768, true, true}));
 
 }
 }
