@@ -2,26 +2,21 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Log.h"
-#include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
-#include "base/ui/Canvas.h"
 #include "base/ui/Pointers.h"
-#include "base/ui/TweenAlpha.h"
-#include "base/ui/UICamera.h"
 #include "base/ui/VekInput.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
-#include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/GymWheel.h"
 #include "client/gym/views/ItemTimer.h"
-#include "client/gym/views/SignLayout.h"
+#include "client/gym/views/SignPlaces.h"
 #include "client/gym/views/WorldStaminaCircle.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -29,7 +24,6 @@
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/GymFollower.h"
-#include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/SpriteFlight.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -47,8 +41,6 @@ constexpr double ClockCheck = 1;
 constexpr double StashSignAfter = 4; // seconds after the gym has appeared
 constexpr float AboveItem = 0.25F;
 constexpr float SignAboveHead = 1.88F;
-constexpr float LowestNotice = 260;  // the part of the hub's height in which notices appear
-constexpr float CameraRests = 0.15F; // seconds after it has moved
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
@@ -60,19 +52,17 @@ bool HasLearnedAll(const FighterInfo& fighter) {
            fighter.fighterSimpleDTO()->SumBaseStats >= stats * FighterSkillHelper::GetBaseStatCap(fighter.Level());
 }
 
-// From back to front.
-enum SignLayer { PrestigeLayer, StrengthLayer, TimeLayer, CollectLayer, StashLayer };
-
-SignLayer LayerOf(GymSignKind kind) {
+SignPlaces::Layer LayerOf(GymSignKind kind) {
+    using enum SignPlaces::Layer;
     switch (kind) {
     case GymSignKind::FinishedUpgrade:
     case GymSignKind::FinishedTraining:
-        return CollectLayer;
+        return Reward;
     case GymSignKind::Upgrade:
     case GymSignKind::Training:
-        return TimeLayer;
+        return Time;
     default:
-        return PrestigeLayer;
+        return Prestige;
     }
 }
 
@@ -86,22 +76,6 @@ float ScaleForPrestige() {
 }
 float ScaleForTimes() {
     return Trainings::All().size() > 8 ? 0.8F : 1;
-}
-
-Rect RectOf(const ui::Area& area) {
-    const auto corners = area.WorldCorners();
-    const Vector3 size = corners[2] - corners[0];
-    return {corners[0].x, corners[0].y, size.x, size.y};
-}
-
-Rect Larger(Rect rect, float by) {
-    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
-}
-
-void Fade(SceneObject& sign, float to) {
-    const auto* const last = sign.GetComponent<ui::TweenAlpha>();
-    if ((last ? last->to : 1) == to) return;
-    ui::TweenAlpha::Begin(sign, 0.2F, to);
 }
 
 const char* TemplateFor(GymSignKind kind) {
@@ -125,7 +99,7 @@ const char* TemplateFor(GymSignKind kind) {
 }
 
 DESCRIBE(GymSigns, Component) {
-    OPTIONAL_FIELDS(purse, cards, covers, menus);
+    OPTIONAL_FIELDS(purse, cards);
 }
 
 GymSigns* GymSigns::Current() {
@@ -141,15 +115,11 @@ GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
 }
 
 void GymSigns::Started() {
-    Application::Get().OnScreenChanged += {this, [this] { mayMove = true; }};
     CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
 }
 
 void GymSigns::Shown() {
     timeScale = ScaleForTimes();
-    resting = CameraRests;
-    if (GymType* const gym = GymType::Own()) seenFrom = gym->CameraManager().Destination();
-    ui::Canvas::Get().OnArranged += {this, &GymSigns::WatchCamera};
     Refresh();
     if (!GymType::Own() || !Gym::Current()) return;
     CallLater({this, &GymSigns::ShowUpgradableItems}, 0); // only then it is known whether the player is arranging the
@@ -166,7 +136,6 @@ void GymSigns::HandleCash(std::int64_t) {
 }
 
 void GymSigns::Hidden() {
-    ui::Canvas::Get().OnArranged -= {this, &GymSigns::WatchCamera};
     if (Gym::Current())
         UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
     Clear();
@@ -209,86 +178,17 @@ void GymSigns::Refresh() {
         RefreshStrength(*gym);
         RefreshStash(*gym);
     }
-    SortByDepth(*gym);
-    isArranged = false;
+    PlaceAll(*gym);
 }
 
-// Rewards lie in front of remaining times, and these in front of prestige. Within each kind, the nearer sign is in front.
-void GymSigns::SortByDepth(const GymType& gym) {
-    struct Entry {
-        int layer;
-        float depth;
-        SceneObject* object;
-    };
-    std::vector<Entry> order;
+void GymSigns::PlaceAll(const GymType& gym) {
+    std::vector<SignPlaces::Sign> all;
     for (const auto& [id, sign] : signs)
-        if (sign.object)
-            order.push_back({LayerOf(sign.kind), -gym.GetItem(id)->Object().Position().z, sign.object.Get()});
+        if (sign.object) all.push_back({LayerOf(sign.kind), -gym.GetItem(id)->Object().Position().z, sign.object});
     for (const auto& [id, strength] : strengths)
-        if (strength) order.push_back({StrengthLayer, 0, strength.Get()});
-    if (stash.object) order.push_back({StashLayer, 0, stash.object.Get()});
-    std::ranges::stable_sort(order, {}, [](const Entry& entry) { return std::pair(entry.layer, entry.depth); });
-    for (std::size_t place = 0; place < order.size(); ++place)
-        if (Object().Children()[place] != order[place].object) order[place].object->SetIndexInParent(place);
-}
-
-// Signs stay with their items while the camera moves, and make room for one another when it rests.
-void GymSigns::WatchCamera() {
-    GymType* const gym = GymType::Current();
-    if (!gym || !ui::UICamera::For(Object().GetLayer())) return; // developers can hide all widgets
-    const Vector3 camera = gym->CameraManager().Destination();
-    if ((camera - seenFrom).Length() > 1e-3F) {
-        seenFrom = camera;
-        mayMove = true;
-        isArranged = false;
-        if (std::exchange(resting, 0.F) < CameraRests) return;
-        for (const auto& [id, sign] : signs)
-            if (sign.object && LayerOf(sign.kind) == TimeLayer) Fade(*sign.object, 1);
-        return;
-    }
-    resting += World::Current().GetTime().Delta();
-    if (resting >= CameraRests && !std::exchange(isArranged, true)) KeepApart();
-}
-
-std::vector<Rect> GymSigns::TakenByHub() const {
-    std::vector<Rect> taken;
-    for (const Ref<ui::Area>& cover : covers)
-        if (cover && cover->Object().ActiveInHierarchy()) taken.push_back(RectOf(*cover));
-    if (menus) taken.push_back(RectOf(*menus->GymMenu().GetComponent<ui::Area>()));
-    return taken;
-}
-
-// All but those for prestige and stamina, which may be covered.
-void GymSigns::KeepApart() {
-    const Rect screen = ui::UICamera::For(Object().GetLayer())->WorldRect();
-    std::vector<SignLayout::Sign> apart;
-    std::vector<SceneObject*> objects;
-    const auto add = [&](const Sign& sign, SignLayout::Freedom freedom) {
-        if (!sign.object) return;
-        auto& follower = *sign.object->GetComponent<GymFollower>();
-        const auto place = follower.SeenFrom(seenFrom);
-        const auto item = follower.SeenFrom(seenFrom, 0.5F);
-        if (!place || !item) return;
-        Rect wanted = RectOf(*sign.object->GetComponent<ui::Area>());
-        wanted.x += place->x - sign.object->Position().x;
-        wanted.y += place->y - sign.object->Position().y;
-        if (&sign == &stash) {
-            wanted = Larger(wanted, 20); // it pulses, and banknotes fly out
-            follower.MoveAside({0, std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F)});
-        }
-        apart.push_back({wanted, *item, freedom, follower.Aside()});
-        objects.push_back(sign.object.Get());
-    };
-    add(stash, SignLayout::Freedom::Stays); // also before it appears
-    for (const auto& [id, sign] : signs)
-        if (LayerOf(sign.kind) == CollectLayer) add(sign, SignLayout::Freedom::Moves);
-    for (const auto& [id, sign] : signs)
-        if (LayerOf(sign.kind) == TimeLayer) add(sign, SignLayout::Freedom::MayHide);
-    const auto offsets = SignLayout::Arrange(apart, Larger(screen, -10), TakenByHub(), std::exchange(mayMove, false));
-    for (std::size_t i = 0; i < apart.size(); ++i) {
-        objects[i]->GetComponent<GymFollower>()->MoveAside(offsets[i].value_or(Vector2()));
-        if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(*objects[i], offsets[i] ? 1 : 0);
-    }
+        if (strength) all.push_back({SignPlaces::Layer::Strength, 0, strength});
+    if (stash.object) all.push_back({SignPlaces::Layer::Stash, 0, stash.object});
+    GetComponent<SignPlaces>()->Place(std::move(all));
 }
 
 // Stamina of all fighters who can still learn something.
@@ -321,7 +221,6 @@ void GymSigns::RefreshStash(const GymType& gym) {
         CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
         icon->TryCollectAction += {this, &GymSigns::CollectStash};
         stash.object = &icon->Object();
-        mayMove = true; // otherwise those behind it would have to go far
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
         const double wait = StashSignAfter - gym.SecondsShown();
         icon->Object().SetActive(wait <= 0);

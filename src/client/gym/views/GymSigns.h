@@ -10,7 +10,6 @@
 namespace tolvex {
 
 class GymType;
-class MainScreenMenuDrawer;
 
 // The sign over an item; the first matching one is shown.
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, None };
@@ -56,22 +55,13 @@ private:
     void ThrowPrestige(const SceneObject& from, std::int32_t collected);
     void HandleCollected(std::int64_t boughtId);
     void SwipePrestige(CollectIcon::Way way);
-    void SortByDepth(const GymType& gym);
-    void WatchCamera();
-    std::vector<Rect> TakenByHub() const;
-    void KeepApart();
+    void PlaceAll(const GymType& gym);
     void RefreshStrength(GymType& gym);
     void RefreshStash(const GymType& gym);
     void CollectStash();
 
     Ref<SceneObject> purse; // the player's prestige counter
     Ref<ui::Area> cards;
-    std::vector<Ref<ui::Area>> covers; // everything of the hub that lies over the gym, except for the menus
-    Ref<MainScreenMenuDrawer> menus;
-    Vector3 seenFrom;     // the camera's position
-    float resting = 0;    // seconds since the camera has moved
-    bool mayMove = false; // whether signs may leave places that are still free
-    bool isArranged = false;
     float timeScale = 1;
     std::map<std::int64_t, Sign> signs;
     std::map<std::int64_t, Ref<SceneObject>> strengths; // by fighter ID
