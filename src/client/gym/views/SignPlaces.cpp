@@ -108,8 +108,9 @@ void SignPlaces::KeepApart() {
         if (sign.layer == Layer::Stash) {
             freedom = SignLayout::Freedom::Stays;
             mayMove = mayMove || !follower.Aside(); // otherwise those behind a new chest would have to go far
-            wanted = Larger(wanted, 20);            // it pulses, and banknotes fly out
+            wanted = Larger(wanted, 20);            // it pulses
             follower.MoveAside({0, std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F)});
+            wanted.height += 50; // banknotes fly out
         }
         apart.push_back({wanted, *item, freedom, follower.Aside()});
         followers.push_back(&follower);
