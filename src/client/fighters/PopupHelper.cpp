@@ -44,10 +44,8 @@ void GoToPointDistribution(const FighterPointer& fighter) {
 void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, FightCategory category) {
     if (!FighterHelper::WillBeAllowedToAssignOrResetSkillpoints(*fighter))
         return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
-    // The league holds its fights even so.
-    const auto& question = category == FightCategory::QuickFightRanked ? Screens_Fight::LeagueFighterHasSkillPoints
-                                                                       : Screens_Fight::FighterHasUnassignedSkillPoints;
-    AskToHandOut(Util::GetDisplayName(category) + "\n\n" + question(NameOf(fighter)),
+    AskToHandOut(Util::GetDisplayName(category) + "\n\n" +
+                     Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
                  {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
 
