@@ -49,6 +49,13 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     return fighter;
 }
 
+// Moves the fighter so that the eyes are always at the same height.
+void LiftFace(SceneObject& fighter) {
+    const SceneObject* const head = fighter.FindDeepChild("Head");
+    const float eyes = head->Position().y - fighter.Position().y + 0.1F * head->Scale().y;
+    fighter.SetLocalPosition({0, EyesOfPictures - eyes, 0});
+}
+
 // Lets the fighter reach the stance, and stops in the middle of its movement.
 void TakeStance(SceneObject& fighter) {
     constexpr float frame = 0.1F;
@@ -58,13 +65,7 @@ void TakeStance(SceneObject& fighter) {
     for (int i = 0; i < frames; ++i)
         animator->Advance(frame);
     animator->speed = 0;
-}
-
-// Moves the fighter so that the eyes are always at the same height.
-void LiftFace(SceneObject& fighter) {
-    const SceneObject* const head = fighter.FindDeepChild("Head");
-    const float eyes = head->Position().y - fighter.Position().y + 0.1F * head->Scale().y;
-    fighter.SetLocalPosition({0, EyesOfPictures - eyes, 0});
+    LiftFace(fighter);
 }
 
 }
