@@ -12,6 +12,8 @@ class ScrollView;
 // Indicators that a list has more content before or after the visible part.
 class MoreContentIndicator : public Component {
 public:
+    float treshold = 30; // units that may be out of view without an indicator
+
     void LateFrame() override;
 
     DESCRIBED(MoreContentIndicator)
@@ -21,7 +23,6 @@ private:
     Ref<ui::Area> content;         // without effects that extend beyond it
     Ref<SceneObject> minIndicator; // at the left or top end
     Ref<SceneObject> maxIndicator;
-    float treshold = 30; // units that may be out of view without an indicator
 };
 
 }

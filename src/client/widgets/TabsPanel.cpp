@@ -1,18 +1,13 @@
 #include "client/widgets/TabsPanel.h"
 
 #include "base/ui/ScrollView.h"
+#include "client/widgets/MoreContentIndicator.h"
 
 #include <algorithm>
 #include <iterator>
 #include <utility>
 
 namespace tolvex {
-
-namespace {
-
-constexpr float MostHidden = 4; // units that may be out of view
-
-}
 
 DESCRIBE(TabsPanel, Component) {
     FIELDS(TabTemplate, view, row, leftDot, rightDot);
@@ -80,13 +75,14 @@ void TabsPanel::LateFrame() {
 float TabsPanel::HiddenPart(const ui::Area& area, bool onRight) const {
     const Rect own = area.LocalRect();
     const float edge = view->Object().ToLocal(area.Object().ToWorld({onRight ? own.Right() : own.x, 0, 0})).x;
-    return onRight ? edge - view->View().Right() : view->View().x - edge;
+    const float hidden = onRight ? edge - view->View().Right() : view->View().x - edge;
+    return hidden - GetComponent<MoreContentIndicator>()->treshold;
 }
 
 bool TabsPanel::HidesRedDot(bool onRight) const {
     return std::ranges::any_of(tabsList, [&](const auto& entry) {
         const ui::Area* const dot = entry.second ? entry.second->ShownRedDot() : nullptr;
-        return dot && HiddenPart(*dot, onRight) > MostHidden;
+        return dot && HiddenPart(*dot, onRight) > 0;
     });
 }
 
@@ -96,7 +92,7 @@ void TabsPanel::ShowMore(bool onRight) {
     for (const auto& [id, tab] : tabsList) {
         const auto* const area = tab ? tab->GetComponent<ui::Area>() : nullptr;
         const float hidden = area ? HiddenPart(*area, onRight) : 0;
-        if (hidden > MostHidden && (!nearest || hidden < HiddenPart(*nearest, onRight))) nearest = area;
+        if (hidden > 0 && (!nearest || hidden < HiddenPart(*nearest, onRight))) nearest = area;
     }
     if (nearest) view->ScrollTo(*nearest);
 }

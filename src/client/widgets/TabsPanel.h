@@ -47,7 +47,7 @@ private:
     void ShowTabsOnRight() { ShowMore(true); }
     void ShowMore(bool onRight);
     bool HidesRedDot(bool onRight) const;
-    // The width of the part that is out of view on this side.
+    // How far it is out of view on this side, beyond the few units that may be.
     float HiddenPart(const ui::Area& area, bool onRight) const;
 
     TemplateOf<TabElement> TabTemplate;
