@@ -216,7 +216,7 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
                                     InvalidFighterParameters, FighterIsPrivate,  AlreadyDone};
     // The page before a quick fight would still offer the same opponent, even if the player has looked for another one
     // on another device.
-    constexpr std::array outdated{AlreadyDone, InvalidFighterParameters};
+    constexpr std::array outdated{AlreadyDone, InvalidFighterParameters, FighterIsPendingDeletion};
     if (std::ranges::count(outdated, static_cast<CustomErrorCode>(errorCode)) > 0 &&
         Util::IsQuickFight(pairing.Category))
         return OperationErrorHandler::SimpleMessageShowPopup(

@@ -30,8 +30,8 @@ const Fighter& OneOf(std::vector<const Fighter*> opponents, const Fighter& fight
 void RequireFriendly(Player& player, const Fighter& opponent) {
     if (opponent.UserId == player.Id()) return;
     const Manager* owner = opponent.UserId ? player.Tx.Read<Manager>(*opponent.UserId) : nullptr;
-    if (!owner || Relations::HidesFightersFrom(player, *owner) ||
-        !Relations::AreFriends(player.Tx, player.Id(), owner->Id))
+    if (!owner) throw Refusal(CustomErrorCode::FighterIsPendingDeletion);
+    if (Relations::HidesFightersFrom(player, *owner) || !Relations::AreFriends(player.Tx, player.Id(), owner->Id))
         throw Refusal(CustomErrorCode::FighterIsPrivate);
 }
 

@@ -204,6 +204,19 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundOrMetOrBelongToAFriend) {
     EXPECT_TRUE(Fight(true).Fight);
 }
 
+TEST_F(QuickFightsTest, SaysThatAFriendsFighterHasLeft) {
+    Transact([&](Transaction& tx) {
+        tx.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+    });
+    Ask(other, Operations::FighterRemoveOp, FighterRemoveRequest::For(opponent));
+    try {
+        Fight(false, FightCategory::QuickFightFriendly);
+        ADD_FAILURE() << "the fight took place";
+    } catch (const Refusal& refusal) {
+        EXPECT_EQ(refusal.code, CustomErrorCode::FighterIsPendingDeletion);
+    }
+}
+
 TEST_F(QuickFightsTest, AnOpponentIsFoundForOneFightOfOneFighter) {
     using enum FightCategory;
     isFound = false;
