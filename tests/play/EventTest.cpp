@@ -194,7 +194,7 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
     Advance(7 * 86400);
     EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "the open page shows the new limit";
 
-    // After each collected reward, the track moves on to the next one.
+    // The track moves on to the next reward once that is out of view. Sooner, the player would press another one.
     for (int bought = 0; bought < 15; ++bought) {
         bool isPaid = false;
         Ask(Operations::BuyFightPassPointsOp, {}, {.settled = {this, [&] { isPaid = true; }}});
@@ -211,11 +211,14 @@ TEST_F(EventTest, TheFightPassHasTwoRowsOfRewards) {
     };
     for (int taken = 0; taken < 14; ++taken) {
         ASSERT_TRUE(next());
+        const SceneObject& pressed = next()->Object();
+        const float place = Driver::PlaceOf(pressed).x;
         next()->OnTap();
         WaitUntilLoaded();
         world->Run(0.5);
+        if (place < window.width - 400) EXPECT_EQ(Driver::PlaceOf(pressed).x, place);
     }
-    EXPECT_NEAR(Driver::PlaceOf(next()->Object()).x, window.width / 2, 300);
+    EXPECT_LT(Driver::PlaceOf(next()->Object()).x, window.width);
 
     const auto& rewards = season->RewardProgression().RewardCollection();
     OrderedMap<std::int64_t, double> complete;

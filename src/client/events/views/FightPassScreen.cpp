@@ -209,7 +209,7 @@ void FightPassScreen::OnClaimReward(std::int32_t rewardID, bool claimingPremiumR
     const auto claimed = [this, current](const GameEventController::Claimed&) {
         progressionDisplay->CompleteClaim();
         progressionDisplay->RefreshProgression(current->RewardProgression(), false);
-        progressionDisplay->StartCenteringOnMilestone();
+        progressionDisplay->GoOn();
     };
     const auto failed = [this](std::int16_t) { progressionDisplay->CompleteClaim(); };
     Events().ClaimGameEventMilestone(current->InstanceID(), rewardID, claimingPremiumReward, {this, claimed},

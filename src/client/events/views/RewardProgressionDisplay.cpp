@@ -17,7 +17,7 @@
 namespace tolvex {
 
 DESCRIBE(RewardProgressionNodeSlot, Component) {
-    FIELDS(item, lockedIndicator, claimableIndicator, claimedIndicator, previewButton, loadingWheel, claimFX);
+    FIELDS(item, lockedIndicator, claimableIndicator, redDot, claimedIndicator, previewButton, loadingWheel, claimFX);
     HANDLERS(OnTap, OnPreview);
 }
 DESCRIBE(RewardProgressionDualElement, ui::ListRow) {
@@ -74,6 +74,10 @@ void RewardProgressionNodeSlot::RefreshStatusVisuals() {
 
 void RewardProgressionNodeSlot::SetClaimInProgress(bool inProgress) {
     loadingWheel->SetActive(inProgress);
+}
+
+bool RewardProgressionNodeSlot::ShowsRedDot() const {
+    return redDot->IsVisible();
 }
 
 void RewardProgressionNodeSlot::OnTap() {
@@ -155,6 +159,11 @@ void RewardProgressionDisplay::ShowProgress(float progress) {
 void RewardProgressionDisplay::StartCenteringOnMilestone() {
     for (int i = 0; i < steps->Count(); ++i)
         if (steps->EntryAt<RewardStep>(i).rewards.free->ID == place) return steps->GoTo(i, 0.5F);
+}
+
+void RewardProgressionDisplay::GoOn() {
+    const auto slots = steps->Object().GetComponentsInChildren<RewardProgressionNodeSlot>();
+    if (std::ranges::none_of(slots, &RewardProgressionNodeSlot::ShowsRedDot)) StartCenteringOnMilestone();
 }
 
 // Asks first if the player already has plenty of tickets.

@@ -31,6 +31,7 @@ public:
     void Init(const NodePointer& data, RewardProgressionDisplay& track);
     const NodePointer& RewardData() const { return node; }
     void SetClaimInProgress(bool inProgress);
+    bool ShowsRedDot() const; // false while it is out of view
 
     void OnTap();
     void OnPreview(); // for clothes
@@ -51,6 +52,7 @@ private:
     Ref<PackageContentListItem> item;
     Ref<SceneObject> lockedIndicator;
     Ref<SceneObject> claimableIndicator;
+    Ref<ui::Widget> redDot;
     Ref<SceneObject> claimedIndicator;
     Ref<SceneObject> previewButton;
     Ref<SceneObject> loadingWheel;
@@ -86,8 +88,9 @@ public:
     void Init(const Delegate<std::int32_t, bool>& onClaim, const Delegate<std::int32_t>& onPreviewAsset);
     void RefreshProgression(const DualRewardProgressionData& data, bool startOver);
     void CompleteClaim();
-    // Scrolls to a reward that can be claimed, or else to the player's last position.
-    void StartCenteringOnMilestone();
+    // Scrolls to the next reward that can be claimed, once none is in view: otherwise the player's next press would hit
+    // another one.
+    void GoOn();
 
     void AttemptToClaim(const RewardProgressionNodeSlot::NodePointer& reward);
     bool IsClaiming(const RewardProgressionNodeSlot::NodePointer& reward) const { return claimed == reward; }
@@ -100,6 +103,8 @@ public:
     DESCRIBED(RewardProgressionDisplay)
 
 private:
+    // Scrolls to a reward that can be claimed, or else to the player's last position.
+    void StartCenteringOnMilestone();
     void Claim();
     void ShowClaiming();
     void ShowProgress(float progress);
