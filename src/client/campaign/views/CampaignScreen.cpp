@@ -36,6 +36,7 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Fights.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 
@@ -102,7 +103,10 @@ void CampaignScreen::SetupGrowthFund() {
     const bool isBought = UserController::UserUnlocks().IsUnlocked(Unlocks::GrowthFund);
     const auto next = NextGrowthFundReward();
     growthFundLabel->SetText(isBought && !next ? Screens_Campaign::GrowthFundCompleted : Screens_Campaign::GrowthFund);
-    growthFundOffer->SetActive(!isBought);
+    growthFundOffer->Object().SetActive(!isBought);
+    growthFundOffer->SetText(UserController::UserBonuses().AnyClaimableGrowthFundRewards()
+                                 ? Game_Common::readyToCollect
+                                 : Screens_IAPStore_GrowthFund::BuyToClaim);
     growthFundProgress->Object().SetActive(isBought && next);
     if (!next) return;
     const std::int32_t coins = Util::AmountOfEarnedCampaignCoins();

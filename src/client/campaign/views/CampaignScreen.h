@@ -48,8 +48,8 @@ private:
     Ref<MultiCurrencyDisplay> rewards;
     Ref<StageDisplayStyler> styler;
     Ref<MilestoneHandler> milestone;
-    Ref<SceneObject> growthFund, growthFundOffer;
-    Ref<ui::Label> growthFundLabel;
+    Ref<SceneObject> growthFund;
+    Ref<ui::Label> growthFundLabel, growthFundOffer;
     Ref<ui::ProgressBar> growthFundProgress;
     Ref<SceneObject> opponentFigure, fightButton, milestonePart, details, victory;
     Ref<ui::Label> victoryStage;
