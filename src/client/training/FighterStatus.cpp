@@ -51,7 +51,6 @@ std::string FighterStatus::Text() const {
 }
 
 std::string FighterStatus::ShortText() const {
-    if (kind == Kind::ReadyToCollect) return Screens_InterruptActivityButton::collect;
     return kind == Kind::Training || kind == Kind::Resting ? Util::IntToTimeString(secondsLeft, 2) : Text();
 }
 
