@@ -546,6 +546,14 @@ TEST_F(GymTest, TrainingsCanBeCollectedAndMovedInDesignMode) {
     Photograph("design-in-use");
     const Vector2 timer = Driver::PlaceOf(*Driver::Find("TrainingSlim"));
     EXPECT_LT(std::abs(timer.x - OnScreen(free, SpeedBag).x), 100) << "the timer moves too";
+    Process::Get<Input>().MoveMouse(timer);
+    world->Step(1.0 / 60);
+    EXPECT_EQ(gym->ItemUnderPointer(), gym->GetItem(SpeedBag)) << "whatever is visible behind its timer";
+    Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, SpeedBag));
+    Process::Get<Input>().MoveMouse(timer);
+    world->Step(1.0 / 60);
+    EXPECT_EQ(gym->ItemUnderPointer(), gym->GetItem(HeavyBag)) << "it has no place yet";
+    Press(Key::Escape);
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && Item(SpeedBag)->Spot() != before; }));
     EXPECT_TRUE(StepUntil([&] { return gym->GetItem(SpeedBag)->IsAnimated(); }))

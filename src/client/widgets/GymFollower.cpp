@@ -40,6 +40,12 @@ std::optional<Vector2> GymFollower::SeenFrom(Vector3 camera, float height) const
     return own->ViewportToWorld({seen.x, seen.y, own->WorldToViewport(Object().Position()).z}).XY();
 }
 
+SceneObject* GymFollower::TargetAt(Vector2 pixel) const {
+    const auto* const area = GetComponent<ui::Area>();
+    const auto place = ui::UICamera::For(Object().GetLayer())->ToLocal(pixel, Object());
+    return place && area->IsVisible() && area->LocalRect().Contains(*place) ? target.Get() : nullptr;
+}
+
 void GymFollower::LateFrame() {
     const Camera* const gym = GymCamera();
     const auto seen = gym ? SeenFrom(gym->Object().Position()) : std::nullopt;

@@ -21,6 +21,8 @@ public:
     const std::optional<Vector2>& Aside() const { return aside; }
     // Its usual place as seen from this position of the gym's camera, or a place at a part of its height above the target.
     std::optional<Vector2> SeenFrom(Vector3 camera, float height = 1) const;
+    // The target if the widget is visible at this pixel, or else null.
+    SceneObject* TargetAt(Vector2 pixel) const;
 
     void LateFrame() override;
 

@@ -25,12 +25,14 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
+#include "client/widgets/GymFollower.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 #include <set>
 #include <utility>
 
@@ -139,11 +141,22 @@ GymItem* GymType::ItemUnderPointer() const {
     return object ? object->GetComponentInParent<GymItem>() : nullptr;
 }
 
-// Colliders also surround the gaps between leaves or bars. There, the player means the item or fighter that is visible
-// through the gap. If only the room is visible, the nearest collider counts.
+// A remaining time or stamina stands for its item or fighter, unless it hangs before a lifted item, which the player wants
+// to move on. Colliders also surround the gaps between leaves or bars. There, the player means the item or fighter that is
+// visible through the gap. If only the room is visible, the nearest collider counts.
 SceneObject* GymType::ObjectUnderPointer() const {
-    const Ray ray = camera->Camera()->ScreenToRay(ui::VekInput::mousePosition());
+    const Vector2 pointer = ui::VekInput::mousePosition();
+    const Ray ray = camera->Camera()->ScreenToRay(pointer);
     const std::vector<RayHit> hits = Physics::RayCastAll(ray, 500, Layer::Gym);
+    const auto isLifted = [](const RayHit& hit) {
+        const auto* const item = hit.Object().GetComponentInParent<GymItem>();
+        return item && !item->IsLanded();
+    };
+    const GymSigns* const signs = GymSigns::Current();
+    if (signs && std::ranges::none_of(hits, isLifted))
+        for (const GymFollower* sign : signs->Object().GetComponentsInChildren<GymFollower>() | std::views::reverse)
+            if (!sign->GetComponent<CollectIcon>()) // collected ones are still fading
+                if (SceneObject* const marked = sign->TargetAt(pointer)) return marked;
     SceneObject* nearest = hits.empty() ? nullptr : &hits.front().Object();
     float distance = std::numeric_limits<float>::max();
     const auto take = [&](SceneObject& object, std::optional<float> at) {
