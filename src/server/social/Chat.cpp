@@ -226,7 +226,11 @@ void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
                  GetUnreadMessageCountsResponse& response) {
     response.ChannelMessageCounts.Emplace();
     for (const auto& [channel, read] : FewOf(request.ChannelReadDates)) {
-        if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
+        if (!UserHelper::IsPrivateChannelByName(channel)) {
+            if (!MayHear(player.Profile(), channel)) continue;
+            Voices::AddMessages(player.Tx, channel);
+            player.Tx.Write(); // so that they count
+        }
         auto row = player.Tx.GetDatabase().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
                                                  " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
                                                  " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",

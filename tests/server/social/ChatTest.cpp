@@ -222,6 +222,7 @@ TEST_F(ChatTest, CountsMessagesOfOthersSinceTheLastVisit) {
     EXPECT_EQ(count(ben, talk, now + 10), 0);
     EXPECT_EQ(count(anna, talk, 0), 0) << "own messages don't count";
     EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "outsiders see nothing";
+    EXPECT_GT(count(ben, "United States", 0), 0) << "also before anybody has opened the channel";
 }
 
 TEST_F(ChatTest, SimulatedManagersAnswerChatMessages) {
