@@ -13,7 +13,7 @@
 namespace tolvex {
 
 DESCRIBE(GenericRewardPopup, PopupPanel) {
-    FIELDS(textLabel, note, contentDisplay, okayButton, bonusFX, rareFX, epicFX, legendaryFX);
+    FIELDS(textLabel, note, contentDisplay, okayButton, anywhere, bonusFX, rareFX, epicFX, legendaryFX);
     HANDLERS(OnOkayClicked);
 }
 
@@ -21,11 +21,13 @@ void GenericRewardPopup::Show() {
     StopAllRoutines(); // the previous reward may still be counting
     PopupPanel::Show();
     okayButton->SetActive(!Subject().closesByItself);
+    anywhere->SetActive(false);
     contentDisplay->Pop({this, &GenericRewardPopup::HandlePopped});
 }
 
 void GenericRewardPopup::HandlePopped() {
     if (!Subject().closesByItself) return;
+    anywhere->SetActive(true);
     StartRoutine([this]() -> Routine {
         co_await Seconds(Subject().secondsToRead);
         contentDisplay->Dissolve({this, &GenericRewardPopup::Hide});

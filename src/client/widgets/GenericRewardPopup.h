@@ -40,6 +40,7 @@ private:
 
     Ref<ui::Label> textLabel, note;
     Ref<SceneObject> okayButton;
+    Ref<SceneObject> anywhere; // closes the popup early, but only after all items have appeared
     Ref<BundleContentDisplay> contentDisplay;
     Ref<SceneObject> bonusFX; // shown when the player gets more than promised
     Ref<SceneObject> rareFX;

@@ -1,6 +1,7 @@
 #include "client/widgets/GenericRewardPopup.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Input.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/WidgetsFixture.h"
 
@@ -22,6 +23,24 @@ TEST_F(GenericRewardPopupTest, EachRewardStaysLongEnoughToRead) {
     EXPECT_TRUE(popup->IsActive()) << "the second reward stays longer";
     world.Run(1);
     EXPECT_FALSE(popup->IsActive());
+
+    const auto press = [&](auto key) {
+        Process::Get<Input>().Press(key);
+        world.Step(Frame);
+        Process::Get<Input>().Release(key);
+        world.Run(0.1);
+    };
+    for (const bool isClick : {true, false}) {
+        SCOPED_TRACE(isClick ? "a click anywhere" : "a key");
+        const auto close = [&] { isClick ? press(MouseButton::Left) : press(Key::Space); };
+        give(300);
+        world.Run(0.4);
+        close();
+        EXPECT_TRUE(popup->IsActive()) << "the player was still pressing the button that brought the reward";
+        world.Run(0.8);
+        close();
+        EXPECT_FALSE(popup->IsActive());
+    }
 }
 
 }
