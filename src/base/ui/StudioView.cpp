@@ -17,6 +17,7 @@ void StudioView::Show(SceneObject* model) {
     if (!place) place.emplace(studio);
     place->Invite(model);
     place->SetActive(model && ActiveAndEnabled());
+    if (!model) SetTexture(nullptr);
 }
 
 void StudioView::Shown() {
@@ -36,7 +37,7 @@ void StudioView::Destroyed() {
 
 // The picture has the same resolution as the widget, or a lower one on slow devices; its edges are always smoothed.
 void StudioView::LateFrame() {
-    const UIRoot* const root = place ? Root() : nullptr;
+    const UIRoot* const root = Model() ? Root() : nullptr;
     if (!root || Width() <= 0 || Height() <= 0) return;
     // A neighbouring page lies outside of the screen until the player turns to it.
     const UICamera* const viewer = UICamera::For(Object().GetLayer());

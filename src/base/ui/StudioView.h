@@ -15,7 +15,7 @@ class StudioView : public Picture {
 public:
     std::string studio = "Studio/Figure";
 
-    // Replaces the previous model.
+    // Replaces the previous model. Without one, the picture is empty.
     void Show(SceneObject* model);
     SceneObject* Model() const { return place ? place->Model() : nullptr; }
     // For moving its camera and lamps. Null until a model is shown.

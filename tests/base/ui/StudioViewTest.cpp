@@ -35,7 +35,7 @@ TEST_F(StudioViewTest, DrawsTheModelWhileVisibleAndDestroysItWithTheView) {
     EXPECT_FALSE(second);
 }
 
-TEST_F(StudioViewTest, DrawsNothingOutsideOfTheScreen) {
+TEST_F(StudioViewTest, DrawsNothingOutsideOfTheScreenOrWithoutAModel) {
     auto* const view = Add<StudioView>("figure");
     view->studio = "Studio/Thing";
     view->SetSize({300, 450});
@@ -48,6 +48,9 @@ TEST_F(StudioViewTest, DrawsNothingOutsideOfTheScreen) {
     world.Step(0.1);
     EXPECT_TRUE(view->GetTexture());
     EXPECT_TRUE(view->Place()->GetCamera().Enabled());
+    view->Show(nullptr);
+    world.Step(0.1);
+    EXPECT_FALSE(view->GetTexture()) << "the previous model stays while the next one loads";
 }
 
 }
