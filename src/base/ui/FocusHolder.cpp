@@ -15,6 +15,11 @@ bool FocusHolder::Holds(const SceneObject* object) const {
     return false;
 }
 
+SceneObject* FocusHolder::OnlyButton() const {
+    const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();
+    return buttons.size() == 1 ? &buttons.front()->Object() : nullptr;
+}
+
 void FocusHolder::Shown() {
     SceneObject* const selected = Pointers::Get().SelectedObject();
     if (Holds(selected)) return;
@@ -27,8 +32,7 @@ void FocusHolder::Shown() {
 // focus back to the page behind.
 void FocusHolder::LateFrame() {
     if (!std::exchange(isNew, false) || Holds(Pointers::Get().SelectedObject())) return;
-    const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();
-    Pointers::Get().SetSelectedObject(buttons.size() == 1 ? &buttons.front()->Object() : nullptr);
+    Pointers::Get().SetSelectedObject(OnlyButton());
 }
 
 void FocusHolder::Hidden() {

@@ -9,6 +9,9 @@ namespace tolvex::ui {
 // have its own holder. Afterwards the focus returns to the previous object.
 class FocusHolder : public Component {
 public:
+    // Null if there are several, or none.
+    SceneObject* OnlyButton() const;
+
     void Shown() override;
     void Hidden() override;
     void LateFrame() override;

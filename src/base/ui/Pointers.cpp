@@ -5,6 +5,7 @@
 #include "base/engine/World.h"
 #include "base/ui/Button.h"
 #include "base/ui/Clicks.h"
+#include "base/ui/FocusHolder.h"
 #include "base/ui/Panel.h"
 #include "base/ui/PointerListener.h"
 #include "base/ui/ScrollView.h"
@@ -75,6 +76,12 @@ bool IsCovered(const Pointers& pointers, const SceneObject& object) {
     return !holder;
 }
 
+bool TakesKeys(const SceneObject& object) {
+    return std::ranges::any_of(object.GetComponents<PointerListener>(), [](const PointerListener* listener) {
+        return Hears(*listener) && listener->TakesKeys();
+    });
+}
+
 // An object that can be selected with keys.
 struct KeyStop {
     SceneObject* object;
@@ -88,8 +95,7 @@ std::vector<KeyStop> KeyStopsIn(const Pointers& pointers, const std::vector<Touc
     for (const TouchArea* area : areas) {
         SceneObject& object = area->Object();
         const UICamera* const camera = UICamera::For(object.GetLayer());
-        const auto takesKeys = [](PointerListener* listener) { return Hears(*listener) && listener->TakesKeys(); };
-        if (!camera || std::ranges::none_of(object.GetComponents<PointerListener>(), takesKeys)) continue;
+        if (!camera || !TakesKeys(object)) continue;
         const Vector2 center = CenterOf(*area, *camera);
         const Rect rect = area->LocalRect();
         const Vector2 corner = camera->WorldToScreen(object.ToWorld({rect.Right(), rect.Top(), 0})).XY();
@@ -303,9 +309,14 @@ void Pointers::Press(Pointer& pointer) {
     pointer.taker = nullptr;
     pointer.camera = hit.camera;
     pointer.pressed = hit.object;
-    showsSelection = false;
-    // Enter doesn't press a clicked button again.
-    SetSelectedObject(hit.object && hit.object->GetComponent<Button>() ? nullptr : hit.object);
+    // The only button of a message stays selected while the player clicks beside it, so that Enter still confirms.
+    const auto* const holder = selected ? selected->GetComponentInParent<FocusHolder>() : nullptr;
+    const bool isBeside = holder && selected == holder->OnlyButton() && !(hit.object && TakesKeys(*hit.object));
+    if (!isBeside) {
+        showsSelection = false;
+        // Enter doesn't press a clicked button again.
+        SetSelectedObject(hit.object && hit.object->GetComponent<Button>() ? nullptr : hit.object);
+    }
     ForTakersAbove(hit.object, [](Component&, DragTaker& taker) {
         taker.OnTouched(true);
         return false;

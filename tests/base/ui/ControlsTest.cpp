@@ -72,6 +72,10 @@ TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     Tap(Key::Enter);
     EXPECT_EQ(behind, 2);
     EXPECT_EQ(bought, 0) << "the player hasn't chosen yet";
+    Tap(Key::Tab);
+    Click({0, 300});
+    Tap(Key::Enter);
+    EXPECT_EQ(bought, 0) << "the player has clicked beside the buttons";
     popup->SetActive(false);
     Tap(Key::Enter);
     EXPECT_EQ(behind, 3);
@@ -86,6 +90,8 @@ TEST_F(ControlsTest, FocusMovesToThePopupAndBack) {
     popup->SetActive(false);
     world.Step(0.02);
     EXPECT_EQ(Pointers::Get().SelectedObject(), &thanks->Object()) << "it replaces the popup in the same frame";
+    Click({-200, 200});
+    EXPECT_EQ(Pointers::Get().SelectedObject(), &thanks->Object()) << "a click beside it";
 }
 
 TEST_F(ControlsTest, OnlyTheHoleCanBeTouched) {
