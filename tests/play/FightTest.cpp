@@ -174,11 +174,19 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }));
 }
 
-TEST_F(PlayedFightTest, EnterLeadsFromTheResultOutOfTheArena) {
+TEST_F(PlayedFightTest, EnterLeadsThroughTheArena) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
-    ASSERT_NO_FATAL_FAILURE(Watch());
     Click("fight");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("redName"); }));
+    world->Run(1);
+    Press(Key::Enter);
+    world->Run(0.6);
+    Press(Key::Enter);
+    world->Run(0.6);
+    ASSERT_TRUE(IsAt(Screens::Fight_Arena_Versus)) << "the second press was meant for the introduction too";
+    Press(Key::Enter);
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_Arena_Result); }));
