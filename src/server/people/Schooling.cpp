@@ -91,7 +91,9 @@ Schooling::Plan Schooling::PlanFor(const Skills& skills) {
         return untrained + (points ? *points : 0);
     };
     const std::int32_t onFeet = std::max({pointsIn(Punches), pointsIn(LowKicks), pointsIn(HighKicks), pointsIn(Knees)});
-    const bool isGrappler = pointsIn(Takedown) > onFeet;
+    // All skills count, so that a grappler who learns a strike keeps the takedowns.
+    const bool isGrappler = pointsIn(Takedown) + pointsIn(GroundGrapplingPositions) + pointsIn(Submissions) >
+                            pointsIn(Punches) + pointsIn(LowKicks) + pointsIn(HighKicks) + pointsIn(Knees);
     const auto worthOf = [&](std::uint8_t id, const TacticGRSI& row) {
         using enum AllTacticsEnum;
         const auto tactic = static_cast<AllTacticsEnum>(id);

@@ -1,5 +1,6 @@
 #include "server/combat/AllBonuses.h"
 #include "server/combat/Sparring.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/enums/AllTacticsEnum.h"
 
 #include <gtest/gtest.h>
@@ -99,6 +100,31 @@ TEST_F(BalanceTest, TheUsualPlanSuitsTheStyleAndHasNoContradictions) {
                 EXPECT_EQ(pointsFor(GoIntoClinch) * pointsFor(GetOutOfClinch), 0) << fighter;
                 if (style != wrestling && style != jiuJitsu) EXPECT_EQ(takedowns, 0) << fighter;
             }
+}
+
+TEST_F(BalanceTest, OneGoodSkillDoesntDecideWhetherTheUsualPlanHasTakedowns) {
+    using enum AllSkillsEnum;
+    constexpr AllSkillsEnum skills[]{Takedown, GroundGrapplingPositions, Submissions, Punches, LowKicks, HighKicks,
+                                     Knees};
+    constexpr struct {
+        const char* who;
+        std::int32_t points[7];
+        bool takesDown;
+    } fighters[]{
+        {"a grappler", {280, 170, 330, 110, 120, 100, 110}, true},
+        {"a grappler who has learned to punch", {280, 170, 330, 300, 120, 100, 110}, true},
+        {"a grappler who has learned to kick", {280, 170, 330, 110, 300, 100, 110}, true},
+        {"a grappler who has learned all strikes", {280, 170, 330, 300, 300, 300, 300}, false},
+        {"an all-rounder", {160, 150, 150, 150, 150, 150, 150}, false},
+        {"a boxer who has learned to grapple", {300, 300, 300, 340, 120, 110, 110}, true},
+    };
+    for (const auto& [who, points, takesDown] : fighters) {
+        Schooling::Skills known;
+        for (std::size_t i = 0; i < std::size(skills); ++i)
+            known[static_cast<std::uint8_t>(skills[i])] = points[i];
+        const Schooling::Plan plan = Schooling::PlanFor(known);
+        EXPECT_EQ(plan.At(static_cast<std::uint8_t>(AllTacticsEnum::StandingTakedown)) > 0, takesDown) << who;
+    }
 }
 
 }
