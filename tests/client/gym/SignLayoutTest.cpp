@@ -66,5 +66,13 @@ TEST(SignLayoutTest, OnlySignsBehindANewCardMove) {
     EXPECT_GT(moved, 0);
 }
 
+TEST(SignLayoutTest, TheSignOfARewardCloseToTheViewStaysAtItsEdge) {
+    const auto offsetAt = [](float x) {
+        return SignLayout::Arrange({{.wanted = {x - 36, 500, 72, 72}, .item = {x, 500}}}, view, {}, false).front();
+    };
+    EXPECT_EQ(offsetAt(-100), Vector2(136, 0));
+    EXPECT_EQ(offsetAt(-1000), std::nullopt) << "players who look around see only what is there";
+}
+
 }
 }

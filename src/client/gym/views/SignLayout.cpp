@@ -33,9 +33,11 @@ float Distance(Vector2 offset) {
 
 bool IsHidden(const SignLayout::Sign& sign, Rect view, const std::vector<Rect>& taken) {
     constexpr float deep = 40; // behind an edge
-    if (!Rect{view.x - deep, view.y - deep, view.width + 2 * deep, view.height + 2 * deep}.Contains(sign.item))
+    const bool mayHide = sign.freedom == SignLayout::Freedom::MayHide;
+    const float beyond = mayHide ? deep : 200; // so players see that there is more to collect beyond the edge
+    if (!Rect{view.x - beyond, view.y - beyond, view.width + 2 * beyond, view.height + 2 * beyond}.Contains(sign.item))
         return true;
-    return sign.freedom == SignLayout::Freedom::MayHide && std::ranges::any_of(taken, [&](Rect cover) {
+    return mayHide && std::ranges::any_of(taken, [&](Rect cover) {
                return Rect{cover.x + deep, cover.y + deep, cover.width - 2 * deep, cover.height - 2 * deep}.Contains(
                    sign.item);
            });
