@@ -84,7 +84,7 @@ void Fight::Destroyed() {
     if (intro) intro->Object().Destroy();
 }
 
-void Fight::Frame() {
+void Fight::LateFrame() {
     cameras->SetCovered(!ScreensManager::Instance().CurrentScreenTypeIsOneOf(ownScreens));
 }
 

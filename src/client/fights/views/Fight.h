@@ -72,7 +72,7 @@ public:
 
     void Created() override;
     void Destroyed() override;
-    void Frame() override;
+    void LateFrame() override;
 
     DESCRIBED(Fight)
 
