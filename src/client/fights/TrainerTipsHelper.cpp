@@ -54,12 +54,15 @@ public:
 
     // The fighter doesn't guard against the opponent's most frequent kind of attack.
     bool LooksElsewhere(const BreakdownScore& attacks) const {
-        const float often = Limit<float>(ClientConfigType::GameplanTrainerTipTriggerAttackAttemptPercentage);
+        float most = Limit<float>(ClientConfigType::GameplanTrainerTipTriggerAttackAttemptPercentage);
+        bool isElsewhere = false;
         for (const auto& [id, group] : Storage::GetGrid<MoveGroupGSI>()->Values()) {
             const ScoreGroup* const tried = attacks.ScoreGroups.Find(id);
-            if (tried && tried->FractionFromTotalAttemptsForTrainerTips > often) return !GuardsAgainst(group->SkillId);
+            if (!tried || tried->FractionFromTotalAttemptsForTrainerTips <= most) continue;
+            most = tried->FractionFromTotalAttemptsForTrainerTips;
+            isElsewhere = !GuardsAgainst(group->SkillId);
         }
-        return false;
+        return isElsewhere;
     }
     // Standing, clinch or ground has no points at all.
     bool LeavesSomethingOut() const {

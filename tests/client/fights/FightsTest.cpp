@@ -109,16 +109,19 @@ TEST_F(FightsTest, TheTrainerFindsMistakesInAPlan) {
     using Points = std::map<std::uint8_t, std::uint8_t>;
     struct Case {
         Points changes;
-        MoveGroup attack;
+        std::map<MoveGroup, float> attacks;
         std::vector<TrainerTipsActivateType> tips;
     };
     const std::vector<Case> cases{
-        {{}, MoveGroup::Punches, {}},
-        {{{takedowns, 3}, {up, 3}}, MoveGroup::Punches, {GameplanTakedownAndStandUp}},
-        {{{intoClinch, 3}, {outOfClinch, 3}}, MoveGroup::Punches, {GameplanGoIntoAndOutClinch}},
-        {{}, MoveGroup::Takedowns, {GameplanOpponentMostAttackAttemptAndDefendingFocus}},
-        {{{groundPunches, 0}}, MoveGroup::Punches, {GameplanNoPointAssignedToAnyTacticsSection}},
-        {{{elbows, 4}}, MoveGroup::Punches, {GameplanOffensiveSkillsAndSkillPointsNotMatch}}};
+        {{}, {{MoveGroup::Punches, 1}}, {}},
+        {{{takedowns, 3}, {up, 3}}, {{MoveGroup::Punches, 1}}, {GameplanTakedownAndStandUp}},
+        {{{intoClinch, 3}, {outOfClinch, 3}}, {{MoveGroup::Punches, 1}}, {GameplanGoIntoAndOutClinch}},
+        {{}, {{MoveGroup::Takedowns, 1}}, {GameplanOpponentMostAttackAttemptAndDefendingFocus}},
+        {{},
+         {{MoveGroup::Punches, 0.45F}, {MoveGroup::HighKicks, 0.55F}},
+         {GameplanOpponentMostAttackAttemptAndDefendingFocus}},
+        {{{groundPunches, 0}}, {{MoveGroup::Punches, 1}}, {GameplanNoPointAssignedToAnyTacticsSection}},
+        {{{elbows, 4}}, {{MoveGroup::Punches, 1}}, {GameplanOffensiveSkillsAndSkillPointsNotMatch}}};
     for (const Case& wanted : cases) {
         FighterInfo fighter(record->RedFighter);
         fighter.UpdateSkills({.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches), .SkillPoints = 40});
@@ -128,7 +131,8 @@ TEST_F(FightsTest, TheTrainerFindsMistakesInAPlan) {
         for (const auto& [tactic, points] : plan)
             fighter.UpdateTactics("Default", tactic, points);
         BreakdownScore attacks;
-        attacks.ScoreGroups[static_cast<std::uint8_t>(wanted.attack)].FractionFromTotalAttemptsForTrainerTips = 1;
+        for (const auto& [group, share] : wanted.attacks)
+            attacks.ScoreGroups[static_cast<std::uint8_t>(group)].FractionFromTotalAttemptsForTrainerTips = share;
         EXPECT_EQ(TrainerTipsHelper::GetActivatedTrainerTips(fighter, *blue, FightCategory::Campaign, attacks),
                   wanted.tips);
     }
