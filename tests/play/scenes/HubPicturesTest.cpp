@@ -189,18 +189,33 @@ TEST_P(HubPicturesTest, DISABLED_Hub) {
 INSTANTIATE_TEST_SUITE_P(Hub, HubPicturesTest, testing::ValuesIn(AllViews()),
                          [](const auto& info) { return info.param.Name(); });
 
-// In one view, since each takes seconds to load.
-struct FullHubTest : HubPicturesTest {};
+// In two views, since each takes seconds to load.
+struct FullHubTest : HubPicturesTest {
+    std::vector<std::pair<const CollectIcon*, Vector2>> RewardsInView() {
+        std::vector<std::pair<const CollectIcon*, Vector2>> rewards;
+        for (const CollectIcon* icon : world->FindComponents<CollectIcon>()) {
+            if (icon->Object().Name() == "CollectIcon_Template_Prestige") continue; // others may cover it
+            const Vector2 middle = Driver::PlaceOf(*icon->Object().Find("showNode"));
+            if (Application::Get().safeArea.Contains(middle)) rewards.emplace_back(icon, middle);
+        }
+        return rewards;
+    }
+};
 
 TEST_P(FullHubTest, AllRewardsCanBePressedWhereTheyWereAtFirst) {
     ASSERT_NO_FATAL_FAILURE(Enter());
-    std::vector<std::pair<const CollectIcon*, Vector2>> rewards;
-    for (const CollectIcon* icon : world->FindComponents<CollectIcon>()) {
-        if (icon->Object().Name() == "CollectIcon_Template_Prestige") continue; // others may cover it
-        const Vector2 middle = Driver::PlaceOf(*icon->Object().Find("showNode"));
-        if (Application::Get().safeArea.Contains(middle)) rewards.emplace_back(icon, middle);
-    }
-    EXPECT_GT(rewards.size(), MostFighters / 2);
+    const auto atFirst = RewardsInView();
+    EXPECT_GT(atFirst.size(), MostFighters / 2);
+
+    Click("roster");
+    ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    world->Run(5);
+    const auto rewards = RewardsInView();
+    for (const auto& [icon, middle] : atFirst)
+        EXPECT_TRUE(std::ranges::any_of(rewards, [&](const auto& one) { return (one.second - middle).Length() < 8; }))
+            << "the reward at " << middle.ToText() << " has moved during a visit to another page";
     for (const auto& [icon, middle] : rewards) {
         const auto isReached = [&] {
             if (PopupSystem::Instance().CurrentShowingPopup())
@@ -214,7 +229,9 @@ TEST_P(FullHubTest, AllRewardsCanBePressedWhereTheyWereAtFirst) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Morning, FullHubTest, testing::Values(View{13, 1024, 768, true, true}));
+INSTANTIATE_TEST_SUITE_P(Morning, FullHubTest,
+                         testing::Values(View{9, 1024, 768, true, true}, View{13, 1024, 768, true, true}),
+                         [](const auto& info) { return info.param.Name(); });
 
 }
 }

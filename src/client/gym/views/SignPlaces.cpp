@@ -1,5 +1,6 @@
 #include "client/gym/views/SignPlaces.h"
 
+#include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "base/ui/Canvas.h"
@@ -20,6 +21,11 @@ namespace {
 
 constexpr float LowestNotice = 260;  // the part of the hub's height in which notices appear
 constexpr float CameraRests = 0.15F; // seconds after it has moved
+
+// The signs as they were arranged last, so that they keep their places while the player visits another page.
+struct Arranged {
+    std::vector<SignLayout::Sign> signs;
+};
 
 Rect RectOf(const ui::Area& area) {
     const auto corners = area.WorldCorners();
@@ -93,6 +99,7 @@ std::vector<Rect> SignPlaces::TakenByHub() const {
 // The chest stays where it is, also before it appears.
 void SignPlaces::KeepApart() {
     const Rect screen = ui::UICamera::For(Object().GetLayer())->WorldRect();
+    auto& arranged = Session::Get<Arranged>().signs;
     std::vector<SignLayout::Sign> apart;
     std::vector<GymFollower*> followers;
     for (const Sign& sign : std::views::reverse(signs)) {
@@ -105,21 +112,29 @@ void SignPlaces::KeepApart() {
         wanted.x += place->x - sign.object->Position().x;
         wanted.y += place->y - sign.object->Position().y;
         auto freedom = sign.layer == Layer::Time ? SignLayout::Freedom::MayHide : SignLayout::Freedom::Moves;
+        auto before = follower.Aside();
+        if (!before) {
+            const auto known = std::ranges::find_if(
+                arranged, [&](const SignLayout::Sign& one) { return (one.item - *item).Length() < 0.5F; });
+            if (known != arranged.end()) before = known->before;
+        }
         if (sign.layer == Layer::Stash) {
             freedom = SignLayout::Freedom::Stays;
-            mayMove = mayMove || !follower.Aside(); // otherwise those behind a new chest would have to go far
-            wanted = Larger(wanted, 20);            // it pulses
-            follower.MoveAside({0, std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F)});
+            mayMove = mayMove || !before; // otherwise those behind a new chest would have to go far
+            wanted = Larger(wanted, 20);  // it pulses
+            before = {0, std::min(screen.Top() - LowestNotice - wanted.Top(), 0.F)};
             wanted.height += 50; // banknotes fly out
         }
-        apart.push_back({wanted, *item, freedom, follower.Aside()});
+        apart.push_back({wanted, *item, freedom, before});
         followers.push_back(&follower);
     }
     const auto offsets = SignLayout::Arrange(apart, Larger(screen, -10), TakenByHub(), std::exchange(mayMove, false));
     for (std::size_t i = 0; i < apart.size(); ++i) {
+        apart[i].before = offsets[i];
         followers[i]->MoveAside(offsets[i].value_or(Vector2()));
         if (apart[i].freedom == SignLayout::Freedom::MayHide) Fade(followers[i]->Object(), offsets[i] ? 1 : 0);
     }
+    arranged = std::move(apart);
 }
 
 }
