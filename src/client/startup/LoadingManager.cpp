@@ -79,12 +79,13 @@ INetworkService& NetworkService() {
     return Service::Get<INetworkService>();
 }
 
-// After a reload in the background, they show what has changed, such as a purchase whose response was lost.
+// After a reload in the background, they show what has changed, such as a purchase whose response was lost. The pages
+// beside them refresh when the player slides to them.
 void RefreshOpenPages() {
     const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle();
     if (!bundle || !bundle->CurrentScreen() || !bundle->CurrentScreen()->MayLeave()) return;
     for (const Ref<VekScreen>& screen : std::vector(bundle->AllScreens()))
-        if (screen && screen->IsOpen()) screen->RefreshScreen();
+        if (screen && screen->IsOpen() && screen->Object().ActiveInHierarchy()) screen->RefreshScreen();
 }
 
 }
