@@ -102,6 +102,11 @@ void Tween::Finish() {
     onFinished.Raise();
 }
 
+// Otherwise a new object would appear for one frame as it is at the end of the tween.
+void Tween::Started() {
+    if (Enabled()) Apply(Shaped(factor));
+}
+
 void Tween::Shown() {
     started = false;
 }

@@ -41,6 +41,7 @@ public:
     // Jumps to the end of the current direction and finishes.
     void Finish();
 
+    void Started() override;
     void Shown() override;
     void Frame() override;
 

@@ -85,6 +85,20 @@ TEST_F(TweenTest, BeginStartsAtTheCurrentValue) {
     EXPECT_EQ(widget->Object().LocalPosition().x, 0);
 }
 
+TEST_F(TweenTest, NewObjectsAppearAsTheTweenBegins) {
+    const Widget* late = nullptr;
+    world.OnAnimate += {widget, [&](float) {
+                            if (late) return;
+                            auto* added = Add<Widget>("late");
+                            added->Object().AddComponent<TweenAlpha>()->from = 0;
+                            late = added;
+                        }};
+    world.Step(0.01);
+    EXPECT_EQ(late->Alpha(), 0) << "it would flash in the frame in which it was added";
+    world.Step(1);
+    EXPECT_EQ(late->Alpha(), 1);
+}
+
 TEST_F(TweenTest, GrowingObjectsReserveTheirFinalSpace) {
     auto* column = Add<Column>("column");
     column->align = StackAlign::Stretch;
