@@ -195,6 +195,8 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerReturnsToTheGym) {
     MainScreen& next = Open();
     EXPECT_EQ(seen(next), "openGymView ") << "the next screen keeps the view";
     next.OpenGymView();
+    EXPECT_EQ(seen(next), "openCityMap ") << "the gym's signs would cover the city until the clouds have closed";
+    world.Run(1);
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
 }
 

@@ -441,7 +441,7 @@ void MainScreen::OpenGymView() {
 
 void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
     const bool toCity = IsCityMapOpened();
-    gymMoveCameraZone->SetActive(!toCity);
+    if (toCity) gymMoveCameraZone->SetActive(false);
     openCityMap->SetActive(!toCity);
     openGymView->SetActive(toCity);
     offers->SetActive(!toCity);
@@ -455,6 +455,8 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
     spamlock = true;
     const Completion<> change({this, [this, toCity, tryShowInterstitial] {
                                    spamlock = false;
+                                   // Sooner, the gym's signs would cover the city.
+                                   gymMoveCameraZone->SetActive(!IsCityMapOpened());
                                    if (!ActiveAndEnabled()) return; // a link has opened another screen
                                    if (toCity)
                                        EnterCity();
