@@ -48,9 +48,9 @@ DESCRIBE(FighterAtWork, ui::StudioView) {}
 
 void FighterAtWork::ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill) {
     const Work work{fighter->ID(), AppearanceData(*fighter->fighterSimpleDTO()->Info).AppearanceUID(), itemId, skill};
-    const Work before = std::exchange(shown, work);
-    if (before == work) return;
-    if (before.fighter != work.fighter) Show(nullptr);
+    if (shown == work) return;
+    if (shown.fighter != work.fighter) Show(nullptr);
+    shown = work;
     ShowFighterAtWork(fighter, itemId, skill, {this, [this, work](SceneObject* scene) {
                                                    if (shown == work)
                                                        Begin(scene);
