@@ -90,7 +90,7 @@ TEST_F(FightersTest, StrikesInDuelsHitTheirTargets) {
 }
 
 TEST_F(FightersTest, FeetStayOnTheFloor) {
-    for (const char* move : {"Standing_idle_Attacker", "Walk", "HeavyBag", "Squat", "Lying"}) {
+    for (const char* move : {"Standing_idle_Attacker", "Walk", "Jab_attacker", "Squat", "StandUp"}) {
         SceneObject* fighter = Make("Fighters/Man", move);
         for (int i = 0; i < 20; ++i) {
             world.Step(0.07);
