@@ -23,7 +23,6 @@ void UiDrawList::Clear() {
 void UiDrawList::Add(const UiState& state, std::span<const UiQuad> added) {
     Draw* last = draws.empty() ? nullptr : &draws.back();
     const bool joins = last && last->state.clip == state.clip && last->state.blend == state.blend &&
-                       last->state.material == state.material &&
                        (!state.texture || !last->state.texture || state.texture == last->state.texture);
     if (!joins) {
         draws.push_back({state, static_cast<std::uint32_t>(quads.size()), 0});

@@ -11,7 +11,6 @@
 
 namespace tolvex {
 
-class Material;
 class Texture;
 
 // How a UI camera's units map to pixels.
@@ -68,14 +67,13 @@ struct UiClip {
     friend bool operator==(const UiClip&, const UiClip&) = default;
 };
 
-enum class UiBlend : std::uint8_t { Normal, Add, Multiply };
+enum class UiBlend : std::uint8_t { Normal, Add };
 
 // The state shared by all quads of a draw call. Shapes and text have no texture and join the previous draw call.
 struct UiState {
     std::shared_ptr<const Texture> texture = nullptr;
     std::optional<UiClip> clip = std::nullopt;
     UiBlend blend = UiBlend::Normal;
-    std::shared_ptr<Material> material = nullptr; // optional; needs a shader for widgets
 
     friend bool operator==(const UiState&, const UiState&) = default;
 };

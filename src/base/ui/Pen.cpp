@@ -11,8 +11,7 @@ void Pen::Shape(UiShape shape) {
 
 void Pen::Picture(Rect area, Rect uv, Color top, Color bottom) {
     // Skips invisible quads, which would cost as much as all others.
-    const bool isClear = Fade(top).a <= 0 && Fade(bottom).a <= 0;
-    if (isClear && state.blend != UiBlend::Multiply && !state.material) return;
+    if (Fade(top).a <= 0 && Fade(bottom).a <= 0) return;
     quads.push_back(MakeQuad(frame, area, uv, Fade(top), Fade(bottom)));
 }
 

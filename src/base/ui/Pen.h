@@ -17,7 +17,6 @@ public:
 
     // A widget has one texture; each picture shows a part of it.
     void SetTexture(std::shared_ptr<const Texture> texture) { state.texture = std::move(texture); }
-    void SetMaterial(std::shared_ptr<Material> material) { state.material = std::move(material); }
     void SetBlend(UiBlend blend) { state.blend = blend; }
 
     void Shape(UiShape shape);

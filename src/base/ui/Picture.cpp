@@ -26,24 +26,12 @@ float Picture::ImageAspect() const {
     return AspectOf(texture.Get().get());
 }
 
-void Picture::SetBlend(UiBlend value) {
-    blend = value;
-    Redraw();
-}
-
-void Picture::SetMaterial(std::shared_ptr<Material> value) {
-    material = std::move(value);
-    Redraw();
-}
-
 void Picture::Draw(Pen& pen) const {
     if (texture) Draw(pen, texture.Get(), color);
 }
 
 void Picture::Draw(Pen& pen, const std::shared_ptr<Texture>& shown, tolvex::Color tint) const {
     pen.SetTexture(shown);
-    pen.SetBlend(blend);
-    pen.SetMaterial(material);
     const Rect area = LocalRect();
     Rect uv = uvRect;
     const float aspect = AspectOf(shown.get());

@@ -18,9 +18,6 @@ public:
     void BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch = {});
 
     float FillAmount() const { return fillAmount; }
-    void SetBlend(UiBlend value);
-    // A custom material; its shader must support widgets.
-    void SetMaterial(std::shared_ptr<Material> value);
 
     DESCRIBED(Picture)
 
@@ -41,8 +38,6 @@ private:
     bool fillInvert = false;
     Ink gradientTop;
     Ink gradientBottom;
-    UiBlend blend = UiBlend::Normal;
-    std::shared_ptr<Material> material;
 };
 
 }

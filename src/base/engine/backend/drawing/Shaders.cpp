@@ -54,10 +54,9 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shader
     if (plain && !Resources::Get().Find(path += "Plain", ".glsl")) return nullptr;
 
     auto shader = std::make_unique<Shader>();
-    shader->blend = Choose<Shader::Blend>(description["blend"], {{"none", Shader::Blend::None},
-                                                                 {"alpha", Shader::Blend::Alpha},
-                                                                 {"add", Shader::Blend::Add},
-                                                                 {"multiply", Shader::Blend::Multiply}});
+    shader->blend = Choose<Shader::Blend>(
+        description["blend"],
+        {{"none", Shader::Blend::None}, {"alpha", Shader::Blend::Alpha}, {"add", Shader::Blend::Add}});
     shader->writesDepth = description["writesDepth"].as<bool>(shader->blend == Shader::Blend::None);
     shader->testsDepth = description["testsDepth"].as<bool>(true);
     shader->bothSides = description["bothSides"].as<bool>(false);

@@ -17,7 +17,7 @@ struct Shader {
     Ogre::GpuProgramPtr fragment;
     std::vector<std::string> pictures; // sampler names in the order of their texture units
 
-    enum class Blend : std::uint8_t { None, Alpha, Add, Multiply };
+    enum class Blend : std::uint8_t { None, Alpha, Add };
     Blend blend = Blend::None;
     bool writesDepth = true;
     bool testsDepth = true;

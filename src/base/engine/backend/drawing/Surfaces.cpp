@@ -20,8 +20,6 @@ void SetBlending(Ogre::Pass& pass, Shader::Blend blend) {
         return pass.setSceneBlending(Ogre::SBF_ONE, Ogre::SBF_ONE_MINUS_SOURCE_ALPHA);
     case Shader::Blend::Add:
         return pass.setSceneBlending(Ogre::SBF_ONE, Ogre::SBF_ONE);
-    case Shader::Blend::Multiply:
-        return pass.setSceneBlending(Ogre::SBF_DEST_COLOUR, Ogre::SBF_ONE_MINUS_SOURCE_ALPHA);
     }
 }
 
@@ -168,11 +166,11 @@ bool Surfaces::IsTiled(const std::shared_ptr<Material>& material) {
 }
 
 const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state, Shaders::Detail detail) {
-    const auto& material = state.material ? state.material : looks[static_cast<std::size_t>(state.blend)];
+    const auto& material = looks[static_cast<std::size_t>(state.blend)];
     const auto& texture = state.texture ? state.texture : noTexture;
     const Ogre::TexturePtr& picture = pictures.Find(state.texture, Pictures::Alpha::Multiplied);
 
-    Held& entry = widgets[{material.get(), texture.get(), state.blend, detail}];
+    Held& entry = widgets[{material.get(), texture.get(), detail}];
     const Shader& shader = shaders.Find(material->Shader(), Shaders::Form::Rigid, detail);
     const bool same =
         entry.material.lock() == material && entry.texture.lock() == texture && entry.shader == material->Shader();

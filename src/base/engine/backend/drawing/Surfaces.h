@@ -40,7 +40,7 @@ private:
         Ogre::MaterialPtr device;
         double shown = 0; // for widgets: the time when it was last needed
     };
-    using WidgetKey = std::tuple<const Material*, const Texture*, UiBlend, Shaders::Detail>;
+    using WidgetKey = std::tuple<const Material*, const Texture*, Shaders::Detail>;
 
     Ogre::MaterialPtr Make(const Shader& shader);
     static void Remove(const Held& entry);
@@ -51,9 +51,8 @@ private:
     std::shared_ptr<Material> plain = std::make_shared<Material>("Standard");
     std::shared_ptr<Material> bendingCaster = std::make_shared<Material>("ShadowCaster");
     std::map<std::tuple<const Material*, Shaders::Form, Shaders::Detail>, Held> held;
-    const std::array<std::shared_ptr<Material>, 3> looks{std::make_shared<Material>("Widgets"),
-                                                         std::make_shared<Material>("WidgetsAdd"),
-                                                         std::make_shared<Material>("WidgetsMultiply")};
+    const std::array<std::shared_ptr<Material>, 2> looks{std::make_shared<Material>("Widgets"),
+                                                         std::make_shared<Material>("WidgetsAdd")};
     std::shared_ptr<const Texture> noTexture = std::make_shared<Texture>(Pixels());
     std::map<WidgetKey, Held> widgets;
     int made = 0;

@@ -115,7 +115,7 @@ Shaders::Detail WidgetLayer::CheapestFor(const UiQuad& quad, const UiState& stat
     using enum Shaders::Detail;
     const UiVertex& corner = quad[0];
     if (detail == Full) return corner.fill == UiFill::Glyph || corner.fill == UiFill::Emoji ? Full : Plain;
-    if (detail != Plain || state.material || (state.clip && Cuts(*state.clip, quad))) return detail;
+    if (detail != Plain || (state.clip && Cuts(*state.clip, quad))) return detail;
     if (corner.fill == UiFill::Picture) return Picture;
     const bool isFlat = corner.cut == 0 && corner.line == 0 && (corner.cutCorners & UiSharpEdges) != 0;
     return isFlat ? Flat : Plain;

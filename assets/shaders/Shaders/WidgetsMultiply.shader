@@ -1,4 +1,0 @@
-source: Widgets
-blend: multiply
-testsDepth: false
-bothSides: true
