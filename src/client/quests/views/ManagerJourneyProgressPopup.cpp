@@ -122,7 +122,6 @@ void ManagerJourneyProgressPopup::Shown() {
 }
 
 void ManagerJourneyProgressPopup::ScrollToChosen() {
-    questsScrollview->InvalidateBounds();
     questsScrollview->ScrollTo(*questItems[chosen]->GetComponent<ui::Area>(), ui::ScrollView::Way::Jump);
 }
 
@@ -165,7 +164,7 @@ void ManagerJourneyProgressPopup::ShowRoad() {
         else
             item->ShowReward(ManagerJourneyController::GetCompletedQuestCount(*chapter), chapter->ActionCount());
     }
-    if (Object().ActiveSelf()) CallLater({this, &ManagerJourneyProgressPopup::ScrollToChosen}, 0);
+    if (Object().ActiveSelf()) ScrollToChosen();
     ShowButton();
 }
 
@@ -184,7 +183,7 @@ void ManagerJourneyProgressPopup::Choose(ManagerJourneyQuestItem& item) {
         std::ranges::find(questItems, &item, &Ref<ManagerJourneyQuestItem>::Get) - questItems.begin());
     if (pressed == chosen || (pressed == quests.size() && !chapter->IsCompleted())) return;
     chosen = pressed;
-    CallLater({this, &ManagerJourneyProgressPopup::ShowRoad}, 0); // not during the button's own event
+    ShowRoad();
 }
 
 void ManagerJourneyProgressPopup::OnGoClicked() {
