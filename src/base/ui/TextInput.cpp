@@ -22,7 +22,6 @@ namespace {
 
 constexpr double BlinkTime = 0.53;
 constexpr float CaretWidth = 2.5F;
-constexpr std::string_view PasswordDot = "•";
 
 struct Span {
     float low;
@@ -40,7 +39,7 @@ float Scroll(float now, Span view, Span text, Span caret) {
 DESCRIBE(TextInput, Component) {
     FIELDS(label);
     OPTIONAL_FIELDS(background);
-    FIELDS(value, hint, validation, inputType, characterLimit, multiLine, interactable);
+    FIELDS(value, hint, validation, characterLimit, multiLine, interactable);
     d.Field("change", &TextInput::onChange).Field("submit", &TextInput::onSubmit);
 }
 
@@ -91,30 +90,15 @@ void TextInput::Changed(bool notify) {
 void TextInput::ShowText() {
     if (!label) return;
     label->SetColor(Ink::Named(value.empty() ? "secondary" : "text"));
-    if (!value.empty()) return label->SetText(Written(value));
+    if (!value.empty()) return label->SetText(value);
     if (hint.IsTerm()) return label->SetTerm(hint.text);
     label->SetText(hint.text);
 }
 
-// Passwords show a dot for each character.
-std::string TextInput::Written(std::string_view part) const {
-    if (inputType != InputType::Password) return std::string(part);
-    std::string dots;
-    for (std::size_t i = Text::Length(part); i > 0; --i)
-        dots += PasswordDot;
-    return dots;
-}
-
-// The place of a byte of the value in the label's text.
-std::uint32_t TextInput::ShownByte(std::size_t byte) const {
-    return static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size());
-}
-
 std::size_t TextInput::CaretLine() const {
     const std::vector<TextLine>& lines = label->Printed().lines;
-    const std::uint32_t shown = ShownByte(caret);
     std::size_t line = 0;
-    while (line + 1 < lines.size() && lines[line + 1].begin <= shown)
+    while (line + 1 < lines.size() && lines[line + 1].begin <= caret)
         ++line;
     return line;
 }
@@ -126,7 +110,7 @@ Vector2 TextInput::CaretPlace() const {
     if (print.lines.empty()) return {area.x, area.Center().y - print.size * 0.35F};
     const std::size_t line = CaretLine();
     const Vector2 baseline = label->BaselineOf(line);
-    return {baseline.x + print.lines[line].CaretAt(ShownByte(caret)) * print.size, baseline.y};
+    return {baseline.x + print.lines[line].CaretAt(static_cast<std::uint32_t>(caret)) * print.size, baseline.y};
 }
 
 std::size_t TextInput::PlaceUnderPointer() const {
@@ -149,8 +133,7 @@ std::size_t TextInput::ByteAt(Vector2 place) const {
     std::size_t line = 0;
     while (line + 1 < print.lines.size() && place.y < label->BaselineOf(line).y - print.size * 0.3F)
         ++line;
-    std::size_t byte = OnLine(line, print.lines[line].ByteAt((place.x - label->BaselineOf(line).x) / print.size));
-    if (inputType == InputType::Password) byte = Text::Substring(value, 0, byte / PasswordDot.size()).size();
+    const std::size_t byte = OnLine(line, print.lines[line].ByteAt((place.x - label->BaselineOf(line).x) / print.size));
     return std::min(byte, value.size());
 }
 
@@ -207,8 +190,7 @@ void TextInput::MarkSelection() {
     const std::size_t lines = selected && caret != anchor ? print.lines.size() : 0;
     while (selectionMarks.size() < lines)
         selectionMarks.emplace_back(Mark("selection", "4AA3FF66"));
-    const std::uint32_t from = ShownByte(SelectionBegin());
-    const std::uint32_t to = ShownByte(SelectionEnd());
+    const std::size_t from = SelectionBegin(), to = SelectionEnd();
     for (std::size_t i = 0; i < selectionMarks.size(); ++i) {
         std::span<const TextGlyph> glyphs;
         if (i < lines) glyphs = print.lines[i].glyphs;
@@ -407,7 +389,7 @@ bool TextInput::Command(Key key) {
         return true;
     case Key::C:
     case Key::X:
-        if (caret == anchor || inputType == InputType::Password) return true;
+        if (caret == anchor) return true;
         application.SetClipboard(SelectedText());
         if (key == Key::X) Erase(SelectionBegin(), SelectionEnd());
         return true;

@@ -9,15 +9,12 @@
 
 namespace tolvex::ui {
 
-ENUMERATION(InputType, std::int32_t, Standard = 0, AutoCorrect = 1, Password = 2);
-
 // A text field. Its label shows the text, or a hint if it is empty; the field draws the caret and the selection.
 class TextInput : public Component, public PointerListener, public DragTaker {
 public:
     Ref<Label> label;
     Ref<Sprite> background; // changes while the field is selected
     InputValidation validation = InputValidation::None;
-    InputType inputType = InputType::Standard;
     int characterLimit = 0; // 0: unlimited
     bool multiLine = false;
     bool interactable = true;
@@ -69,7 +66,6 @@ private:
     void Erase(std::size_t from, std::size_t to);
     void Paste();
     bool Command(Key key);
-    std::string Written(std::string_view part) const;
     bool IsBlank(std::size_t byte) const;
     std::size_t WordBegin(std::size_t byte) const;
     std::size_t WordEnd(std::size_t byte) const;
@@ -79,7 +75,6 @@ private:
     std::size_t StepForward(Unit unit) const;
     std::size_t PlaceUnderPointer() const;
     std::size_t ByteAt(Vector2 placeInLabel) const;
-    std::uint32_t ShownByte(std::size_t byte) const;
     std::size_t CaretLine() const;
     std::size_t LineBegin() const; // of the caret's line
     std::size_t LineEnd() const;

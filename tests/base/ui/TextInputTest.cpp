@@ -254,7 +254,7 @@ TEST_F(TextInputTest, PointerSetsTheCaretAndSelects) {
     EXPECT_EQ(input->Value(), "one 2 three");
 }
 
-TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
+TEST_F(TextInputTest, LongTextsScrollToTheCaret) {
     Click({0, 0});
     for (const std::string text :
          {"a long line that never fits into this small field", "سطر طويل لا يتسع له هذا الحقل الصغير مهما حاولت",
@@ -273,12 +273,6 @@ TEST_F(TextInputTest, LongTextsAndPasswordsScrollToTheCaret) {
     Release();
     Type("x");
     EXPECT_EQ(input->label->Scrolled(), Vector2()) << "a short text needs no scrolling";
-    input->inputType = InputType::Password;
-    input->SetValue("päss");
-    EXPECT_EQ(input->label->Text(), "••••");
-    Tap(Key::A, {Key::Control});
-    Tap(Key::C, {Key::Control});
-    EXPECT_EQ(Application::Get().clipboard, "");
 }
 
 TEST_F(TextInputTest, TypedHebrewGrowsToTheLeft) {
