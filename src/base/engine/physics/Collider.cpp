@@ -3,17 +3,8 @@
 #include "base/engine/backend/physics/BodyWorld.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace tolvex {
-
-namespace {
-
-Vector3 Absolute(Vector3 v) {
-    return {std::abs(v.x), std::abs(v.y), std::abs(v.z)};
-}
-
-}
 
 DESCRIBE(Collider, Component) {}
 
@@ -43,29 +34,11 @@ void BoxCollider::SetSize(Vector3 value) {
     Reshape();
 }
 
-Bounds BoxCollider::WorldBounds() const {
-    const Vector3 middle = Object().ToWorld(center);
-    const Vector3 half = size * Object().Scale() * 0.5F;
-    const Quaternion turned = Object().Rotation();
-    const Vector3 reach = Absolute(turned * Vector3(half.x, 0, 0)) + Absolute(turned * Vector3(0, half.y, 0)) +
-                          Absolute(turned * Vector3(0, 0, half.z));
-    return {middle - reach, middle + reach};
-}
-
 void CapsuleCollider::SetShape(Vector3 newCenter, float newRadius, float newHeight) {
     center = newCenter;
     radius = newRadius;
     height = newHeight;
     Reshape();
-}
-
-Bounds CapsuleCollider::WorldBounds() const {
-    const float scale = Object().Scale().y;
-    const Vector3 middle = Object().ToWorld(center);
-    const float straight = std::max(height / 2 - radius, 0.F) * scale;
-    const Vector3 reach = Absolute(Object().Rotation() * Vector3(0, straight, 0)) +
-                          Vector3(radius * scale, radius * scale, radius * scale);
-    return {middle - reach, middle + reach};
 }
 
 std::optional<RayHit> Physics::RayCast(const Ray& ray, float distance, Layers layers) {

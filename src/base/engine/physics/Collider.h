@@ -2,7 +2,6 @@
 
 #include "base/engine/Component.h"
 #include "base/engine/Layer.h"
-#include "base/engine/Mesh.h"
 
 #include <optional>
 #include <vector>
@@ -12,8 +11,6 @@ namespace tolvex {
 // A shape for raycasts and collisions with falling bodies. It follows its object.
 class Collider : public Component {
 public:
-    // The axis-aligned bounding box in world space.
-    virtual Bounds WorldBounds() const = 0;
     // Increases when the shape changes.
     std::uint32_t Revision() const { return revision; }
 
@@ -35,7 +32,6 @@ public:
     Vector3 Size() const { return size; }
     void SetCenter(Vector3 value);
     void SetSize(Vector3 value);
-    Bounds WorldBounds() const override;
 
     DESCRIBED(BoxCollider)
 
@@ -51,7 +47,6 @@ public:
     float Radius() const { return radius; }
     float Height() const { return height; } // total length
     void SetShape(Vector3 center, float radius, float height = 0);
-    Bounds WorldBounds() const override;
 
     DESCRIBED(CapsuleCollider)
 

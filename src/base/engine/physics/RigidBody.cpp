@@ -8,15 +8,7 @@ DESCRIBE(Joint) {
     FIELDS(swing, twist, middle);
 }
 
-DESCRIBE(RigidBody, Component) {
-    FIELDS(mass, drag, angularDrag, useGravity, kinematic, constantForce);
-    OPTIONAL_FIELDS(hangsOn);
-    FIELDS(joint);
-}
-
-void RigidBody::Created() {
-    if (hangsOn) HangOn(*hangsOn, joint);
-}
+DESCRIBE(RigidBody, Component) {}
 
 void RigidBody::Shown() {
     if (!kinematic) BodyWorld::Get().Release(*this);
@@ -38,14 +30,6 @@ void RigidBody::SetKinematic(bool value) {
 
 void RigidBody::AddImpulse(Vector3 impulse) {
     BodyWorld::Get().Push(*this, impulse);
-}
-
-Vector3 RigidBody::Velocity() const {
-    return BodyWorld::Get().VelocityOf(*this);
-}
-
-void RigidBody::HangOn(RigidBody& other, Joint how) {
-    HangOn(other, how, other.Object().Rotation().Inverse() * Object().Rotation());
 }
 
 void RigidBody::HangOn(RigidBody& other, Joint how, Quaternion restTurn) {

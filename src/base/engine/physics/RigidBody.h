@@ -19,28 +19,20 @@ struct Joint {
 class RigidBody : public Component {
 public:
     float mass = 1;
-    float drag = 0.05F;
-    float angularDrag = 0.3F;
-    bool useGravity = true;
 
     bool IsKinematic() const { return kinematic; }
     void SetKinematic(bool value);
 
-    // Applied until it is changed, in newtons.
-    Vector3 constantForce;
+    Vector3 constantForce; // applied until it is changed, in newtons
     // Changes the speed immediately; in newton seconds.
     void AddImpulse(Vector3 impulse);
-    Vector3 Velocity() const;
 
-    // Connects this object's origin to another body. Both must be in their rest pose.
-    void HangOn(RigidBody& other, Joint joint);
-    // The same for other poses: `restTurn` is this body's rotation at rest, relative to the other.
+    // Connects this object's origin to another body. `restTurn` is this body's rotation at rest, relative to the other.
     void HangOn(RigidBody& other, Joint joint, Quaternion restTurn);
     const Ref<RigidBody>& HangsOn() const { return hangsOn; }
     const Joint& GetJoint() const { return joint; }
     Quaternion Rest() const { return rest; } // relative to the other body
 
-    void Created() override;
     void Shown() override;
     void Hidden() override;
 

@@ -62,7 +62,7 @@ TEST_F(PhysicsTest, ReleasedBodiesFallAndComeToRest) {
     EXPECT_FLOAT_EQ(body->Object().Position().y, 3) << "a kinematic body doesn't fall";
     body->SetKinematic(false);
     world.Run(0.5);
-    EXPECT_LT(body->Velocity().y, -4);
+    EXPECT_LT(body->Object().Position().y, 2);
     world.Run(2);
     EXPECT_THAT(body->Object().Position().y, FloatNear(0.5F, 0.05F));
     EXPECT_TRUE(Physics::RayCast({{0, 5, 0}, {0, -1, 0}}, 5));
@@ -80,7 +80,7 @@ TEST_F(PhysicsTest, JointsHoldLimbsWithinTheirLimits) {
     RigidBody* upper = MakeLimb("Upper", {0, 5, 0});
     RigidBody* lower = MakeLimb("Lower", {0, 5.5F, 0});
     lower->Object().SetParent(&upper->Object(), SceneObject::Place::KeepWorld);
-    lower->HangOn(*upper, {.swing = {20, 20}, .twist = 5, .middle = {}});
+    lower->HangOn(*upper, {.swing = {20, 20}, .twist = 5, .middle = {}}, {});
     lower->SetKinematic(false);
     upper->SetKinematic(false);
     lower->AddImpulse({3, 0, 0});

@@ -140,11 +140,10 @@ struct BodyWorld::Falling {
         shape->calculateLocalInertia(owner.mass, inertia);
         body = std::make_unique<btRigidBody>(owner.mass, nullptr, shape.get(), inertia);
         body->setWorldTransform(PlaceOf(collider));
-        body->setDamping(owner.drag, owner.angularDrag);
+        body->setDamping(0.05F, 0.3F);
         body->setUserPointer(const_cast<Collider*>(&collider));
         body->setFriction(0.8F);
         world.addRigidBody(body.get());
-        if (!owner.useGravity) body->setGravity({0, 0, 0});
     }
     ~Falling() {
         Disconnect();
@@ -255,11 +254,6 @@ BodyWorld::Falling* BodyWorld::Find(const RigidBody& body) const {
 
 void BodyWorld::Push(const RigidBody& body, Vector3 impulse) {
     if (Falling* const pushed = Find(body)) pushed->body->applyCentralImpulse(ToBullet(impulse));
-}
-
-Vector3 BodyWorld::VelocityOf(const RigidBody& body) const {
-    const Falling* const moving = Find(body);
-    return moving ? FromBullet(moving->body->getLinearVelocity()) : Vector3();
 }
 
 // Bodies are released one by one, so create the joints when all are there.

@@ -26,7 +26,6 @@ public:
     void Release(RigidBody& body);
     void Hold(RigidBody& body);
     void Push(const RigidBody& body, Vector3 impulse);
-    Vector3 VelocityOf(const RigidBody& body) const;
 
 private:
     struct Library;
