@@ -76,9 +76,7 @@ void Audio::Advance(float) {
         // Sounds started in this frame haven't been audible yet, however long the frame took.
         const bool isNew = std::exchange(voice->isNew, false);
         if (voice->isLoading || isNew) return false;
-        const double sounding = std::max(seconds - voice->delay, 0.0);
-        voice->delay = std::max(voice->delay - seconds, 0.0);
-        voice->time += sounding * voice->pitch;
+        voice->time += seconds * voice->pitch;
         if (voice->time < voice->clip->Length()) return false;
         if (voice->loop && voice->clip->Length() > 0) voice->time = std::fmod(voice->time, voice->clip->Length());
         return !voice->loop;
@@ -89,8 +87,8 @@ void Audio::Advance(float) {
 void Audio::Mix(Voice& voice) const {
     const AudioSource& source = *voice.source;
     const AudioChannel channel = source.group ? source.group.Mixer()->ChannelOf(source.group.Name()) : AudioChannel();
-    const bool isSilent = source.mute || Application::Get().IsPaused();
-    voice.gain = isSilent ? 0 : volume * source.volume * voice.scale * std::pow(10.F, channel.volume / 20);
+    voice.gain =
+        Application::Get().IsPaused() ? 0 : volume * source.volume * voice.scale * std::pow(10.F, channel.volume / 20);
     if (!voice.once) voice.pitch = PitchOf(source);
     voice.loop = source.loop && !voice.once;
     voice.lowPass = channel.lowPass;

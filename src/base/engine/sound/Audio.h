@@ -21,7 +21,6 @@ struct Voice {
     bool isNew = true;      // started in this frame
     bool isLoading = false; // set by the device while it loads the clip
     double time = 0;        // position in the clip, in seconds
-    double delay = 0;       // seconds until it starts
     int jumps = 0;          // number of manual position changes
 
     // The current output values, computed in each frame from source, listener and mixers.

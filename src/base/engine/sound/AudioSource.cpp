@@ -7,7 +7,7 @@
 namespace tolvex {
 
 DESCRIBE(AudioSource, Component) {
-    FIELDS(clip, group, volume, pitch, loop, mute, playOnShown, spatialBlend, minDistance, maxDistance);
+    FIELDS(clip, group, volume, pitch, loop, playOnShown, spatialBlend, minDistance, maxDistance);
 }
 
 void AudioSource::Shown() {
@@ -20,14 +20,8 @@ void AudioSource::Hidden() {
 }
 
 void AudioSource::Play() {
-    PlayDelayed(0);
-}
-
-void AudioSource::PlayDelayed(float seconds) {
     Stop();
-    if (!ActiveAndEnabled() || !clip) return;
-    own = Audio::Get().Begin(*this, clip.Get(), 1, false);
-    own->delay = seconds;
+    if (ActiveAndEnabled() && clip) own = Audio::Get().Begin(*this, clip.Get(), 1, false);
 }
 
 void AudioSource::Stop() {

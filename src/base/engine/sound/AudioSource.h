@@ -19,7 +19,6 @@ public:
     float volume = 1;
     float pitch = 1;
     bool loop = false;
-    bool mute = false;
     bool playOnShown = false;
 
     // 0: not spatial. 1: fully spatial; full volume up to the minimum distance and silent beyond the maximum.
@@ -29,7 +28,6 @@ public:
 
     // Plays the clip from the start. Hiding the object or disabling the component stops it.
     void Play();
-    void PlayDelayed(float seconds);
     void Stop();
     // Also true during PlayOneShot.
     bool IsPlaying() const;

@@ -179,7 +179,7 @@ void Speaker::Follow(Voice& voice, Playing& now) {
     now.jumps = voice.jumps;
     if (!now.begun) {
         voice.isLoading = !now.sound->IsReady(*voice.clip);
-        if (voice.delay > 0 || voice.isLoading) return;
+        if (voice.isLoading) return;
         alSourcei(source, AL_BUFFER, static_cast<ALint>(now.sound->buffer));
     }
     if (!now.begun || jumped) alSourcef(source, AL_SEC_OFFSET, static_cast<float>(voice.time));
