@@ -86,6 +86,7 @@ void ScrollView::MovePanel(SceneObject& object, Vector2 by) {
 
 void ScrollView::MoveRelative(Vector2 by) {
     MovePanel(Object(), by);
+    boundsDue = true;
 }
 
 void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) {
@@ -111,7 +112,6 @@ void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) 
     }
     SpringPanel::Stop(Object());
     MoveRelative(offset);
-    boundsDue = true;
     arrived();
 }
 
@@ -231,7 +231,6 @@ void ScrollView::Drag(Vector2 delta) {
     }
     MoveRelative(way);
     movedThisFrame += way;
-    boundsDue = true;
 }
 
 void ScrollView::OnDragLeft() {
@@ -253,13 +252,11 @@ void ScrollView::LateFrame() {
 
     const float friction = 3 * UsualMomentum / std::max(momentumAmount, 1.F);
     MoveRelative(momentum * seconds);
-    boundsDue = true;
     const Rect content = Bounds();
     const bool beyond =
         restrictWithinPanel &&
         panel->ConstrainOffset({content.x, content.y}, {content.Right(), content.Top()}).Length() > 0.5F;
     momentum = momentum * std::exp(-(beyond ? 6 * friction : friction) * seconds);
-    onMomentumMove.RaiseEach();
     if (momentum.Length() > (beyond ? 10 * SlowestMomentum : SlowestMomentum)) return;
     momentum = {};
     // It only stops after springing back.
@@ -275,7 +272,6 @@ bool ScrollView::OnScroll(Vector2 steps) {
     const float onwards = Culture::Current().IsRightToLeft() ? -steps.y : steps.y;
     const Vector2 way = Allowed(onlyAcross ? Vector2{onwards, 0} : -steps);
     MoveRelative(way * scrollWheelFactor);
-    boundsDue = true;
     RestrictWithinBounds(true);
     return true;
 }

@@ -30,14 +30,12 @@ public:
 
     Event<> onDragStarted;
     Event<> onDragFinished;
-    Event<> onMomentumMove;
     Event<> onStoppedMoving;
     // Raised whenever the content was measured; true if it is larger than the view in a scroll direction.
     Event<bool> OnShouldMoveChanged;
 
     // The content's rectangle in the coordinates of the panel's object.
     Rect Bounds();
-    void InvalidateBounds() { boundsDue = true; }
     bool ShouldMove();
     Panel* GetPanel() const { return panel.Get(); }
     // The part of the panel that limits the content.

@@ -141,21 +141,18 @@ TEST_F(ScrollViewTest, ReturnsHorizontalPositionsBeyondTheEnds) {
     EXPECT_EQ(scroll->GetHorizontalScrollValue(), 0);
     EXPECT_EQ(scroll->CenterOnChild(), nullptr);
     scroll->SetDragAmount(1, 0);
-    scroll->InvalidateBounds();
     EXPECT_NEAR(scroll->GetCurrentScrollPosition(), 1, 1e-4);
     scroll->SetDragAmount(0.5F, 0);
-    scroll->InvalidateBounds();
     EXPECT_NEAR(scroll->GetCurrentScrollPosition(), 0.5, 1e-4);
     scroll->SetDragAmount(0, 0);
     scroll->MoveRelative({50, 0});
-    scroll->InvalidateBounds();
     EXPECT_NEAR(scroll->GetCurrentScrollPosition(), -0.1, 1e-4);
 
     while (!content->Object().Children().empty())
         content->Object().Children().back()->Destroy();
     content->Object().Destroy();
     scroll->currentScrollPos = 0.25F;
-    scroll->InvalidateBounds();
+    world.Step(0.02);
     EXPECT_EQ(scroll->GetCurrentScrollPosition(), 0.25F);
 }
 
