@@ -17,8 +17,6 @@ public:
     // Fades out, changes the texture and fades in if the object has an alpha tween; otherwise changes it at once.
     void BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch = {});
 
-    float FillAmount() const { return fillAmount; }
-
     DESCRIBED(Picture)
 
 protected:

@@ -25,7 +25,6 @@ public:
     // Another object is dragged over this one, or away from it.
     virtual void OnDragOver(SceneObject& /*dragged*/) {}
     virtual void OnDragOut(SceneObject& /*dragged*/) {}
-    virtual void OnDrop(SceneObject& /*dragged*/) {}
     // These return true if they handled the event; otherwise the wheel event goes to the next object above in the tree,
     // and a key may move the selection.
     virtual bool OnScroll(Vector2 /*steps*/) { return false; }

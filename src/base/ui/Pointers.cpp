@@ -351,11 +351,7 @@ void Pointers::Release(Pointer& pointer, bool cancelled) {
     });
     pointer.taker = nullptr;
     if (!toldOfRelease) Notify(pressed.Get(), "OnPress", [](PointerListener& listener) { listener.OnPress(false); });
-    if (dragged) {
-        if (current && pressed && current != pressed)
-            Notify(current.Get(), "OnDrop", [&](PointerListener& listener) { listener.OnDrop(*pressed); });
-        Notify(pressed.Get(), "OnDragEnd", [](PointerListener& listener) { listener.OnDragEnd(); });
-    }
+    if (dragged) Notify(pressed.Get(), "OnDragEnd", [](PointerListener& listener) { listener.OnDragEnd(); });
     pointer.dragStarted = false;
     if (!clicks || !pressed) return;
     lastClickPlace = pointer.position;

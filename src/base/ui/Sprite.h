@@ -28,7 +28,6 @@ public:
 
     SpriteType Type() const { return type; }
     void SetType(SpriteType value);
-    float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
     void SetFillDirection(FillDirection direction, bool invert = false);
     void SetGradient(bool on);

@@ -179,8 +179,8 @@ int Animator::FindState(std::string_view state, int layer) const {
     return states->layers[static_cast<std::size_t>(layer)].Find(state);
 }
 
-bool Animator::HasState(std::string_view state, int layer) const {
-    return FindState(state, layer) >= 0;
+bool Animator::HasState(std::string_view state) const {
+    return FindState(state, 0) >= 0;
 }
 
 bool Animator::Play(std::string_view state, int layer, float normalizedTime) {
@@ -276,7 +276,6 @@ void Animator::Advance(float seconds) {
     if (bound != Controller()) Restart();
     if (!bound) return;
     std::vector<Call> due;
-    std::vector<std::pair<int, std::string>> entered;
     for (int i = 0; i < LayerCount(); ++i) {
         Layer& layer = layers[static_cast<std::size_t>(i)];
         if (layer.fade > 0) {
@@ -292,15 +291,12 @@ void Animator::Advance(float seconds) {
         }
         if (!std::exchange(layer.now.announced, true)) {
             const State& state = StateOf(i, layer.now);
-            entered.emplace_back(i, state.name);
             due.insert(due.end(), state.calls.begin(), state.calls.end());
         }
     }
     std::ranges::fill(raised, 0);
     Pose();
     const Ref<Animator> self = this;
-    for (const auto& [layer, state] : entered)
-        if (self) onStateEntered.RaiseEach(layer, state);
     for (const Call& call : due)
         if (self) Make(call);
 }

@@ -47,7 +47,7 @@ public:
     bool GetBool(std::string_view name) const;
     int GetInt(std::string_view name) const;
 
-    bool HasState(std::string_view state, int layer = 0) const;
+    bool HasState(std::string_view state) const; // in the first layer
     // Switches immediately, to a position from 0 to 1 in the clip. False if there is no such state.
     bool Play(std::string_view state, int layer = 0, float normalizedTime = 0);
     // Fades over a fraction of the state's length, or over a time.
@@ -63,9 +63,6 @@ public:
     void Rebind();
     // Advances immediately by this time.
     void Advance(float seconds);
-
-    // The layer and the name of the new state.
-    Event<int, const std::string&> onStateEntered;
 
     void Shown() override;
     void Hidden() override;

@@ -21,8 +21,6 @@ public:
     std::shared_ptr<UiKitFont> replacement;
 
     // Relative to the font size. Equal for all scripts, so that translations don't move lines.
-    float ascent = 0.93F;
-    float descent = 0.24F;
     float lineHeight = 1.2F;
     float capitalHeight = 0.711F;
 

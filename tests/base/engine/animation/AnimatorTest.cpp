@@ -54,8 +54,6 @@ struct AnimatorTest : testing::Test {
 
 TEST_F(AnimatorTest, ParametersTriggerTransitions) {
     Use(button);
-    std::vector<std::string> entered;
-    animator->onStateEntered += {animator, [&](int, const std::string& state) { entered.push_back(state); }};
     world.Step(0.1);
     EXPECT_EQ(animator->CurrentState().name, "Rest");
     EXPECT_EQ(animator->CurrentState().tag, "calm");
@@ -71,7 +69,7 @@ TEST_F(AnimatorTest, ParametersTriggerTransitions) {
     EXPECT_THAT(listener->heard, ElementsAre());
     world.Step(0.1);
     EXPECT_THAT(listener->heard, ElementsAre("ButtonReleased"));
-    EXPECT_THAT(entered, ElementsAre("Rest", "Down", "Up", "Rest"));
+    EXPECT_EQ(animator->CurrentState().name, "Rest");
 
     animator->SetTrigger("pop");
     world.Step(0.1);
