@@ -2,38 +2,17 @@
 
 namespace tolvex {
 
-namespace {
-
-template<double (*Round)(double)>
-double RoundAt(double value, int decimals) {
-    if (decimals == 0) return Round(value);
-    const double scale = std::pow(10.0, decimals);
-    const double scaled = value * scale;
-    return std::isfinite(scaled) ? Round(scaled) / scale : value;
-}
-
-// This is the processor's default rounding mode, which is never changed.
-double ToEven(double value) {
-    return std::nearbyint(value);
-}
-
-double Away(double value) {
-    return std::round(value);
-}
-
-}
-
 std::string Numbers::Digits(std::int64_t number, std::size_t places) {
     std::string digits = std::to_string(number);
     return digits.size() < places ? std::string(places - digits.size(), '0') + digits : digits;
 }
 
+// `nearbyint` uses the processor's default rounding mode, which is never changed.
 double Numbers::RoundHalfToEven(double value, int decimals) {
-    return RoundAt<ToEven>(value, decimals);
-}
-
-double Numbers::RoundHalfAway(double value, int decimals) {
-    return RoundAt<Away>(value, decimals);
+    if (decimals == 0) return std::nearbyint(value);
+    const double scale = std::pow(10.0, decimals);
+    const double scaled = value * scale;
+    return std::isfinite(scaled) ? std::nearbyint(scaled) / scale : value;
 }
 
 std::int32_t Utils::RoundToNNumbers(std::int32_t number, std::int32_t digits) {

@@ -55,8 +55,6 @@ std::string Digits(std::int64_t number, std::size_t places);
 
 // Rounds to this many decimals, halves to the even neighbour.
 double RoundHalfToEven(double value, int decimals = 0);
-// The same, but halves away from zero.
-double RoundHalfAway(double value, int decimals = 0);
 
 }
 

@@ -40,7 +40,7 @@ std::vector<std::string> StringExtensions::ToSubstrings(std::string_view text, i
         int size = maxSubStringSize - (start > 0 ? before : 0);
         const bool isLast = start + size >= length;
         if (!isLast) size -= behind;
-        const std::string_view part = Text::Substring(text, 0, static_cast<std::size_t>(size));
+        const std::string_view part = Text::Beginning(text, static_cast<std::size_t>(size));
         pieces.push_back(std::string(start > 0 ? prepend : "").append(part).append(isLast ? "" : append));
         text.remove_prefix(part.size());
         start += size;

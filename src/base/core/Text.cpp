@@ -51,9 +51,7 @@ std::size_t Text::Length(std::string_view text) {
     return length;
 }
 
-std::string_view Text::Substring(std::string_view text, std::size_t start, std::size_t count) {
-    for (; start > 0 && !text.empty(); --start)
-        TakeCodePoint(text);
+std::string_view Text::Beginning(std::string_view text, std::size_t count) {
     std::string_view rest = text;
     for (; count > 0 && !rest.empty(); --count)
         TakeCodePoint(rest);

@@ -9,8 +9,8 @@
 namespace tolvex::Text {
 
 std::size_t Length(std::string_view text);
-// `count` code points from `start`, or fewer at the end of the text.
-std::string_view Substring(std::string_view text, std::size_t start, std::size_t count = std::string_view::npos);
+// The first `count` code points, or the whole text if it is shorter.
+std::string_view Beginning(std::string_view text, std::size_t count);
 
 // Removes and returns the first code point; the text must not be empty.
 char32_t TakeCodePoint(std::string_view& text);

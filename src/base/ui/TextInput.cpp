@@ -73,7 +73,7 @@ void TextInput::SetValueSilently(std::string text) {
 }
 
 void TextInput::Set(std::string text, bool notify) {
-    if (characterLimit > 0) text = Text::Substring(text, 0, static_cast<std::size_t>(characterLimit));
+    if (characterLimit > 0) text = Text::Beginning(text, static_cast<std::size_t>(characterLimit));
     if (text == value) return;
     KeepComposition();
     value = std::move(text);

@@ -19,7 +19,7 @@ void NameInput::Created() {
 
 void NameInput::Refuse(const std::string& letters) {
     constexpr std::size_t most = 6; // of a long text that was pasted
-    refused->SetText(ScriptLocalization::Game_Names::NotAllowed(Text::Substring(letters, 0, most)));
+    refused->SetText(ScriptLocalization::Game_Names::NotAllowed(Text::Beginning(letters, most)));
     constexpr float edges = 14;
     note->SetHeight(refused->PrintedSize().y + edges);
     if (!note->HasOwnDepth()) note->SetDepth(ui::Panel::HighestDepth() + 1); // over what is below the field

@@ -98,8 +98,8 @@ NameGuru::NamePair NameGuru::SuggestNames() {
     const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
     const std::string manager = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
     const std::string gym = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
-    return {std::string(Text::Substring(manager, 0, longestManagerName)),
-            std::string(Text::Substring(gym, 0, longestGymName))};
+    return {std::string(Text::Beginning(manager, longestManagerName)),
+            std::string(Text::Beginning(gym, longestGymName))};
 }
 
 ItemIdCount NameGuru::NameChangeCost() {

@@ -37,7 +37,7 @@ ItemIdCounts TeamChallengeFightersGRSI::GetDamageReward(double bossMaxHealth, do
     ItemIdCounts rewards =
         GetGrid<TeamChallengeRewardBonusesGSI>()->GetPositionReward(Stage, rank)->GetScaledRewards(cohorts);
     for (ItemIdCount& reward : rewards)
-        reward.Count = Numbers::Saturate<std::int32_t>(Numbers::RoundHalfAway(damage * reward.Count));
+        reward.Count = Numbers::Saturate<std::int32_t>(std::round(damage * reward.Count));
     return rewards;
 }
 

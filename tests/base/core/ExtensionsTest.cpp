@@ -77,7 +77,6 @@ TEST(NumberExtensionsTest, ConvertsValuesThatAreOutOfRange) {
     EXPECT_EQ(Numbers::Saturate<std::int32_t>(1e10F), Limits::max());
     EXPECT_EQ(Numbers::Saturate<std::uint8_t>(-5), 0);
     EXPECT_EQ(Numbers::RoundHalfToEven(0.125, 2), 0.12);
-    EXPECT_EQ(Numbers::RoundHalfAway(-2.5), -3);
     EXPECT_EQ(Utils::RoundToNNumbers(123456, 3), 123000);
     EXPECT_EQ(Utils::RoundToNNumbers(999, 2), 990);
     EXPECT_EQ(Utils::RoundToNNumbers(100, 2), 100);

@@ -49,7 +49,7 @@ TEST_F(LabelTest, HebrewAndArabicNamesDoNotTurnTheirSentenceAround) {
         Label* label = AddLabel(Format(*Culture::Find("en-GB"), sentence, "א", "ع"));
         std::string fromTheLeft;
         for (const TextGlyph& glyph : label->Printed().lines.front().glyphs)
-            if (glyph.advance > 0) fromTheLeft += Text::Substring(label->PlainText().substr(glyph.byte), 0, 1);
+            if (glyph.advance > 0) fromTheLeft += Text::Beginning(label->PlainText().substr(glyph.byte), 1);
         EXPECT_EQ(fromTheLeft, Format(sentence, "א", "ع"));
     }
 }
