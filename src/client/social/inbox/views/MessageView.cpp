@@ -68,7 +68,7 @@ void MessageView::ShowRewards(const InboxMessageWrapper& shown) {
     picture->SetSpriteName(PictureOf(shown.MessageTypeId));
     if (!hasRewards) return;
     reward->ShowContent({}, CurrencyDataCollection::Create(shown.Rewards));
-    CallLater({this, &MessageView::FitReward}, 0); // when the last letter's reward is gone
+    FitReward();
     claimButton->SetActive(!isCollected);
     claimLabel->SetActive(isCollected);
 }
@@ -80,7 +80,7 @@ void MessageView::FitReward() {
     ui::Canvas::Get().Arrange(); // the size depends on the content
     const Vector2 content = reward->GetComponent<ui::Area>()->Size();
     const Vector2 place = rewardPlace->GetComponent<ui::Area>()->Size();
-    const float left = scrollView->GetComponent<ui::Area>()->Size().y - message->Size().y - gap;
+    const float left = scrollView->GetComponent<ui::Area>()->Size().y - message->PrintedSize().y - gap;
     const float height = place.y + std::max(left, 0.F);
     const float scale = std::min({largest, place.x / std::max(content.x, 1.F), height / std::max(content.y, 1.F)});
     reward->Object().SetLocalScale({scale, scale, 1});
