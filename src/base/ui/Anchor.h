@@ -26,7 +26,4 @@ struct Inset {
     static std::optional<Inset> FromText(std::string_view text);
 };
 
-// When an area updates its anchors: each time it is shown, in every frame, or once at its start.
-ENUMERATION(AnchorUpdate, std::int32_t, OnShown = 0, EachFrame = 1, OnStart = 2);
-
 }

@@ -13,7 +13,6 @@ namespace tolvex::ui {
 DESCRIBE(Area, Component) {
     FIELDS(width, height, pivot, alpha, left, right, bottom, top, inset);
     OPTIONAL_FIELDS(anchorTo);
-    FIELDS(updateAnchors);
     d.Field("resized", &Area::OnResized);
 }
 
@@ -30,7 +29,6 @@ void Area::Created() {
 }
 
 void Area::Shown() {
-    anchorsDue = true;
     Canvas::Get().Add(*this);
 }
 
@@ -170,7 +168,6 @@ bool Area::IsAnchored() const {
 void Area::SetAnchor(Side side, Anchor anchor) {
     anchors[static_cast<std::size_t>(side)] = std::move(anchor);
     anchored = IsAnchored();
-    anchorsDue = true;
 }
 
 void Area::AnchorTo(SceneObject* target) {
@@ -226,7 +223,6 @@ std::optional<Rect> Area::RectOfTarget(SceneObject& target) const {
 }
 
 void Area::UpdateAnchors() {
-    anchorsDue = false;
     if (!anchored) return;
     const SceneObject& object = Object();
     const Vector3 scale = RestingScale(object);
@@ -267,7 +263,7 @@ Vector2 Area::PreferredSize(float) {
 }
 
 void Area::Arrange() {
-    if (anchored && (anchorsDue || updateAnchors == AnchorUpdate::EachFrame)) UpdateAnchors();
+    UpdateAnchors();
 }
 
 }

@@ -56,7 +56,6 @@ public:
     void Detach();
     // Updates the position now. Otherwise this happens after all late-frame calls.
     void UpdateAnchors();
-    AnchorUpdate updateAnchors = AnchorUpdate::EachFrame;
 
     // The next area above, and the panel that clips and orders this one (for a panel, itself).
     Area* ParentArea() const;
@@ -127,7 +126,6 @@ private:
     std::optional<Inset> left, right, bottom, top, inset;
     Ref<SceneObject> anchorTo;
     bool anchored = false;
-    bool anchorsDue = false;
 
     // The canvas's data for this area while it is shown.
     Canvas* canvas = nullptr;
