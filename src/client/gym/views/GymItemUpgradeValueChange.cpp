@@ -26,18 +26,20 @@ void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, do
     newValueLabel->SetColor(newValue >= oldValue ? UIstandardColors::AddGreen() : ui::Ink::Named("bad"));
 }
 
-void GymItemUpgradeValueChange::SetDifference(const std::string& name, double oldValue, double newValue) {
+std::string GymItemUpgradeValueChange::WithDifference(const std::string& text, double oldValue, double newValue) {
     using namespace ScriptLocalization::Screens_GymProgressInfo;
-    const std::string before = GlobalizationServiceFormatter::NumberToString(oldValue);
     const std::string change = GlobalizationServiceFormatter::NumberToString(std::abs(newValue - oldValue));
+    return newValue > oldValue   ? BaseValueAndIncrease(text, Util::ForLabel(UIstandardColors::AddGreen()), change)
+           : newValue < oldValue ? BaseValueAndDecrease(text, Util::ForLabel(ui::Ink::Named("bad")), change)
+                                 : text;
+}
+
+void GymItemUpgradeValueChange::SetDifference(const std::string& name, double oldValue, double newValue) {
     Object().SetActive(true);
     abilityNameLabel->SetText(name);
     oldValueLabel->Object().SetActive(false);
     arrow->SetActive(false);
-    newValueLabel->SetText(
-        newValue > oldValue   ? BaseValueAndIncrease(before, Util::ForLabel(UIstandardColors::AddGreen()), change)
-        : newValue < oldValue ? BaseValueAndDecrease(before, Util::ForLabel(ui::Ink::Named("bad")), change)
-                              : before);
+    newValueLabel->SetText(WithDifference(GlobalizationServiceFormatter::NumberToString(oldValue), oldValue, newValue));
 }
 
 }

@@ -7,6 +7,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/NewGym.h"
 #include "client/gym/Screens.h"
+#include "client/gym/views/GymItemUpgradeValueChange.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/VekAnalytics.h"
@@ -38,9 +39,9 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(ShopGymItemInfo, VekScreen) {
-    FIELDS(portrait, itemName, tier, rosterSizeLabel, stashLimitLabel, floorSpaceLabel, hourlyIncomeAmount,
-           adRewardTitle, adRewards, equipmentTierLimitLabel, resources, resourcesUnlockedSprites, purchasedLabel,
-           gymPrice, confirmButton);
+    FIELDS(portrait, itemName, tier, rosterSizeLabel, rosterWord, stashLimitLabel, stashWord, floorSpaceLabel,
+           floorWord, hourlyIncomeAmount, incomeWord, adRewardTitle, adRewards, equipmentTierLimitLabel, resources,
+           resourcesUnlockedSprites, purchasedLabel, gymPrice, confirmButton);
     HANDLERS(OnBuy);
 }
 
@@ -69,10 +70,19 @@ void ShopGymItemInfo::RefreshScreen() {
     if (!portrait->Model()) portrait->ShowGym(Subject());
     itemName->SetText(gym.Row()->Name());
     tier->SetText(Game_Item::tier(gym.Row()->Tier));
-    floorSpaceLabel->SetText(number(gym.Row()->SpaceLimit));
-    rosterSizeLabel->SetText(number(gym.TierRow()->MaxRoster));
-    stashLimitLabel->SetText(number(GymStashController::CalculateFullGymStashCashYield(Subject())));
-    hourlyIncomeAmount->SetText(number(std::round(GymStashController::GetGymCashPerHour(Subject()))));
+    // Below each figure is the change from the player's gym. Between gyms of one tier, only the floor space changes.
+    const auto show = [&](ui::Label& figure, ui::Label& word, const std::string& name, double now, double offered) {
+        figure.SetText(number(std::round(offered)));
+        word.SetText(GymItemUpgradeValueChange::WithDifference(name, std::round(now), std::round(offered)));
+    };
+    using namespace Screens_GymProgressInfo;
+    const GymOffer own(UserController::UserGymData()->CurrentGymId);
+    show(*floorSpaceLabel, *floorWord, FloorSpace, own.Row()->SpaceLimit, gym.Row()->SpaceLimit);
+    show(*rosterSizeLabel, *rosterWord, RosterSize, own.TierRow()->MaxRoster, gym.TierRow()->MaxRoster);
+    show(*stashLimitLabel, *stashWord, CashStash, GymStashController::CalculateFullGymStashCashYield(own.ID()),
+         GymStashController::CalculateFullGymStashCashYield(gym.ID()));
+    show(*hourlyIncomeAmount, *incomeWord, Income, GymStashController::GetGymCashPerHour(own.ID()),
+         GymStashController::GetGymCashPerHour(gym.ID()));
     const ItemIdCounts rewards = RewardsOfDailyVideo(gym.Row()->Tier);
     adRewardTitle->SetActive(!rewards.empty());
     adRewards->Object().SetActive(!rewards.empty());

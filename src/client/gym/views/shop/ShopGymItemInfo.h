@@ -35,9 +35,13 @@ private:
     Ref<ui::Label> itemName;
     Ref<ui::Label> tier;
     Ref<ui::Label> rosterSizeLabel;
+    Ref<ui::Label> rosterWord;
     Ref<ui::Label> stashLimitLabel;
+    Ref<ui::Label> stashWord;
     Ref<ui::Label> floorSpaceLabel;
+    Ref<ui::Label> floorWord;
     Ref<ui::Label> hourlyIncomeAmount;
+    Ref<ui::Label> incomeWord;
     Ref<SceneObject> adRewardTitle;
     Ref<MultiCurrencyDisplay> adRewards;
     Ref<ui::Label> equipmentTierLimitLabel;
