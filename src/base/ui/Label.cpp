@@ -95,6 +95,7 @@ void Label::Shown() {
     Widget::Shown();
     // The language may have changed while it was hidden.
     if (!term.empty()) SetTerm(term);
+    ProcessText();
 }
 
 void Label::TakeStyle(bool keepColor) {
@@ -147,7 +148,7 @@ void Label::TakeText(const std::string& value) {
 void Label::Changed() {
     if (isBBCodeProcessingRequested) return;
     isBBCodeProcessingRequested = true;
-    BBCodeProcessor::RequestToUpdate(*this, {this, &Label::ProcessText});
+    BBCodeProcessor::RequestToUpdate(*this, {this, [this] { return ActiveAndEnabled() && ProcessText(); }});
 }
 
 bool Label::ProcessText() {

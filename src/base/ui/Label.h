@@ -35,7 +35,7 @@ ENUMERATION(TextEffect, std::int32_t, None = 0, Shadow = 1, Outline = 2, Outline
 
 // Shows a text. Markup changes the colour of parts: "[FFC24B]gold[-] and as before", with alpha "[FFC24B80]"; the
 // label's gradient doesn't affect text between [c] and [/c]. New texts are processed a little later, three labels per
-// frame in the whole game, unless their size is needed.
+// frame in the whole game, unless their size is needed. Those of hidden labels wait until they are shown.
 class Label : public Widget {
 public:
     // Smaller text is unreadable.

@@ -176,6 +176,20 @@ TEST_F(LabelTest, ProcessesThreeTextsPerFrame) {
     EXPECT_EQ(finished, 19);
 }
 
+TEST_F(LabelTest, HiddenTextsLetVisibleOnesPassUntilTheyAreShown) {
+    std::vector<Label*> labels;
+    for (int i = 0; i < 6; ++i)
+        labels.push_back(AddLabel("before", {200, 40}));
+    for (int i = 0; i < 3; ++i)
+        labels[static_cast<std::size_t>(i)]->Object().SetActive(false);
+    for (Label* label : labels)
+        label->SetText("after");
+    world.Step(0.02);
+    EXPECT_EQ(labels[5]->PlainText(), "after");
+    labels[2]->Object().SetActive(true);
+    EXPECT_EQ(labels[2]->PlainText(), "after");
+}
+
 TEST_F(LabelTest, PassesEveryTextToTheHook) {
     Label* label = AddLabel("before", {400, 40});
     Label::onTextUpdated() = [](Label& asked, const std::string& text, bool forced) -> std::optional<std::string> {
