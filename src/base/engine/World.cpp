@@ -117,7 +117,8 @@ void World::Step(double seconds) {
     FreeDestroyed();
 }
 
-void World::StartNewComponents() {
+bool World::StartNewComponents() {
+    if (unstarted.empty()) return false;
     for (std::size_t i = 0; i < unstarted.size(); ++i) {
         Component* component = unstarted[i];
         if (!component) continue;
@@ -125,6 +126,7 @@ void World::StartNewComponents() {
         Guarded("a start call", [component] { component->Started(); });
     }
     unstarted.clear();
+    return true;
 }
 
 template<class Call>

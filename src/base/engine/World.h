@@ -75,6 +75,8 @@ public:
     void Step(double seconds);
     // Runs as many frames of 1/60 s as fit.
     void Run(double seconds);
+    // The layout calls this too, for components that it has created. False if there were none.
+    bool StartNewComponents();
 
     Time& GetTime() { return time; }
     Routines& GetRoutines() { return routines; }
@@ -135,7 +137,6 @@ private:
 
     void Enlist(Component& component);
     void Dismiss(Component& component);
-    void StartNewComponents();
     template<class Call>
     void ForEachComponent(Call call);
     void RunFixedSteps();

@@ -187,6 +187,9 @@ void Canvas::Arrange() {
 
 void Canvas::Finish() {
     Arrange();
+    // New rows may change their size or fill other lists as they start.
+    for (int pass = 0; pass < MostPasses && World::Current().StartNewComponents(); ++pass)
+        Arrange();
     OnArranged.RaiseEach();
     if (!Stage::Get().device) return;
     for (UICamera* camera : UICamera::All())

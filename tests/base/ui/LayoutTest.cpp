@@ -200,5 +200,17 @@ TEST_F(LayoutTest, PanelsDefineTheDrawingOrder) {
     (void)row;
 }
 
+TEST_F(LayoutTest, AWidgetThatNeverSettlesDoesNotStopTheGame) {
+    struct Growing : Widget {
+        int parts = 0;
+        void Arrange() override {
+            if (++parts < 1000) SceneObject::Make("part", &Object())->AddComponent<Widget>();
+        }
+    };
+    const auto* const growing = Add<Growing>("growing");
+    world.Step(0);
+    EXPECT_LT(growing->parts, 50);
+}
+
 }
 }

@@ -63,6 +63,13 @@ DESCRIBE(UIInteractionElement, Component) {
     FIELDS(interactionSound);
 }
 
+struct GrowsAtStart : Component {
+    void Started() override { GetComponent<Area>()->SetHeight(150); }
+
+    DESCRIBED(GrowsAtStart)
+};
+DESCRIBE(GrowsAtStart, Component) {}
+
 std::vector<Guest> Guests(int from, int to) {
     std::vector<Guest> guests;
     for (int i = from; i < to; ++i)
@@ -129,6 +136,16 @@ TEST_F(ListViewTest, LoadsPagesAndReusesItsRows) {
     EXPECT_EQ(asked, (std::vector<std::pair<int, int>>{{0, 20}, {20, 20}, {40, 20}, {45, 20}}));
     EXPECT_EQ(list->Object().GetComponentsInChildren<GuestRow>(Inactive::Include).size(), 8U);
     EXPECT_EQ(At(44), 500);
+}
+
+TEST_F(ListViewTest, NewRowsAppearAsTheyStart) {
+    Write("Late", "Late: { name: Late, also: { GuestRow: {}, Label: { height: 100 }, TweenAlpha: { from: 0 }, "
+                  "GrowsAtStart: {} } }");
+    Make("row: Test/Late");
+    list->Show(Guests(0, 20));
+    world.Step(0.02);
+    EXPECT_EQ(list->RowAt(3)->GetComponent<Area>()->Alpha(), 0);
+    EXPECT_EQ(At(3), 450);
 }
 
 TEST_F(ListViewTest, FastScrollingLeavesNoGaps) {
