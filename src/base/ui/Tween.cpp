@@ -104,7 +104,7 @@ void Tween::Finish() {
 
 // Otherwise a new object would appear for one frame as it is at the end of the tween.
 void Tween::Started() {
-    if (Enabled()) Apply(Shaped(factor));
+    Apply(Shaped(factor));
 }
 
 void Tween::Shown() {

@@ -27,8 +27,8 @@ public:
     };
     using Offsets = std::vector<std::optional<Vector2>>; // from the wanted places
 
-    // Signs avoid one another and the areas `taken`. They keep their places while these are free; if they `mayMove`, they
-    // only prefer them. Signs that stay come first. Those that hide, or whose items are far out of view, get no offset.
+    // Signs avoid one another and the areas `taken`. Each keeps its place while that is free; with `mayMove`, it only
+    // prefers it. Signs that stay must be first. Those that hide, or whose items are far out of view, get no offset.
     static Offsets Arrange(const std::vector<Sign>& signs, Rect view, const std::vector<Rect>& taken, bool mayMove);
 };
 
