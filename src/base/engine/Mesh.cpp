@@ -89,7 +89,7 @@ std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
 }
 
 std::shared_ptr<Mesh> Mesh::Read(const ResourceFile& file) {
-    auto mesh = file.file.extension() == ".shapes" ? ShapeList::Read(file.Read()) : ReadArrays(file.Read());
+    auto mesh = file.file.extension() == ".shapes" ? ShapeList::Read(file.file) : ReadArrays(file.Read());
     mesh->isCoarse = file.path.find("/Coarse/") != std::string::npos;
     if (!mesh->isCoarse) mesh->fine = file;
     return mesh;
@@ -123,7 +123,7 @@ const std::shared_ptr<Mesh>& Mesh::Coarse() const {
     if (!fine) return coarse;
     const ResourceFile file = *std::exchange(fine, std::nullopt);
     if (file.file.extension() == ".shapes") {
-        coarse = ShapeList::Read(file.Read(), Detail::Coarse);
+        coarse = ShapeList::Read(file.file, Detail::Coarse);
         coarse->isCoarse = true;
     } else if (Resources::Get().Find(CoarsePath(file.path), FileEndings)) {
         coarse = Get(CoarsePath(file.path));

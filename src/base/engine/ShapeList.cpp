@@ -4,6 +4,7 @@
 #include "base/engine/MeshBuilder.h"
 
 #include <algorithm>
+#include <map>
 #include <utility>
 #include <yaml-cpp/yaml.h>
 
@@ -62,11 +63,33 @@ void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builde
     }
 }
 
+// A shape may stand for all shapes of another file in the same folder, with some colors replaced:
+// - { like: Chest, colors: { 8A5430: 7A1E2C } }
+std::vector<YAML::Node> ReadShapes(const std::filesystem::path& file, int depth = 0) {
+    if (depth > 20) throw std::runtime_error(file.string() + " is like itself.");
+    using Colors = std::map<std::string, std::string>;
+    std::vector<YAML::Node> shapes;
+    for (const YAML::Node& shape : YAML::LoadFile(file)) {
+        if (!shape["like"]) {
+            shapes.push_back(shape);
+            continue;
+        }
+        const auto colors = shape["colors"].as<Colors>(Colors());
+        const auto like = file.parent_path() / (shape["like"].as<std::string>() + ".shapes");
+        for (YAML::Node other : ReadShapes(like, depth + 1)) {
+            const auto color = colors.find(other["color"].as<std::string>(""));
+            if (color != colors.end()) other["color"] = color->second;
+            shapes.push_back(other);
+        }
+    }
+    return shapes;
 }
 
-std::shared_ptr<Mesh> ShapeList::Read(const std::string& yaml, Mesh::Detail detail) {
+}
+
+std::shared_ptr<Mesh> ShapeList::Read(const std::filesystem::path& file, Mesh::Detail detail) {
     MeshBuilder builder;
-    for (const YAML::Node& shape : YAML::Load(yaml)) {
+    for (const YAML::Node& shape : ReadShapes(file)) {
         builder.color = ReadValue(shape, "color", Color());
         builder.part = shape["part"].as<std::size_t>(0);
         builder.longestEdge = shape["grid"].as<float>(0);

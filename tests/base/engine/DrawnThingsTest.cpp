@@ -126,29 +126,47 @@ TEST(MeshTest, LoadsItsFileAndRefusesABrokenOne) {
 }
 
 TEST(ShapeListTest, CoarseTubesLoseRoundnessButNoCorners) {
-    const auto corners = [](const char* segments, Mesh::Detail detail) {
-        return ShapeList::Read(std::string("- { tube: 4 4 1, segments: ") + segments + " }", detail)->positions.size();
+    const TempFolder folder;
+    const auto corners = [&](const std::string& segments, Mesh::Detail detail) {
+        Files::Write(folder / "tube.shapes", "- { tube: 4 4 1, segments: " + segments + " }");
+        return ShapeList::Read(folder / "tube.shapes", detail)->positions.size();
     };
     EXPECT_EQ(corners("8", Mesh::Detail::Coarse), corners("8", Mesh::Detail::Fine)); // the floor of a cage
     EXPECT_LT(corners("24", Mesh::Detail::Coarse), corners("24", Mesh::Detail::Fine));
+}
+
+TEST(ShapeListTest, AMeshCanBeLikeAnotherInOtherColors) {
+    const TempFolder folder;
+    const auto saved = [&](std::string_view shapes) {
+        Files::Write(folder / "mesh.shapes", shapes);
+        ShapeList::Read(folder / "mesh.shapes")->Save(folder / "saved.mesh");
+        return Files::Read(folder / "saved.mesh");
+    };
+    Files::Write(folder / "Red.shapes", "- { box: 1 1 1, color: FF0000 }\n- { ball: 1 1 1, color: FFFFFF }");
+    Files::Write(folder / "Green.shapes",
+                 "- { like: Red, colors: { FF0000: 00FF00 } }\n- { box: 2 2 2, color: FF0000 }");
+    EXPECT_EQ(saved("- { like: Green, colors: { 00FF00: 0000FF, FF0000: 00FF00 } }"),
+              saved("[{ box: 1 1 1, color: 0000FF }, { ball: 1 1 1, color: FFFFFF }, { box: 2 2 2, color: 00FF00 }]"));
+    for (const char* refused : {"- { like: Blue }", "- { like: mesh }"}) // a missing mesh, and one like itself
+        EXPECT_THROW(saved(refused), std::runtime_error) << refused;
 }
 
 TEST(MeshTest, LoadsAnnouncedMeshesOnAnotherThread) {
     const Process process;
     const TempFolder folder;
     Resources& resources = Resources::Get();
-    const std::string good = "- { ball: 1 1 1 }";
-    for (const auto& [name, content] : {std::pair("good", good), {"bad", "- { ball: 1 one 1 }"}}) {
+    for (const auto& [name, content] : {std::pair("good", "- { ball: 1 1 1 }"), {"bad", "- { ball: 1 one 1 }"}}) {
         const auto file = folder / (std::string(name) + ".shapes");
         Files::Write(file, content);
         resources.Add(name, file);
         Mesh::Announce(name, Mesh::Detail::Coarse);
     }
     EXPECT_TRUE(Mesh::AreAnnouncedLoaded(std::chrono::steady_clock::time_point::max()));
+    const auto expected = ShapeList::Read(folder / "good.shapes");
     std::filesystem::remove(folder / "good.shapes"); // it isn't read again
     const auto mesh = Mesh::Get("good");
     ASSERT_TRUE(mesh);
-    EXPECT_EQ(mesh->positions, ShapeList::Read(good)->positions);
+    EXPECT_EQ(mesh->positions, expected->positions);
     ASSERT_TRUE(mesh->Coarse());
     EXPECT_LT(mesh->Coarse()->positions.size(), mesh->positions.size());
     EXPECT_EQ(Mesh::Get("good"), mesh);
