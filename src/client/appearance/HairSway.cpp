@@ -2,7 +2,6 @@
 
 #include "base/engine/World.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace tolvex {
@@ -10,11 +9,10 @@ namespace tolvex {
 namespace {
 
 constexpr float Length = 0.25F;
-constexpr float Weight = 0.7F; // 0: stiff; 1: hangs straight down, whatever the head's angle
+const Vector3 behindNeck(0, 0.25F, -0.06F); // relative to the chest; hair that points there lies along the neck
 constexpr float Pull = 110;
 constexpr float Drag = 9;
-constexpr float Longest = 1.F / 30; // the longest time step that stays stable
-constexpr float Lost = 0.6F;        // a larger distance means that the fighter was moved elsewhere
+constexpr float Lost = 0.6F; // a larger distance means that the fighter was moved elsewhere
 
 Quaternion Between(Vector3 from, Vector3 to) {
     const Vector3 axis = Cross(from, to);
@@ -33,25 +31,18 @@ void HairSway::Started() {
 
 void HairSway::LateFrame() {
     const SceneObject& head = *Object().Parent();
+    const SceneObject& chest = *head.Parent()->Parent();
     const Vector3 root = Object().Position();
     const Vector3 still = head.Rotation() * rest * Vector3(0, 1, 0);
-    Vector3 way = Lerp(still, Vector3(0, -1, 0), Weight).Normalized();
-    // Keeps the hair behind the neck, wherever the head turns. If a fighter bows, it lies there and doesn't stand up.
-    const SceneObject& chest = *head.Parent()->Parent();
-    const Vector3 back = chest.Rotation() * Vector3(0, 0, -1);
-    constexpr float off = 0.16F;
-    if (Dot(way, back) < off) {
-        const Vector3 both = way + still;
-        way = ((both - back * Dot(both, back)).Normalized() + back * off).Normalized();
-    }
-    const Vector3 goal = root + way * Length;
+    const Vector3 goal = root + (chest.ToWorld(behindNeck) - root).Normalized() * Length;
     if (!swings || (tip - goal).Length() > Lost) {
         tip = goal;
         speed = {};
         swings = true;
     }
-    const float seconds = std::min(World::Current().GetTime().Delta(), Longest);
-    speed += ((goal - tip) * Pull - speed * Drag) * seconds;
+    const float seconds = World::Current().GetTime().Delta();
+    // Uses the forces at the end of the frame, so that long frames don't make the hair swing wider and wider.
+    speed = (speed + (goal - tip) * (Pull * seconds)) * (1 / (1 + (Drag + Pull * seconds) * seconds));
     tip += speed * seconds;
     const Vector3 now = (tip - root).Normalized();
     tip = root + now * Length;

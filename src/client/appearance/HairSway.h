@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// Lets long hair swing with the head by moving its bone. The hair stays outside the back.
+// Lets long hair swing with the head by moving its bone. It lies along the neck, even if the fighter bows.
 class HairSway : public Component {
 public:
     void Started() override;

@@ -123,6 +123,11 @@ TEST_F(FighterLookTest, LongHairFollowsTheHeadAndComesToRest) {
     EXPECT_LT(way().x, -0.3F) << "the hair lags behind";
     world.Run(3);
     EXPECT_NEAR(way().x, rest.x, 0.15F) << "breathing moves the hair";
+
+    fighter->SetLocalRotation(Quaternion::FromAxis({1, 0, 0}, -90)); // on the back
+    for (int i = 0; i < 20; ++i)
+        world.Step(0.1); // slow frames
+    EXPECT_LT((way() - fighter->Rotation() * rest).Length(), 0.15F) << "the hair doesn't lie along the neck";
 }
 
 }
