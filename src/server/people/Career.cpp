@@ -8,6 +8,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/ManagerScoreFactors.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/AvatarsGSI.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/GymTierGSI.h"
@@ -99,10 +100,9 @@ GenderType DrawGender(RandomGenerator& random) {
 
 std::int32_t Career::Avatar(std::int32_t drawn) const {
     RandomGenerator random = DiceOf({seed, OfNames});
-    const bool isWoman = DrawGender(random) == GenderType::Female;
-    const bool showsWoman = drawn % 2 == 0; // pictures alternate between women and men
-    if (isWoman == showsWoman) return drawn;
-    return isWoman ? drawn + 1 : drawn - 1;
+    const GenderType gender = DrawGender(random);
+    if (AvatarsGSI::GenderOf(drawn) == gender) return drawn;
+    return gender == GenderType::Female ? drawn + 1 : drawn - 1;
 }
 
 std::string Career::ManagerName() const {

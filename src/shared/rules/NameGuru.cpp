@@ -6,6 +6,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/WordFilter.h"
+#include "shared/tables/AvatarsGSI.h"
 #include "shared/tables/CurseWordGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
@@ -92,10 +93,10 @@ NameStatus NameGuru::TeamDescriptionCheck(std::string_view description) {
     return CheckTeam(description, ConfigTypes::minTeamName);
 }
 
-NameGuru::NamePair NameGuru::SuggestNames() {
+NameGuru::NamePair NameGuru::SuggestNames(std::int32_t avatar) {
     const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
     const auto& words = *Storage::GetGrid<GymNameGeneratorGSI>();
-    const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
+    const auto gender = static_cast<std::uint8_t>(AvatarsGSI::GenderOf(avatar));
     const std::string manager = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
     const std::string gym = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
     return {std::string(Text::Beginning(manager, longestManagerName)),

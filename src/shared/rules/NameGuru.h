@@ -35,8 +35,8 @@ public:
         std::string manager;
         std::string gym;
     };
-    // Suggests a name to the player.
-    static NamePair SuggestNames();
+    // Suggests names to a player with this portrait. New players have the first one.
+    static NamePair SuggestNames(std::int32_t avatar = 1);
 
     // The price of changing an existing name.
     static ItemIdCount NameChangeCost();

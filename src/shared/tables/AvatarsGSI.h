@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/GenderType.h"
 
 namespace tolvex {
 
@@ -13,6 +14,8 @@ struct AvatarGRSI : GridRowStorageItem {
 class AvatarsGSI : public ByteStaticGSI<StorageKeyType::Avatars, AvatarGRSI> {
 public:
     std::vector<RowPointer<AvatarGRSI>> GetDefaultAvatars() const;
+    // The pictures alternate between men and women.
+    static GenderType GenderOf(std::int32_t avatar) { return avatar % 2 == 0 ? GenderType::Female : GenderType::Male; }
 };
 
 }

@@ -59,7 +59,7 @@ void ChooseManagerName::CheckButtons() {
 }
 
 void ChooseManagerName::Suggest() {
-    const auto [manager, gym] = NameGuru::SuggestNames();
+    const auto [manager, gym] = NameGuru::SuggestNames(UserController::User()->SelectedAvatarID());
     managerField->Suggest(manager);
     gymField->Suggest(gym);
 }
