@@ -91,9 +91,11 @@ Schooling::Plan Schooling::PlanFor(const Skills& skills) {
         return untrained + (points ? *points : 0);
     };
     const std::int32_t onFeet = std::max({pointsIn(Punches), pointsIn(LowKicks), pointsIn(HighKicks), pointsIn(Knees)});
-    // All skills count, so that a grappler who learns a strike keeps the takedowns.
-    const bool isGrappler = pointsIn(Takedown) + pointsIn(GroundGrapplingPositions) + pointsIn(Submissions) >
-                            pointsIn(Punches) + pointsIn(LowKicks) + pointsIn(HighKicks) + pointsIn(Knees);
+    // All skills count, so that a grappler who learns a strike keeps the takedowns. Takedowns count most: without them,
+    // the others are of little use.
+    const double onGround =
+        1.75 * pointsIn(Takedown) + (pointsIn(GroundGrapplingPositions) + pointsIn(Submissions)) / 2.0;
+    const bool isGrappler = onGround > pointsIn(Punches) + pointsIn(LowKicks) + pointsIn(HighKicks) + pointsIn(Knees);
     const auto worthOf = [&](std::uint8_t id, const TacticGRSI& row) {
         using enum AllTacticsEnum;
         const auto tactic = static_cast<AllTacticsEnum>(id);

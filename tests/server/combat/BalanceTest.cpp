@@ -112,6 +112,7 @@ TEST_F(BalanceTest, OneGoodSkillDoesntDecideWhetherTheUsualPlanHasTakedowns) {
         bool takesDown;
     } fighters[]{
         {"a grappler", {280, 170, 330, 110, 120, 100, 110}, true},
+        {"a wrestler who is weak in submissions", {215, 155, 74, 106, 108, 112, 118}, true},
         {"a grappler who has learned to punch", {280, 170, 330, 300, 120, 100, 110}, true},
         {"a grappler who has learned to kick", {280, 170, 330, 110, 300, 100, 110}, true},
         {"a grappler who has learned all strikes", {280, 170, 330, 300, 300, 300, 300}, false},
