@@ -81,11 +81,7 @@ float Filled(inout vec4 color, float thick) {
 #ifdef SKIN
     color.rgb = mix(color.rgb, _HairColor.rgb, color.a);
 #endif
-#ifdef TRANSPARENT
-    return color.a * thick;
-#else
     return 1.0;
-#endif
 }
 
 #endif

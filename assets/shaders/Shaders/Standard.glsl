@@ -5,7 +5,6 @@
 //   RELIEF   a second texture tilts the surface
 //   SKIN, STRANDS   for skin and hair
 //   WINDOWS  for houses at night
-//   TRANSPARENT
 //   TEAMS    uses the colors of two teams
 //   LIT_CORNERS   calculates all lamps per vertex, except the one that casts shadows; for the coarse meshes of TILED
 //   and MADE
