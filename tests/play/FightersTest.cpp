@@ -68,6 +68,18 @@ struct FightersTest : PlayedGame {
         Click("RosterFighterInformation");
         WaitFor(Screens::Fighter_Information);
     }
+    // Chooses a fighter who has earned points during their training.
+    void EnterWithPointsInTraining() {
+        EnterGymAs("veteran");
+        const auto& all = Gym::Current()->OwnedFighters();
+        const auto busy = std::ranges::find_if(
+            all, [](const FighterPointer& one) { return one->IsTraining() && !one->HasTrainingPointsToCollect(); });
+        ASSERT_NE(busy, all.end());
+        fighter = *busy;
+        auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
+        known->UnassignedFighterSkillPoints = 5;
+        fighter->SetFighterSimpleDTO(known);
+    }
     ui::ListView& List(const std::string& name) const {
         for (ui::ListView* list : world->FindComponents<ui::ListView>())
             if (list->Object().Name() == name) return *list;
@@ -203,20 +215,12 @@ TEST_F(FightersTest, SkillsAndPlansOfAFighterCanBeChanged) {
 }
 
 TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
-    EnterGymAs("veteran");
-    const auto& all = Gym::Current()->OwnedFighters();
-    const auto busy = std::ranges::find_if(
-        all, [](const FighterPointer& one) { return one->IsTraining() && !one->HasTrainingPointsToCollect(); });
-    ASSERT_NE(busy, all.end());
-    fighter = *busy;
+    ASSERT_NO_FATAL_FAILURE(EnterWithPointsInTraining());
     NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
     WaitFor(Screens::Fighter_Information);
     EXPECT_TRUE(Reads(ScriptLocalization::Screens_InterruptActivityButton::finishTraining));
     Photograph("fighter-training");
     GoToPage(Screens::Fighter_Skills);
-    auto known = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
-    known->UnassignedFighterSkillPoints = 5;
-    fighter->SetFighterSimpleDTO(known);
     WaitUntilShown("more");
     Click("more");
     world->Run(0.5);
@@ -234,6 +238,21 @@ TEST_F(FightersTest, ATrainingFighterGetsNoPoints) {
         << "the player need not pay to end the training";
     EXPECT_TRUE(FightManager::IsReady(fighter, FightCategory::QuickFightUnranked))
         << "they can fight without these points";
+}
+
+TEST_F(FightersTest, ATrainingEndsBeforePointsAreHandedOutForAFight) {
+    ASSERT_NO_FATAL_FAILURE(EnterWithPointsInTraining());
+    EXPECT_FALSE(FightManager::IsReady(fighter, FightCategory::QuickFightRanked));
+    WaitUntilShown("confirmButton");
+    Click("confirmButton");
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(ScriptLocalization::Screens_Popup::fighters_occupiedTraining));
+    Photograph("fighter-points-training");
+    Click("confirmButton");
+    WaitUntilShown("SkillChangeScreen");
+    Press(Key::Escape);
+    WaitFor(Screens::Fighter_Skills);
+    EXPECT_FALSE(fighter->IsTraining());
 }
 
 TEST_F(FightersTest, TheListShowsWhichFightersAreFree) {

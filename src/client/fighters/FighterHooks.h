@@ -16,6 +16,8 @@ HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
 // Nothing if the fighter isn't training.
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId));
+// False if the fighter must end their training first. The player is asked, and the callback receives the result.
+HOOK(IsFreeForSkillpoints, training, bool(const FighterPointer&, const Delegate<bool>&));
 HOOK(VipRewardValue, vip, double(VipRewardType)); // for the player's VIP level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
 HOOK(FighterRewardsWait, quests, bool()); // whether daily rewards can be claimed

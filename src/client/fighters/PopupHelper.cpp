@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PageScreens.h"
 #include "client/player/DisplayTexts.h"
@@ -35,8 +36,12 @@ VekBundleScreens* PagesOf(const FighterPointer& fighter) {
 }
 
 void GoToPointDistribution(const FighterPointer& fighter) {
-    if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
-    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
+    const auto open = [fighter](bool isFree) {
+        if (!isFree) return;
+        if (VekBundleScreens* const pages = PagesOf(fighter)) return pages->CenterOnScreenType(Screens::Fighter_Skills);
+        NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = Screens::Fighter_Skills});
+    };
+    open(IsFreeForSkillpoints(fighter, {fighter.get(), open}));
 }
 
 }

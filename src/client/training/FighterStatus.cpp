@@ -24,6 +24,10 @@ FILL_HOOK(SecondsOfTrainingLeft, [](std::int64_t fighterId) -> std::optional<dou
     return (CustomDate::ToDateTime(training->FinishesAt) - CustomDate::ServerNow()).TotalSeconds();
 });
 
+FILL_HOOK(IsFreeForSkillpoints, [](const FighterPointer& fighter, const Delegate<bool>& onFree) {
+    return FighterIsFreeCheck(fighter, FighterAction::RedistributeSkillpoints, onFree);
+});
+
 FighterStatus FighterStatus::Of(const FighterInfo& fighter) {
     if (!fighter.IsInMyGym()) return {};
     if (fighter.HasTrainingPointsToCollect()) return {.kind = Kind::ReadyToCollect};
