@@ -39,13 +39,13 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
     return entry;
 }
 
-void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const FighterInfoDTO& info,
-                 std::int32_t skills, std::int64_t rank, double score, GetGameEventToplistResponse& response) {
+void ListFighter(Player& player, const Fighter& fighter, std::int64_t owner, std::int32_t skills, std::int64_t rank,
+                 double score, GetGameEventToplistResponse& response) {
     const Manager* manager = player.Tx.Read<Manager>(owner);
     if (!manager) return;
     auto entry = EntryOf(player, *manager, rank, score);
-    entry->Id = fighter;
-    entry->Name = info.FullName();
+    entry->Id = fighter.Id;
+    entry->Name = fighter.FullName();
     entry->SumSkills = skills;
     response.List.push_back(std::move(entry));
 }
@@ -54,8 +54,9 @@ void ListGladiators(Player& player, const EventInstance& season, GetGameEventTop
     Transaction& tx = player.Tx;
     const auto add = [&](std::int64_t rank, std::int64_t count) {
         for (const std::int64_t id : Gladiators::Ranked(tx, rank, count)) {
-            const auto [owner, info] = Gladiators::IdentityOf(tx, id);
-            if (info) ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(tx, id), response);
+            if (const Fighter* gladiator = tx.Read<Fighter>(id))
+                ListFighter(player, *gladiator, gladiator->UserId.value_or(gladiator->FormerUserId), 0, rank,
+                            Gladiators::RatingOf(tx, id), response);
             ++rank;
         }
     };
@@ -68,8 +69,7 @@ void ListGladiators(Player& player, const EventInstance& season, GetGameEventTop
 // Each weight class has its own leaderboard: shows the one of the player's best fighter.
 void ListChampions(Player& player, GetGameEventToplistResponse& response) {
     const auto add = [&](const Fighter& fighter, std::int32_t rank) {
-        ListFighter(player, fighter.Id, fighter.UserId.value_or(0), *fighter.Info, fighter.MaxSumSkills, rank,
-                    fighter.Rating, response);
+        ListFighter(player, fighter, fighter.UserId.value_or(0), fighter.MaxSumSkills, rank, fighter.Rating, response);
     };
     std::int32_t rank = 0;
     for (const Fighter* fighter : Championship::Leaders(player.Tx, Championship::ClassOf(player), longest))

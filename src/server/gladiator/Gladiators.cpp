@@ -37,8 +37,6 @@ DESCRIBE(GladiatorState) {
 
 namespace {
 
-constexpr auto gladiatorFight = FightCategory::Gladiator;
-
 using Gladiators::firstRating, Gladiators::gain, Gladiators::loss;
 
 // Ids of server-made gladiators contain the season and the manager.
@@ -61,17 +59,6 @@ double CareFor(std::int64_t madeUpId) {
 // The share of their fights that server-made gladiators win.
 double WonBy(std::int64_t madeUpId) {
     return 0.2 + 0.6 * CareFor(madeUpId);
-}
-
-struct Idea {
-    std::uint8_t style = 0;
-    Record<FighterInfoDTO> info;
-};
-
-Idea Invent(std::int64_t madeUpId) {
-    RandomGenerator random = DiceOf({madeUpId});
-    const std::uint8_t style = Schooling::DrawStyle(random);
-    return {style, People::Invent(random, {.weightClass = ClassOf(madeUpId)})};
 }
 
 std::int32_t FightsADay() {
@@ -200,11 +187,6 @@ std::int32_t Gladiators::RatingOf(Transaction& tx, std::int64_t gladiator) {
     return Ranking::OfGladiators(tx.GetDatabase()).PointsOf(gladiator);
 }
 
-Gladiators::Identity Gladiators::IdentityOf(Transaction& tx, std::int64_t gladiator) {
-    const Fighter* known = tx.Read<Fighter>(gladiator);
-    return known ? Identity{known->UserId.value_or(known->FormerUserId), known->Info} : Identity();
-}
-
 ItemIdCounts Gladiators::TokensOf(Player& player) {
     const auto& own = player.Get<GladiatorState>();
     if (own.Gladiator == 0 || own.Wins == 0 || own.Rank == 0) return {};
@@ -260,7 +242,9 @@ std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
     if (id <= madeUp) return nullptr;
     constexpr double strongest = 7; // as far as the serum of a season leads
     const double level = 0.3 + strongest * std::pow(CareFor(id), 1.5);
-    auto [style, info] = Invent(id);
+    RandomGenerator random = DiceOf({id});
+    const std::uint8_t style = Schooling::DrawStyle(random);
+    auto info = People::Invent(random, {.weightClass = ClassOf(id)});
     auto gladiator =
         std::make_shared<Fighter>(Opponents::Invent(FighterRole::Gladiator, std::move(info), style, level, 0.5));
     gladiator->Id = gladiator->Seed = id;
@@ -273,7 +257,7 @@ std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
 
 static const EventListener gladiatorsBegin(GameEventType::Gladiator, EventMoment::Begins, Begin);
 static const EventListener gladiatorsEnd(GameEventType::Gladiator, EventMoment::Ends, End);
-static const FightListener gladiatorFightIsOver(gladiatorFight, FightState::Seen, CountGladiatorFight);
+static const FightListener gladiatorFightIsOver(FightCategory::Gladiator, FightState::Seen, CountGladiatorFight);
 static const EventScore gladiatorStanding(GameEventType::Gladiator,
                                           [](Player& player, const EventInstance& event) -> EventScore::Standing {
                                               const auto& own = player.Get<GladiatorState>();

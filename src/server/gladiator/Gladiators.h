@@ -8,7 +8,6 @@
 #include "shared/messages/Gladiator.h"
 
 #include <memory>
-#include <string_view>
 #include <vector>
 
 namespace tolvex::server {
@@ -53,13 +52,6 @@ std::int32_t RankOf(Player& player);
 // The gladiators from this place on, which is 1 for the best.
 std::vector<std::int64_t> Ranked(Transaction& tx, std::int64_t place, std::int64_t count);
 std::int32_t RatingOf(Transaction& tx, std::int64_t gladiator);
-// The manager and the fighter's name and looks. Lists need no more, and loading a hundred whole gladiators would be
-// slow.
-struct Identity {
-    std::int64_t manager = 0;
-    Record<FighterInfoDTO> info;
-};
-Identity IdentityOf(Transaction& tx, std::int64_t gladiator);
 // One token for each win. Empty until the gladiator's final place is known, and after retirement.
 ItemIdCounts TokensOf(Player& player);
 // The gladiator leaves the manager, but stays in their history.
