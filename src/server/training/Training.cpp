@@ -171,13 +171,18 @@ StartTrainingRequest PlanFor(Player& player, const Fighter& fighter, AllSkillsEn
             .Multiplier = times};
 }
 
-// Removes the training, whether it was completed or cancelled.
-TrainingDTO End(Player& player, std::int64_t fighterId) {
+TrainingDTO& Find(Player& player, std::int64_t fighterId) {
     auto& trainings = player.Get<TrainingState>().Trainings;
     const auto found = std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
     if (found == trainings.end()) throw Refusal(CustomErrorCode::CanNotFindTraining);
-    const TrainingDTO training = *found;
-    trainings.erase(found);
+    return *found;
+}
+
+// Removes the training, whether it was completed or cancelled.
+TrainingDTO End(Player& player, std::int64_t fighterId) {
+    const TrainingDTO training = Find(player, fighterId);
+    std::erase_if(player.Get<TrainingState>().Trainings,
+                  [&](const TrainingDTO& one) { return one.FighterId == fighterId; });
     player.Changes.DeletedTrainingFighterIds.Emplace().push_back(fighterId);
     auto& fighter = Roster::Find(player, fighterId);
     fighter.ActivityState &= ~trainingFlag;
@@ -236,13 +241,6 @@ void Reward(Player& player, const TrainingDTO& training) {
     if (moves > 0) Deeds::Report(player, QuestAction::UnlockXMoves, moves);
 }
 
-const TrainingDTO& Find(Player& player, std::int64_t fighterId) {
-    const auto& trainings = player.Get<TrainingState>().Trainings;
-    const auto found = std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
-    if (found == trainings.end()) throw Refusal(CustomErrorCode::CanNotFindTraining);
-    return *found;
-}
-
 bool IsOver(Player& player, const TrainingDTO& training) {
     return training.FinishesAt <= player.Server().CustomNow();
 }
@@ -262,8 +260,7 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
 void Shorten(Player& player, std::int64_t fighterId) {
     Find(player, fighterId);
     Advertising::Redeem(player, VideoAd::SpeedupTraining, CustomErrorCode::CompleteTrainingFailed);
-    auto& trainings = player.Get<TrainingState>().Trainings;
-    TrainingDTO& training = *std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
+    TrainingDTO& training = Find(player, fighterId);
     const auto row = Storage::GetGrid<AdV2RewardGSI>()->First(&AdV2RewardGRSI::AdType, VideoAd::SpeedupTraining);
     const auto saved = static_cast<std::int32_t>(TimeSpanHelper::Parse(row->RewardString).TotalSeconds());
     training.FinishesAt = std::max(training.FinishesAt - saved, std::min(training.FinishesAt, player.Tx.Now()));
