@@ -47,6 +47,11 @@ TeamMembershipLevel Teams::LevelOf(Transaction& tx, std::int64_t team, std::int6
     return found ? found->Level : TeamMembershipLevel::None;
 }
 
+bool Teams::IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
+    const auto level = LevelOf(tx, team, manager);
+    return level == TeamMembershipLevel::Leader || level == TeamMembershipLevel::Veteran;
+}
+
 bool Teams::IsOnAny(Transaction& tx, std::int64_t manager) {
     const Manager* profile = tx.Read<Manager>(manager);
     return profile && profile->TeamId != 0;

@@ -24,6 +24,8 @@ std::vector<std::int64_t> IdsOfMembers(Transaction& tx, std::int64_t team);
 std::vector<std::int64_t> PlayersOf(Transaction& tx, std::int64_t team);
 // `None` for managers outside the team.
 TeamMembershipLevel LevelOf(Transaction& tx, std::int64_t team, std::int64_t manager);
+// Leaders and veterans, who decide for the team.
+bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager);
 bool IsLedByPlayer(Transaction& tx, std::int64_t team);
 bool IsOnAny(Transaction& tx, std::int64_t manager);
 bool IsFull(Transaction& tx, std::int64_t team);

@@ -42,11 +42,6 @@ std::vector<const SeasonFighter*> InClass(Transaction& tx, std::int64_t team, st
     return tx.ReadAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
 }
 
-bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto level = Teams::LevelOf(tx, team, manager);
-    return level == TeamMembershipLevel::Leader || level == TeamMembershipLevel::Veteran;
-}
-
 // Reads only the strengths, since loading whole fighters would be slow.
 std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& tx, std::int64_t team) {
     tx.Write();
@@ -169,7 +164,7 @@ void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t figh
     }
     const SeasonFighter* found = Find(tx, fighter);
     if (phase == TeamVsTeamPhase::None || !found || found->TeamId != player.Profile().TeamId ||
-        !IsOfficer(tx, found->TeamId, player.Id()))
+        !Teams::IsOfficer(tx, found->TeamId, player.Id()))
         throw Refusal(refusal);
     SeasonFighter& row = *tx.Change<SeasonFighter>(found->Id);
     const TeamVsTeamFighterStatus before = row.Status;

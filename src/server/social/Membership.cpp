@@ -47,11 +47,6 @@ TeamMember* FindMember(Transaction& tx, std::int64_t team, std::int64_t manager)
     return found ? tx.Change<TeamMember>(found->Id) : nullptr;
 }
 
-bool IsOfficer(Transaction& tx, std::int64_t team, std::int64_t manager) {
-    const auto level = Teams::LevelOf(tx, team, manager);
-    return level == Leader || level == Veteran;
-}
-
 std::vector<std::int64_t> Officers(Transaction& tx, std::int64_t team) {
     std::vector<std::int64_t> officers;
     for (const TeamMember* member : Teams::MembersOf(tx, team))
@@ -84,7 +79,7 @@ std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& tx, const TeamMember& membe
 RecordList<TeamMemberDTO> ShowMembers(Transaction& tx, std::int64_t team, std::int64_t viewer) {
     RecordList<TeamMemberDTO> shown;
     shown.Emplace();
-    const bool seesApplicants = IsOfficer(tx, team, viewer);
+    const bool seesApplicants = Teams::IsOfficer(tx, team, viewer);
     for (const TeamMember* member : tx.ReadAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
         if (member->Level != Pending || member->UserId == viewer ||
             (seesApplicants && !Relations::Ignores(tx, viewer, member->UserId)))
@@ -344,7 +339,7 @@ void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTea
 
 void Respond(Player& player, const RespondToTeamJoinRequestRequest& request,
              RespondToTeamJoinRequestResponse& response) {
-    if (!IsOfficer(player.Tx, request.TeamId, player.Id()) ||
+    if (!Teams::IsOfficer(player.Tx, request.TeamId, player.Id()) ||
         Teams::LevelOf(player.Tx, request.TeamId, request.UserId) != Pending)
         throw Refusal(CustomErrorCode::RespondToTeamJoinRequestFailed);
     Membership::Decide(player.Tx, request.TeamId, request.UserId, request.accepted);
@@ -371,7 +366,7 @@ std::string CardOf(Transaction& tx, const Team& team) {
 
 void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTeamLinkResponse& response) {
     Transaction& tx = player.Tx;
-    Team* team = IsOfficer(tx, request.TeamId, player.Id()) ? tx.Change<Team>(request.TeamId) : nullptr;
+    Team* team = Teams::IsOfficer(tx, request.TeamId, player.Id()) ? tx.Change<Team>(request.TeamId) : nullptr;
     if (!team || team->MayCallAgain.value_or(0) > tx.Now() || Teams::IsFull(tx, team->Id))
         throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
     Membership::CallForMembers(tx, *team, player.Id(), tx.Now());
@@ -384,7 +379,7 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
     Transaction& tx = player.Tx;
     const std::int64_t id = player.Profile().TeamId;
-    if (!IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
+    if (!Teams::IsOfficer(tx, id, player.Id()) || Teams::IsFull(tx, id) ||
         !Relations::AreFriends(tx, player.Id(), request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     const Team& team = *tx.Read<Team>(id);
