@@ -26,6 +26,8 @@ struct Health {
     double blue = 1;
 };
 Health HealthLeft(const FightDTO& record);
+// The share with which even a beaten fighter begins the next fight.
+constexpr double leastHealth = 0.05;
 
 }
 

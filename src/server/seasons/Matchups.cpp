@@ -26,8 +26,6 @@ constexpr auto category = FightCategory::TeamVsTeam;
 constexpr std::int32_t pointsOfEvenMatchup = 10;
 using Matchups::pointsOfFight, Matchups::pointsOfMatchup;
 
-constexpr double worn = 0.05; // the minimum share of health at the start of a fight
-
 const JobKind end("TeamMatchupEnds", [](Transaction& tx, Job& job) {
     if (TeamMatchup* matchup = tx.Change<TeamMatchup>(job.Subject)) Matchups::Settle(tx, *matchup);
 });
@@ -252,7 +250,7 @@ std::int32_t Matchups::HealthAtStart(Transaction& tx, const TeamMatchup& matchup
     const SeasonClock clock(*tx.Read<EventInstance>(matchup.InstanceId));
     const bool recoversBefore = tx.Now() < clock.StartOf(matchup.Stage);
     const double health = recoversBefore ? Rosters::Recovered(fighter.Health) : fighter.Health;
-    return HealthOf(*tx.Read<Fighter>(fighter.FighterId), std::max(health, worn));
+    return HealthOf(*tx.Read<Fighter>(fighter.FighterId), std::max(health, FightRecords::leastHealth));
 }
 
 MatchupFight Matchups::Meet(Transaction& tx, const TeamMatchup& matchup, std::uint8_t weightClass) {

@@ -39,8 +39,6 @@ const TournamentKind::Ways& TournamentKind::Of(FightCategory category) {
 
 namespace {
 
-constexpr double worn = 0.05; // the minimum share of health at the start of a fight
-
 std::vector<std::int64_t> ListenersTo(Transaction& tx, const Tournament& tournament) {
     if (const auto listeners = TournamentKind::Of(tournament.Category).Listeners) return listeners(tx, tournament);
     std::set<std::int64_t> players;
@@ -225,8 +223,8 @@ void HearOfEnd(Transaction& tx, Fight& fight) {
     if (isDraw || ways.KeepsWounds)
         if (const auto record = FightRecords::Find(tx, fight.Id)) left = FightRecords::HealthLeft(*record);
     if (ways.KeepsWounds) {
-        EntryIn(tx, tournament->Id, fight.RedId)->Health = std::max(left.red, worn);
-        EntryIn(tx, tournament->Id, fight.BlueId)->Health = std::max(left.blue, worn);
+        EntryIn(tx, tournament->Id, fight.RedId)->Health = std::max(left.red, FightRecords::leastHealth);
+        EntryIn(tx, tournament->Id, fight.BlueId)->Health = std::max(left.blue, FightRecords::leastHealth);
     }
     if (isDraw && !bracket->WasDrawn) {
         bracket->WasDrawn = true;
@@ -429,9 +427,6 @@ void Trees::Tell(Transaction& tx, const Tournament& tournament, const Tournament
 
 namespace {
 
-constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory::OfficialTournament,
-                                        FightCategory::PrivateTournament};
-
 // The fighters of a deleted account continue, but nobody is notified.
 const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
     for (const TournamentEntry* entry :
@@ -439,12 +434,12 @@ const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
         player.Tx.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
 });
 
-const FightListener clubBegins(categories[0], FightState::Computed, HearOfBeginning);
-const FightListener weekBegins(categories[1], FightState::Computed, HearOfBeginning);
-const FightListener cupBegins(categories[2], FightState::Computed, HearOfBeginning);
-const FightListener clubEnds(categories[0], FightState::Seen, HearOfEnd);
-const FightListener weekEnds(categories[1], FightState::Seen, HearOfEnd);
-const FightListener cupEnds(categories[2], FightState::Seen, HearOfEnd);
+const FightListener clubBegins(FightCategory::FightClub, FightState::Computed, HearOfBeginning);
+const FightListener weekBegins(FightCategory::OfficialTournament, FightState::Computed, HearOfBeginning);
+const FightListener cupBegins(FightCategory::PrivateTournament, FightState::Computed, HearOfBeginning);
+const FightListener clubEnds(FightCategory::FightClub, FightState::Seen, HearOfEnd);
+const FightListener weekEnds(FightCategory::OfficialTournament, FightState::Seen, HearOfEnd);
+const FightListener cupEnds(FightCategory::PrivateTournament, FightState::Seen, HearOfEnd);
 
 }
 
