@@ -66,7 +66,6 @@ public:
     bool IsPlanned(Transaction& tx, std::int64_t subject = 0,
                    std::optional<std::string_view> argument = std::nullopt) const;
 
-    const std::string& Name() const { return name; }
     static const JobKind* Find(std::string_view name);
 
 private:

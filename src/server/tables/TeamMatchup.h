@@ -52,7 +52,6 @@ struct TeamMatchup {
     std::int32_t BluePoints = 0;
     std::vector<MatchupFight> Fights; // set when the matchup is closed; only classes with at least one fighter
 
-    bool Has(std::int64_t team) const { return team != 0 && (team == RedId || team == BlueId); }
     std::int64_t Other(std::int64_t team) const { return team == RedId ? BlueId : RedId; }
     std::int32_t Ends() const { return Date + Duration; }
     // The number of weight classes that a team has won.
