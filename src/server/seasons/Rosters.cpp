@@ -96,8 +96,9 @@ void OfferTheirs(Transaction& tx, std::int64_t team, std::int32_t visit) {
     for (const TeamMember* member : Teams::MembersOf(tx, team)) {
         if (!tx.Read<Manager>(member->UserId)->IsMadeUp) continue;
         std::uint8_t before = 0;
+        // Without the plus, SQLite would use the index that sorts the fighters of all managers by weight class.
         for (const Fighter* fighter :
-             tx.ReadAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
+             tx.ReadAll<Fighter>("WHERE UserId = ? AND +Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
                                  member->UserId, FighterRole::User, Rosters::LowestLevel())) {
             if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
             const auto offered = InClass(tx, team, fighter->WeightClass);
