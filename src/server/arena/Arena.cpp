@@ -3,7 +3,6 @@
 #include "server/arena/Championship.h"
 #include "server/fighters/Roster.h"
 #include "server/fights/FightHistory.h"
-#include "server/fights/Fights.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Deeds.h"

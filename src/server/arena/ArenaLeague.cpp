@@ -15,7 +15,6 @@
 #include "server/social/Managers.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
-#include "shared/enums/EFeedEventType.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/ChangeProperties.h"

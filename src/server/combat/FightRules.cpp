@@ -1,6 +1,5 @@
 #include "server/combat/FightRules.h"
 
-#include "base/core/Errors.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GameBalanceHandler.h"

@@ -2,7 +2,6 @@
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
 #include "server/foundation/Adds.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"

@@ -2,7 +2,6 @@
 #include "server/arena/Championship.h"
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
-#include "server/fighters/Roster.h"
 #include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"

@@ -9,7 +9,6 @@
 #include "server/seasons/Rosters.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/store/Ranking.h"
-#include "server/tables/Manager.h"
 #include "server/tournaments/FightClubs.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/training/Training.h"

@@ -4,7 +4,6 @@
 #include "server/fights/Fights.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
-#include "server/foundation/Transaction.h"
 #include "server/player/Account.h"
 #include "server/player/Bonuses.h"
 #include "server/player/Possession.h"

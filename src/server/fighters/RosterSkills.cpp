@@ -1,7 +1,6 @@
 // Spending and resetting a fighter's skill points.
 #include "server/fighters/Roster.h"
 #include "server/foundation/Operations.h"
-#include "server/foundation/Report.h"
 #include "server/foundation/Transaction.h"
 #include "server/gym/Gym.h"
 #include "server/player/Wallet.h"

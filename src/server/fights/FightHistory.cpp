@@ -1,6 +1,5 @@
 #include "server/fights/FightHistory.h"
 
-#include "server/fighters/Roster.h"
 #include "server/fights/FightRecords.h"
 #include "server/fights/Fights.h"
 #include "server/foundation/Operations.h"

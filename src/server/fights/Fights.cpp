@@ -13,7 +13,6 @@
 #include "server/player/ManagerPerks.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"

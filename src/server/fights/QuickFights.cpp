@@ -12,7 +12,6 @@
 #include "server/social/TeamChallenge.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/WeightClassHelper.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"

@@ -1,6 +1,5 @@
 #include "server/foundation/GameServer.h"
 
-#include "base/core/CustomDate.h"
 #include "base/core/DeviceClock.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
@@ -19,11 +18,9 @@
 #include "server/foundation/Transaction.h"
 #include "server/foundation/Tries.h"
 #include "server/foundation/Worlds.h"
-#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
-#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/DeviceFeatures.h"
 #include "shared/protocol/Repeatable.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"

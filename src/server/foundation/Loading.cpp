@@ -1,5 +1,4 @@
 #include "server/foundation/Adds.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"

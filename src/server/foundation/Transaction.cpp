@@ -1,7 +1,6 @@
 #include "server/foundation/Transaction.h"
 
 #include "server/foundation/GameServer.h"
-#include "server/tables/Manager.h"
 #include "shared/messages/ChangeMoment.h"
 #include "shared/messages/ChangeProperties.h"
 

@@ -5,7 +5,6 @@
 #include "server/disciplines/Disciplines.h"
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
-#include "server/fighters/Roster.h"
 #include "server/fights/Fights.h"
 #include "server/fights/Matchmaking.h"
 #include "server/foundation/Adds.h"

@@ -13,7 +13,6 @@
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/OpponentsGSI.h"
-#include "shared/tables/SkillGSI.h"
 #include "shared/tables/TeamChallengeFightersGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 

@@ -9,7 +9,6 @@
 #include "server/people/Growth.h"
 #include "server/people/Schooling.h"
 #include "server/player/Teams.h"
-#include "server/player/Wallet.h"
 #include "server/social/Membership.h"
 #include "server/store/Ranking.h"
 #include "server/tables/Fighter.h"

@@ -8,7 +8,6 @@
 #include "server/foundation/Worlds.h"
 #include "server/player/Anonymity.h"
 #include "server/player/Letters.h"
-#include "server/player/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"

@@ -9,7 +9,6 @@
 #include "server/seasons/SeasonClock.h"
 #include "server/seasons/Standings.h"
 #include "server/seasons/TitleTree.h"
-#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/WeightClassGSI.h"

@@ -11,7 +11,6 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TeamVsTeamHelper.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/WeightClassGSI.h"

@@ -2,7 +2,6 @@
 
 #include "server/events/EventScores.h"
 #include "server/events/GameEvents.h"
-#include "server/foundation/Adds.h"
 #include "server/player/Teams.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/store/Ranking.h"

@@ -17,7 +17,6 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 #include "shared/messages/TeamVsTeam.h"
-#include "shared/messages/Teams.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>

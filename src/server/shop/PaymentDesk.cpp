@@ -7,7 +7,6 @@
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/shop/Shop.h"
-#include "shared/data/Storage.h"
 #include "shared/tables/IapGSI.h"
 
 #include <algorithm>

@@ -19,7 +19,6 @@
 #include "server/shop/PaymentDesk.h"
 #include "server/tables/Purchase.h"
 #include "shared/data/Storage.h"
-#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/UserBonuses.h"

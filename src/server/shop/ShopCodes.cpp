@@ -1,7 +1,6 @@
 // Reward codes: returning customers get the reward at once, others with their first purchase.
 #include "base/core/Seconds.h"
 #include "server/foundation/Adds.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Transaction.h"
 #include "server/foundation/Tries.h"

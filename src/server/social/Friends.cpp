@@ -12,7 +12,6 @@
 #include "server/social/Voices.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
-#include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 

@@ -4,7 +4,6 @@
 #include "server/fights/Campaign.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/Operations.h"
-#include "server/foundation/Transaction.h"
 #include "server/gym/Gym.h"
 #include "server/player/Deeds.h"
 #include "server/player/Wallet.h"

@@ -8,7 +8,6 @@
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Report.h"
-#include "server/foundation/Worlds.h"
 #include "server/gym/Gym.h"
 #include "server/player/Account.h"
 #include "server/player/Deeds.h"

@@ -17,7 +17,6 @@
 #include "server/social/Managers.h"
 #include "server/social/Membership.h"
 #include "server/tables/Manager.h"
-#include "server/tables/Relation.h"
 #include "server/training/Training.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"

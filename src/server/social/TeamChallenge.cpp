@@ -23,7 +23,6 @@
 #include "server/tables/TeamBoss.h"
 #include "server/tables/TeamMember.h"
 #include "shared/data/Storage.h"
-#include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 #include "shared/messages/TeamChallenge.h"

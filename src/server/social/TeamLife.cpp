@@ -5,7 +5,6 @@
 #include "base/core/Seconds.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/DiceOf.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Operations.h"
 #include "server/foundation/Phrases.h"

@@ -8,7 +8,6 @@
 #include "base/core/Text.h"
 #include "server/foundation/Adds.h"
 #include "server/foundation/DiceOf.h"
-#include "server/foundation/GameServer.h"
 #include "server/foundation/Jobs.h"
 #include "server/foundation/Phrases.h"
 #include "server/people/Career.h"

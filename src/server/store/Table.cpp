@@ -1,7 +1,5 @@
 #include "server/store/Table.h"
 
-#include "base/core/ValueText.h"
-
 #include <algorithm>
 #include <stdexcept>
 

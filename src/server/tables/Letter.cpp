@@ -1,7 +1,6 @@
 #include "server/tables/Letter.h"
 
 #include "server/store/Table.h"
-#include "shared/messages/Items.h"
 
 namespace tolvex::server {
 

@@ -3,7 +3,6 @@
 #include "base/core/Text.h"
 #include "server/foundation/Operations.h"
 #include "server/player/Account.h"
-#include "server/player/Deeds.h"
 #include "server/player/Letters.h"
 #include "server/player/Wallet.h"
 #include "server/tables/Fighter.h"

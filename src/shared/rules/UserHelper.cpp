@@ -2,7 +2,6 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Text.h"
-#include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 
 #include <algorithm>
