@@ -103,11 +103,11 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
     const EventInstance* event = tx.Read<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!row) return;
-    const std::string parts = "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) +
-                              " AND UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) AND Id > ? ORDER BY Id";
+    constexpr auto parts = "SELECT Id FROM eventParticipants WHERE Id > ? AND InstanceId = ?"
+                           " AND UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) ORDER BY Id";
     const bool isForTeams = EventScores::IsForTeams(*event);
     const auto teams = isForTeams ? EventScores::ScoresOfTeams(tx, *event) : std::vector<EventScores::TeamScore>();
-    job.ForEach(tx, parts, [&](std::int64_t id) {
+    const auto pay = [&](std::int64_t id) {
         const EventParticipant& part = *tx.Read<EventParticipant>(id);
         if (part.Score <= 0) return;
         const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
@@ -117,7 +117,8 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& tx, Job& job) {
         name.front() = static_cast<char>(std::tolower(name.front()));
         EventScores::Pay(tx, *event,
                          {.manager = part.UserId, .place = place, .letter = name, .partition = part.Partition});
-    });
+    };
+    job.ForEach(tx, parts, pay, {event->Id});
 });
 
 }

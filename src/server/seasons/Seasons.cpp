@@ -26,21 +26,11 @@ using Act = SeasonClock::Act;
 
 constexpr auto allTeams = "SELECT Id FROM teams WHERE Id > ? ORDER BY Id";
 constexpr auto playedTeams = "SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId > ? ORDER BY TeamId";
-
-std::string TeamsOf(const EventInstance& season) {
-    return "SELECT Id FROM seasonTeams WHERE InstanceId = " + std::to_string(season.Id) + " AND Id > ? ORDER BY Id";
-}
-std::string PlayersOf(const EventInstance& season) {
-    return "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? AND TeamId IN (SELECT TeamId FROM seasonTeams"
-           " WHERE TakesPart AND InstanceId = " +
-           std::to_string(season.Id) + ") ORDER BY Id";
-}
-// A query for matchups in these states.
-std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupState from, MatchupState to) {
-    return "SELECT Id FROM teamMatchups WHERE InstanceId = " + std::to_string(season.Id) +
-           " AND Stage = " + std::to_string(stage) + " AND State BETWEEN " + std::to_string(static_cast<int>(from)) +
-           " AND " + std::to_string(static_cast<int>(to)) + " AND Id > ? ORDER BY Id";
-}
+constexpr auto teamsOfSeason = "SELECT Id FROM seasonTeams WHERE Id > ? AND InstanceId = ? ORDER BY Id";
+constexpr auto playersOfSeason = "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? AND TeamId IN"
+                                 " (SELECT TeamId FROM seasonTeams WHERE TakesPart AND InstanceId = ?) ORDER BY Id";
+constexpr auto matchupsOfStage = "SELECT Id FROM teamMatchups WHERE Id > ? AND InstanceId = ? AND Stage = ?"
+                                 " AND State BETWEEN ? AND ? ORDER BY Id";
 
 // Each of these returns true when it is complete.
 
@@ -68,9 +58,8 @@ bool Qualify(Transaction& tx, Job& job, const SeasonClock& clock) {
 // The end of the qualification phase.
 bool Promote(Transaction& tx, Job& job, const SeasonClock& clock) {
     const EventInstance& season = clock.Event();
-    if (!job.ForEach(tx, PlayersOf(season),
-                     [&](std::int64_t player) { Standings::Pay(tx, season, player, TeamVsTeamPhase::Qualification); }))
-        return false;
+    const auto pay = [&](std::int64_t player) { Standings::Pay(tx, season, player, TeamVsTeamPhase::Qualification); };
+    if (!job.ForEach(tx, playersOfSeason, pay, {season.Id})) return false;
     TitleTree::Plant(tx, clock);
     for (const SeasonTeam* out : tx.ReadAll<SeasonTeam>(
              "WHERE InstanceId = ? AND Place = 0 AND TeamId IN (SELECT TeamId FROM managers WHERE NOT IsMadeUp)",
@@ -110,13 +99,13 @@ void GiveBelts(Transaction& tx, const EventInstance& season, std::int64_t champi
 }
 
 bool End(Transaction& tx, Job& job, const EventInstance& season) {
-    const bool isDone = job.ForEach(tx, TeamsOf(season), [&](std::int64_t id) {
+    const auto rank = [&](std::int64_t id) {
         SeasonTeam& team = *tx.Change<SeasonTeam>(id);
         const std::int32_t position = Standings::PositionOf(tx, team);
         team.Division = Standings::DivisionOf(team);
         team.Position = position;
-    });
-    if (!isDone) return false;
+    };
+    if (!job.ForEach(tx, teamsOfSeason, rank, {season.Id})) return false;
     std::int64_t champion = 0;
     for (const SeasonTeam* team : tx.ReadAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
         if (team->Place == 1) champion = team->TeamId;
@@ -154,8 +143,8 @@ bool Do(Transaction& tx, Job& job, const SeasonClock& clock, const SeasonClock::
     using enum MatchupState;
     const bool isFought = TeamVsTeamHelper::GetPhase(moment.stage) >= TeamVsTeamPhase::Qualification;
     const auto forEachMatchup = [&](MatchupState from, MatchupState to, void (*act)(Transaction&, TeamMatchup&)) {
-        return job.ForEach(tx, MatchupsOf(clock.Event(), moment.stage, from, to),
-                           [&](std::int64_t id) { act(tx, *tx.Change<TeamMatchup>(id)); });
+        return job.ForEach(tx, matchupsOfStage, [&](std::int64_t id) { act(tx, *tx.Change<TeamMatchup>(id)); },
+                           {clock.Event().Id, moment.stage, static_cast<int>(from), static_cast<int>(to)});
     };
     const auto isWatched = [&] { return IsWatched(tx, clock.FightsBegin(moment.stage)); };
     switch (moment.act) {

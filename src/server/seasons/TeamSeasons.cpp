@@ -50,10 +50,14 @@ void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
 // Without a stage, returns the championship: the client places the matchups by their seeds.
 void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
     response.Brackets.Emplace();
-    const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
-    for (const TeamMatchup* matchup : player.Tx.ReadAll<TeamMatchup>(
-             "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
-        response.Brackets.push_back(Matchups::Show(player.Tx, *matchup));
+    Transaction& tx = player.Tx;
+    const auto matchups =
+        request.Stage == 0
+            ? tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0 ORDER BY Seed, Id", request.InstanceId)
+            : tx.ReadAll<TeamMatchup>("WHERE InstanceId = ? AND Stage = ? ORDER BY Seed, Id", request.InstanceId,
+                                      request.Stage);
+    for (const TeamMatchup* matchup : matchups)
+        response.Brackets.push_back(Matchups::Show(tx, *matchup));
 }
 
 // Until the lineups are revealed, other teams can't see which fighters are chosen.

@@ -15,6 +15,7 @@
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <cstring>
 #include <fstream>
 #include <future>
 #include <openssl/pem.h>
@@ -211,17 +212,23 @@ TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
     const std::int64_t manager = AddManager("captainGuest");
     DeviceClock::Advance(TimeSpan::FromHours(26));
     Open();
+    constexpr std::int32_t number = 7654321;
     for (const BaseOperation* operation : BaseOperation::All()) {
         const auto* handler = OperationTable::Find(operation->Code());
         if (!handler || operation->Code() == ExtendedOperationCode::ResetGameData) continue;
         const Description& type = operation->RequestType();
         const std::shared_ptr<void> request(type.Create(), [&](void* object) { type.Destroy(object); });
-        try {
-            Transact([&](Transaction& tx) {
-                (*handler)(tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(type, request.get()));
-            });
-        } catch (const std::exception&) {
-            continue; // refused, but its queries count
+        for (const bool hasNumbers : {false, true}) {
+            for (const Member& member : type.Members())
+                if (hasNumbers && (member.type->kind == Kind::Int32 || member.type->kind == Kind::Int64))
+                    std::memcpy(member.In(request.get()), &number, sizeof(number));
+            try {
+                Transact([&](Transaction& tx) {
+                    (*handler)(tx.PlayerOf(manager), ServerOperationMapper::ToDictionary(type, request.get()));
+                });
+            } catch (const std::exception&) {
+                continue; // refused, but its queries count
+            }
         }
     }
     Database& rows = server->GetStore().GetDatabase();
@@ -229,13 +236,15 @@ TEST_F(StoreTest, NoQueryReadsAllOfATableThatKeepsGrowing) {
     for (auto known = rows.Query("SELECT sql FROM sqlite_stmt WHERE sql NOT LIKE 'PRAGMA%'"); known.Next();)
         queries.push_back(known.Text(0));
     EXPECT_GT(queries.size(), 100U);
-    for (const std::string& query : queries)
+    for (const std::string& query : queries) {
+        EXPECT_EQ(query.find(std::to_string(number)), query.npos) << query << "\nstays in memory for each number.";
         for (auto plan = rows.Query("EXPLAIN QUERY PLAN " + query); plan.Next();) {
             const std::string step = plan.Text(3) + " ";
             for (const char* table : {"fights", "records", "scores", "messages", "eventParticipants", "teamMatchups"})
                 EXPECT_FALSE(step.starts_with("SCAN " + std::string(table) + " ")) << query;
             EXPECT_EQ(step.find("fightsBySubject (Category=?)"), step.npos) << query;
         }
+    }
 }
 
 TEST_F(StoreTest, ReplacesDamagedCertificates) {
