@@ -30,10 +30,12 @@ namespace tolvex::server {
 
 namespace {
 
-void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
+void PayFor(Player& player, const ItemGRSI& item) {
+    const ItemIdCounts price = ItemGRSIExt::GetPrice(item, Perks::LevelsOf(player));
     Wallet::Pay(player, price);
     for (const ItemIdCount& paid : price)
-        if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Report(player, action, paid.Count);
+        if (!item.IsDecoration && paid.CurrencyType() == CurrencyType::Cash)
+            Deeds::Report(player, QuestAction::SpendXCashOnEquipment, paid.Count);
 }
 
 // The lesson about base stats gives its trainer and its machine for free, once. Both are free even before it.
@@ -75,10 +77,7 @@ void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) 
         throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
     const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
-    if (row->IsDecoration)
-        Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
-    else if (!isGift && !isOfLesson)
-        Spend(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)), QuestAction::SpendXCashOnEquipment);
+    if (row->IsDecoration || (!isGift && !isOfLesson)) PayFor(player, *row);
     Gyms::AddItem(player, request.StorageGymItemId);
     if (isGift) Deeds::Report(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
     Deeds::Report(player, QuestAction::BuyItem);
@@ -202,11 +201,7 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
     const auto next = row ? table->GetNextUpgradeItem(*row) : nullptr;
     if (isAnyUpgrading || !next || !table->CanUpgradeItem(row->Name, row->Tier, Gyms::HighestTier(player)))
         throw Refusal(CustomErrorCode::UpgradeGymItemFailed);
-    const ItemIdCounts price = ItemGRSIExt::GetPrice(*next, Perks::LevelsOf(player));
-    if (next->IsDecoration)
-        Wallet::Pay(player, price);
-    else
-        Spend(player, price, QuestAction::SpendXCashOnEquipment);
+    PayFor(player, *next);
     Gyms::Stash(player);
     Gyms::KeepPrestige(player, item);
     item.Generated = player.Server().CustomNow(); // the next tier earns more, but not for the time before
