@@ -176,16 +176,13 @@ void CloseGroup(Transaction& tx, const ArenaGroup& group, std::int32_t newSeason
     std::vector<Fighter*> players;
     for (const ArenaMember* member : members) {
         Fighter* fighter = tx.Change<Fighter>(member->FighterId);
-        const bool isPlayed = IsPlayed(tx, *member);
-        if (fighter) {
-            const auto place = 1 + std::ranges::count_if(members, [&](const ArenaMember* other) {
-                                   return other->Points > member->Points;
-                               });
-            const int steps = place <= goUp ? 1 : place >= goDown ? -1 : 0;
-            fighter->PreviousDivision = group.Division;
-            Place(*fighter, Divisions().StepsUp(group.Division, steps), 0);
-            if (isPlayed) players.push_back(fighter);
-        }
+        if (!fighter) continue;
+        const auto isAhead = [&](const ArenaMember* other) { return other->Points > member->Points; };
+        const auto place = 1 + std::ranges::count_if(members, isAhead);
+        const int steps = place <= goUp ? 1 : place >= goDown ? -1 : 0;
+        fighter->PreviousDivision = group.Division;
+        Place(*fighter, Divisions().StepsUp(group.Division, steps), 0);
+        if (IsPlayed(tx, *member)) players.push_back(fighter);
     }
     for (const ArenaMember* member : members)
         tx.Remove<ArenaMember>(member->Id);
