@@ -22,12 +22,6 @@ void ChildCentering::Started() {
     scrollView->onDragFinished += {this, &ChildCentering::Recenter};
 }
 
-void ChildCentering::Destroyed() {
-    if (!scrollView) return;
-    scrollView->onDragStarted -= {this, &ChildCentering::HandleDragStarted};
-    scrollView->onDragFinished -= {this, &ChildCentering::Recenter};
-}
-
 void ChildCentering::HandleDragStarted() {
     onCenter.RaiseEach(nullptr);
 }

@@ -22,7 +22,6 @@ public:
     void CenterOn(SceneObject& child);
 
     void Started() override;
-    void Destroyed() override;
 
     DESCRIBED(ChildCentering)
 

@@ -111,10 +111,6 @@ void MultiCurrencyDisplay::Follow(std::vector<CurrencyType> types) {
         economy.SubscribeToCurrencyNotifier(type, subscriber);
 }
 
-void MultiCurrencyDisplay::Destroyed() {
-    Follow({});
-}
-
 std::vector<CurrencyType>
 MultiCurrencyDisplay::ValidateAmountAgainstGivenCurrencies(std::span<const ItemIdCount> givenCurrencies) {
     std::vector<CurrencyType> enough;

@@ -48,8 +48,6 @@ public:
     // Call after the size of an amount has changed.
     void RefreshGrid(bool blink);
 
-    void Destroyed() override;
-
     DESCRIBED(MultiCurrencyDisplay)
 
 private:

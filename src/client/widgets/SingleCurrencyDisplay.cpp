@@ -62,8 +62,4 @@ void SingleCurrencyDisplay::Follow(CurrencyType type) {
     followed = type;
 }
 
-void SingleCurrencyDisplay::Destroyed() {
-    Follow(CurrencyType::None);
-}
-
 }

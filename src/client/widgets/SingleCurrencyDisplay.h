@@ -28,8 +28,6 @@ public:
 
     CurrencyCountDisplay& DisplayItem() const { return *displayItem; }
 
-    void Destroyed() override;
-
     DESCRIBED(SingleCurrencyDisplay)
 
 private:

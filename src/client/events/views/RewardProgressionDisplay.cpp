@@ -53,10 +53,6 @@ void RewardProgressionNodeSlot::Follow(const NodePointer& data) {
     if (node) node->OnDataUpdated += updated;
 }
 
-void RewardProgressionNodeSlot::Destroyed() {
-    Follow(nullptr);
-}
-
 void RewardProgressionNodeSlot::OnDataUpdated(const RewardProgressionNodeData& data) {
     if (data.RewardStatus == Claimed && currentStatusShown == Claimable) {
         claimFX->ResetToBeginning();

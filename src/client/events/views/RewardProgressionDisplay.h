@@ -36,8 +36,6 @@ public:
     void OnTap();
     void OnPreview(); // for clothes
 
-    void Destroyed() override;
-
     DESCRIBED(RewardProgressionNodeSlot)
 
 private:

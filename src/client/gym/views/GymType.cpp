@@ -102,7 +102,10 @@ void GymType::Created() {
 void GymType::Started() {
     startedAt = World::Current().GetTime().Now();
     if (!visit && !UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
-    Follow(true);
+    if (Gym* const gym = visit ? nullptr : Gym::Current()) {
+        gym->OnItemsUpdated += {this, &GymType::Refresh};
+        gym->OnFighterUpdated += {this, &GymType::Refresh};
+    }
     Refresh();
     CallRepeatedly({this, &GymType::CheckTime}, TimerCheck, TimerCheck);
 }
@@ -116,19 +119,6 @@ void GymType::CheckTime() {
     const PopupSystem& popups = PopupSystem::Instance();
     const bool isBusy = popups.CurrentShowingPopup() || popups.IsBlockingPopupActive();
     if (isBusy || !ScreensManager::Instance().LoadMissingScene()) Refresh();
-}
-
-void GymType::Destroyed() {
-    Follow(false);
-}
-
-void GymType::Follow(bool follow) {
-    Gym* const gym = Gym::Current();
-    if (!gym || visit) return;
-    for (Event<>* event : {&gym->OnItemsUpdated, &gym->OnFighterUpdated}) {
-        *event -= {this, &GymType::Refresh};
-        if (follow) *event += {this, &GymType::Refresh};
-    }
 }
 
 GymItem* GymType::GetItem(std::int64_t boughtId) const {

@@ -74,7 +74,6 @@ public:
 
     void Created() override;
     void Started() override;
-    void Destroyed() override;
 
     DESCRIBED(GymType)
 
@@ -103,7 +102,6 @@ private:
     std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
     const OrderedMap<std::int64_t, GymItemPointer>& Items() const;
     bool IsAnybodysHere() const { return visit || Gym::Current(); }
-    void Follow(bool follow);
     void PutAwayMisfits();
 
     GymVisitPointer visit;

@@ -52,10 +52,6 @@ void IAPStoreElement::Follow(const IAPPointer& iapData) {
     if (iap) iap->OnUpdate += changed;
 }
 
-void IAPStoreElement::Destroyed() {
-    Follow(nullptr);
-}
-
 void IAPStoreElement::OnTap() {
     if (iap && iap->CanBePurchased() && iap->ReadyToBuy())
         onTap(iap);

@@ -34,8 +34,6 @@ public:
     // Draws the player's attention to the product.
     void Shake();
 
-    void Destroyed() override;
-
     DESCRIBED(IAPStoreElement)
 
 protected:

@@ -125,8 +125,6 @@ void Splash::Destroyed() {
     if (inited)
         if (const auto* quality = Service::TryGet<IAdaptiveQualityService>())
             quality->CurrentSettings().ApplyFramerateOnly();
-    LoadingManager::Instance().OnFinishGymLoading -= {this, &Splash::HandleGymLoaded};
-    LoadingManager::Instance().OnFinishFullLoading -= {this, &Splash::HandleFullLoaded};
 }
 
 void Splash::Init() {

@@ -55,10 +55,6 @@ void TestTournaments::HandleLoaded() {
     UpdateTournaments();
 }
 
-void TestTournaments::Destroyed() {
-    Log::Unsubscribe(LogCategory::Error, {this, &TestTournaments::HandleError});
-}
-
 void TestTournaments::ShowFighters() {
     std::vector<FighterSelectElementData> entries;
     for (const auto& [id, fighter] : Gym::Current()->AllFighters())

@@ -23,7 +23,6 @@ public:
     void ProceedTournament();
 
     void Started() override;
-    void Destroyed() override;
 
     DESCRIBED(TestTournaments)
 

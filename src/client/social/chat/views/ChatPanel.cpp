@@ -126,9 +126,4 @@ void ChatPanel::InputChatData() {
     currentChannel->SendMessage(text, {this, &ChatPanel::ViewLatest}, {this, failed});
 }
 
-void ChatPanel::Destroyed() {
-    Follow(false);
-    Component::Destroyed();
-}
-
 }

@@ -34,7 +34,6 @@ public:
 
     void Started() override;
     void Shown() override { SaveChannelLastSeenDate(); }
-    void Destroyed() override;
     void Frame() override;
 
     DESCRIBED(ChatPanel)

@@ -103,18 +103,6 @@ void ChatScreen::RefreshScreen() {
     MarkRead();
 }
 
-void ChatScreen::Destroyed() {
-    if (auto* const chat = Service::TryGet<IChatService>()) {
-        chat->OnChannelsJoined -= {this, &ChatScreen::OnChannelsJoined};
-        chat->IgnoredUsersUpdated -= {this, &ChatScreen::IgnoredUsersUpdated};
-    }
-    if (UserController::HasUserData()) {
-        UnreadMessages::Instance().OnChanged -= {this, &ChatScreen::ShowUnread};
-        UserController::UserTeam().OnTeamChanged -= {this, &ChatScreen::HandleTeamChanged};
-    }
-    VekScreen::Destroyed();
-}
-
 // The page stays active while the player views the inbox or the friends.
 void ChatScreen::MarkRead() {
     const ChatChannelPointer shown = ShownChannel();

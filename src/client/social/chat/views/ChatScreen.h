@@ -23,7 +23,6 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Shown() override { MarkRead(); }
-    void Destroyed() override;
     ChatChannelPointer ShownChannel() const;
 
     void OnProfile();

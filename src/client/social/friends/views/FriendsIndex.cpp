@@ -84,17 +84,6 @@ void FriendsIndex::Close() {
     VekScreen::Close();
 }
 
-void FriendsIndex::Destroyed() {
-    if (UserController::HasUserData()) {
-        auto& chat = Service::Get<IChatService>();
-        chat.IgnoredUsersUpdated -= {this, &FriendsIndex::ShowTab};
-        chat.OnReceiveNewPrivateChannel -= {this, &FriendsIndex::ShowConversations};
-        chat.OnReceivePrivateMessage -= {this, &FriendsIndex::ShowConversations};
-        FriendsController::Instance().OnFriendsChanged -= {this, &FriendsIndex::ShowTab};
-    }
-    VekScreen::Destroyed();
-}
-
 // List
 
 void FriendsIndex::TabPressed(TabElement& pressed) {

@@ -26,7 +26,6 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Close() override;
-    void Destroyed() override;
 
     void ShowAddByID();
     void ShowProfile();
