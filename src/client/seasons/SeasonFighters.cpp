@@ -101,7 +101,7 @@ bool MayPick() {
 
 void OpenFighterDetails(const FighterPointer& fighter, TVTFightState state) {
     const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
-    const bool isOwned = Gym::Current()->IsFighterOwned(fighter->ID());
+    const bool isOwned = fighter->IsInMyGym();
     const bool isPrivileged = isOwned || (IsOfficer() && UserController::UserTeam().IsUserTeam(fighter->TeamID()));
     if (phase == TeamVsTeamPhase::None || state == TVTFightState::Countdown) return;
     if (isOwned) Season().MarkStatusSeen(fighter->ID());

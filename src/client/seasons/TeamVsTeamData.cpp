@@ -1,6 +1,5 @@
 #include "client/seasons/TeamVsTeamData.h"
 
-#include "client/gym/Gym.h"
 #include "client/seasons/SeasonClock.h"
 
 #include <algorithm>
@@ -10,10 +9,6 @@ namespace tolvex {
 namespace {
 
 using enum TeamVsTeamFighterStatus;
-
-bool IsOwned(const TeamVsTeamFighterData& fighter) {
-    return Gym::Current() && Gym::Current()->IsFighterOwned(fighter.ID());
-}
 
 // Before the fights, while members can still apply.
 bool IsRosterOpen() {
@@ -68,7 +63,7 @@ TeamFighters TeamVsTeamData::GetMemberTVTFightersData(std::int64_t memberID) con
 
 TeamFighterPointer TeamVsTeamData::GetOwnedAvailableFighter(std::uint8_t weightClass) const {
     for (const auto& fighter : GetTVTFightersWithWeightClassAndStatus(weightClass, Available))
-        if (IsOwned(*fighter)) return fighter;
+        if (fighter->FighterInfo()->IsInMyGym()) return fighter;
     return nullptr;
 }
 

@@ -3,7 +3,6 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/seasons/SeasonFighters.h"
@@ -46,7 +45,7 @@ void TVTWeightClassRow::Fill(const std::uint8_t& weightClass) {
 void TVTApplicantElement::Fill(const TeamVsTeamFighterData& fighter) {
     using enum TeamVsTeamFighterStatus;
     auto& season = TeamVsTeamController::Instance();
-    const bool isOwn = Gym::Current()->IsFighterOwned(fighter.ID());
+    const bool isOwn = fighter.FighterInfo()->IsInMyGym();
     face->Show(fighter.FighterInfo()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(fighter.FighterInfo()->GetFullName()));
     managerName->SetText(Screens_ApplicantListScreen_ApplicantListElement::Manager(

@@ -10,7 +10,6 @@
 #include "client/fights/FightManager.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -66,6 +65,10 @@ LocalizedTerm WhyNoFighter(const TVTFightInfo& fight, TVTActiveRosterSlotStatus 
     return UnknownFighter;
 }
 
+bool IsOwn(const TeamFighterPointer& fighter) {
+    return fighter && fighter->FighterInfo()->IsInMyGym();
+}
+
 }
 
 // Fighters
@@ -104,8 +107,7 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     healthBar->Object().SetActive(fighter != nullptr);
     weightClassLabel->Object().SetActive(!fighter);
     weightClassLabel->SetText(FighterHelper::WeightClassString(fight.WeightClass));
-    isYourFighterChosenRedDot->SetActive(fighter && Gym::Current()->IsFighterOwned(fighter->ID()) &&
-                                         fight.FightState() <= TVTFightState::FightersLockedIn &&
+    isYourFighterChosenRedDot->SetActive(IsOwn(fighter) && fight.FightState() <= TVTFightState::FightersLockedIn &&
                                          Matches().HaveUnSeenStatusUpdate(*fighter));
     const auto result = fight.GetResultType();
     statusLabel->SetText(status != Winner ? ""
@@ -285,13 +287,10 @@ void TVTFaceoffScreen::ShowTime() {
 std::uint8_t TVTFaceoffScreen::MostInteresting() const {
     using enum TVTFightState;
     const auto& fights = Subject()->TVTFights();
-    const auto isOwn = [](const TeamFighterPointer& fighter) {
-        return fighter && Gym::Current()->IsFighterOwned(fighter->ID());
-    };
     const auto interest = [&](const TVTFightPointer& fight) {
         return fight->FightState() == OngoingFight                         ? 4
                : fight->FightState() == WaitingForOtherFight               ? 3
-               : isOwn(fight->RedFighter()) || isOwn(fight->BlueFighter()) ? 2
+               : IsOwn(fight->RedFighter()) || IsOwn(fight->BlueFighter()) ? 2
                : !fight->ThisWeightclassIsExcluded                         ? 1
                                                                            : 0;
     };
@@ -313,10 +312,7 @@ void TVTFaceoffScreen::HandlePressed(TVTFaceoffFighterDisplay& pressed) {
 
 // The player's own fighter, until the player selects another one.
 TeamFighterPointer TVTFaceoffScreen::LookedAt(const TVTFightInfo& fight) const {
-    const auto isOwn = [](const TeamFighterPointer& fighter) {
-        return fighter && Gym::Current()->IsFighterOwned(fighter->ID());
-    };
-    const bool isBlue = chosenClass ? looksAtBlue : isOwn(fight.BlueFighter());
+    const bool isBlue = chosenClass ? looksAtBlue : IsOwn(fight.BlueFighter());
     return isBlue ? fight.BlueFighter() : fight.RedFighter();
 }
 
@@ -401,8 +397,7 @@ std::optional<TVTFaceoffScreen::Step> TVTFaceoffScreen::StepWith(const TVTFightP
         return Step{RosterText(*fight), {this, [this, fight] { ViewPassiveRoster(fight->WeightClass); }}};
     case FightersLockedIn: {
         const FighterPointer fighter = LookedAt(*fight)->FighterInfo();
-        const bool isOwn = Gym::Current()->IsFighterOwned(fighter->ID());
-        return Step{isOwn ? Screens_FaceoffScreen::SetGameplan : Details,
+        return Step{fighter->IsInMyGym() ? Screens_FaceoffScreen::SetGameplan : Details,
                     {this, [fighter] { SeasonFighters::OpenFighterDetails(fighter, FightersLockedIn); }}};
     }
     case OngoingFight:

@@ -6,7 +6,6 @@
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterHelper.h"
-#include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/seasons/SeasonFighters.h"
@@ -32,7 +31,7 @@ void TVTRosterOverviewFighterSlot::Init(const TeamFighterPointer& fighter) {
     shown = fighter;
     button->SetInteractable(fighter != nullptr);
     emptyPlace->SetActive(!fighter);
-    const bool isOwned = fighter && Gym::Current() && Gym::Current()->IsFighterOwned(fighter->ID());
+    const bool isOwned = fighter && fighter->FighterInfo()->IsInMyGym();
     ownedFighterIndicator->SetActive(isOwned);
     const auto& team = UserController::UserTeam().UserTeamData();
     assignedIndicator->SetActive(
