@@ -107,13 +107,9 @@ void FightPassObjectivesPopup::ShowObjectives() {
 
 void FightPassPromotionPopup::Refresh() {
     seasonCounterLabel->SetText(Screens_SeasonalFightPass::NewSeason(NumberText(SeasonNumber())));
-    if (const auto season = Season()) season->LoadEventPoster({this, &FightPassPromotionPopup::ShowPoster});
+    if (const auto season = Season()) season->LoadEventPoster({bannerGraphic, &ui::Picture::SetTexture});
     eliteFightPassDisplay->Object().SetActive(Subject().iap != nullptr);
     if (Subject().iap) eliteFightPassDisplay->Init(Subject().iap, Subject().onBuy);
-}
-
-void FightPassPromotionPopup::ShowPoster(const std::shared_ptr<Texture>& poster) {
-    bannerGraphic->SetTexture(poster);
 }
 
 void FightPassSummaryPopup::Refresh() {
@@ -121,7 +117,7 @@ void FightPassSummaryPopup::Refresh() {
     elitePassInfo->Init(Subject().iap, {this, &FightPassSummaryPopup::Buy});
     const auto season = Season();
     if (!season) return;
-    season->LoadSecondaryTexture({this, &FightPassSummaryPopup::ShowPoster});
+    season->LoadSecondaryTexture({bannerGraphic, &ui::Picture::SetTexture});
     std::vector<std::int32_t> assets;
     for (const auto& [requirement, milestone] : season->RewardProgression().RewardCollection())
         std::ranges::copy(milestone.premium->AssetIDs, std::back_inserter(assets));
@@ -132,10 +128,6 @@ void FightPassSummaryPopup::Buy(const IAPPointer& iap) {
     const auto buy = Subject().onBuy;
     Hide();
     buy(iap);
-}
-
-void FightPassSummaryPopup::ShowPoster(const std::shared_ptr<Texture>& poster) {
-    bannerGraphic->SetTexture(poster);
 }
 
 }

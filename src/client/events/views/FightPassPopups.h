@@ -9,7 +9,6 @@ namespace tolvex {
 
 class BundleContentDisplay;
 class RealtimeTimer;
-class Texture;
 namespace ui {
 class Label;
 class ListView;
@@ -60,8 +59,6 @@ public:
     DESCRIBED(FightPassPromotionPopup)
 
 private:
-    void ShowPoster(const std::shared_ptr<Texture>& poster);
-
     Ref<ui::Label> seasonCounterLabel;
     Ref<EliteFightPassDisplay> eliteFightPassDisplay;
     Ref<ui::Picture> bannerGraphic;
@@ -76,7 +73,6 @@ public:
 
 private:
     void Buy(const IAPPointer& iap);
-    void ShowPoster(const std::shared_ptr<Texture>& poster);
 
     Ref<ui::Label> seasonCounterLabel;
     Ref<EliteFightPassDisplay> elitePassInfo;

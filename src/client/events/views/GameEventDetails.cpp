@@ -94,7 +94,7 @@ void GameEventPointsBreakdownElement::Fill(const PointsOfDeed& deed) {
 void GameEventDetails::Init() {
     VekScreen::Init();
     GameEventController::Instance().OnGameEventsUpdated += {this, &GameEventDetails::OnGameEventsUpdated};
-    Subject()->LoadEventPoster({this, &GameEventDetails::ShowPoster});
+    Subject()->LoadEventPoster({backgroundPoster, &ui::Picture::SetTexture});
     UpdateView();
 }
 
@@ -107,10 +107,6 @@ void GameEventDetails::ReturnTo() {
 
 void GameEventDetails::RefreshScreen() {
     ChangeCrossPanelTitle({}, Balance::IsShown);
-}
-
-void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
-    backgroundPoster->SetTexture(poster);
 }
 
 void GameEventDetails::UpdateView() {
@@ -206,15 +202,11 @@ void GameEventDetails::OnTeamContribuation() {
 void MinorGameEventDetails::Refresh() {
     const GameEventController::Pointer& event = Subject();
     posterGraphic->SetTexture(nullptr);
-    event->LoadEventPoster({this, &MinorGameEventDetails::ShowPoster});
+    event->LoadEventPoster({posterGraphic, &ui::Picture::SetTexture});
     eventNameLabel->SetText(event->NameWithSuffix());
     eventDescriptionLabel->SetText(event->gameEventStorageData().LongDescription());
     perks->Show(PerksOf(*event));
     ShowTime(*timer, *event, {this, &MinorGameEventDetails::Refresh});
-}
-
-void MinorGameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
-    posterGraphic->SetTexture(poster);
 }
 
 }

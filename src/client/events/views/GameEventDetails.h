@@ -9,7 +9,6 @@ namespace tolvex {
 
 class MilestoneHandler;
 class RealtimeTimer;
-class Texture;
 enum class MilestoneStatus : std::int32_t;
 namespace ui {
 class Label;
@@ -68,7 +67,6 @@ private:
     void SetupMilestonesHandler();
     void SetupPointsBreakdown();
     void SetupTimer();
-    void ShowPoster(const std::shared_ptr<Texture>& poster);
     MilestoneStatus StatusOf(const MilestoneData& milestone) const;
     void ClaimMilestone(std::int32_t milestone);
 
@@ -98,8 +96,6 @@ public:
     DESCRIBED(MinorGameEventDetails)
 
 private:
-    void ShowPoster(const std::shared_ptr<Texture>& poster);
-
     Ref<ui::Picture> posterGraphic;
     Ref<ui::Label> eventNameLabel;
     Ref<ui::Label> eventDescriptionLabel;

@@ -100,7 +100,7 @@ void FightClubVoid::Follow(bool follows) {
     const FightClub::ClubPointer& club = Subject();
     if (!club) return;
     club->OnBracketUpdated -= {this, &FightClubVoid::HandleBracket};
-    club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
+    club->OnFightClubActiveStageChange -= {this, &FightClubVoid::ShowClub};
     club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
     FightClub::Instance().OnParticipantUpdated -= {this, &FightClubVoid::HandleParticipant};
     OnEventsConnected() -= {this, &FightClubVoid::FetchBrackets};
@@ -108,7 +108,7 @@ void FightClubVoid::Follow(bool follows) {
     FightClub::Instance().OnParticipantUpdated += {this, &FightClubVoid::HandleParticipant};
     OnEventsConnected() += {this, &FightClubVoid::FetchBrackets};
     club->OnBracketUpdated += {this, &FightClubVoid::HandleBracket};
-    club->OnFightClubActiveStageChange += {this, &FightClubVoid::HandleStage};
+    club->OnFightClubActiveStageChange += {this, &FightClubVoid::ShowClub};
     club->OnTimeToFightStage += {this, &FightClubVoid::HandleTime};
 }
 

@@ -55,7 +55,6 @@ private:
     void ShowClub();
     void UpdateUIElements();
     void HandleBracket(const TournamentBracketDTO&) { ShowClub(); }
-    void HandleStage() { ShowClub(); }
     void HandleTime(std::int64_t) { ShowClub(); }
     void HandleParticipant(const Participant&) { UpdateUIElements(); }
     void ShowResult();

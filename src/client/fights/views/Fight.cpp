@@ -127,7 +127,7 @@ void Fight::Prepare() {
     SetupFighters();
     simulation->SetupRounds(fightData, leftFighterData.ID());
     simulation->OnFightStepImpact += {this, &Fight::HandleImpact};
-    simulation->OnCritCallback += {this, &Fight::HandleCrit};
+    simulation->OnCritCallback += {cameras.Get(), &AutoArenaCameraControl::TriggerCrit};
     simulation->OnLastMoveOfRoundHasPlayed += {this, &Fight::HandleLastMove};
     simulation->OnMoveStarted += {cameras.Get(), &AutoArenaCameraControl::NewMovePlayed};
     crowdHype->OnHypeChanged += {this, &Fight::HandleHype};
@@ -432,10 +432,6 @@ void Fight::LightUpFighter(bool left, Color color) {
     callEffect->Object().SetPosition(fightController->Fighter(left).Head() - Vector3(0, 0.3F, 0));
     callEffect->startColor = {color};
     callEffect->Emit(60);
-}
-
-void Fight::HandleCrit() {
-    cameras->TriggerCrit();
 }
 
 void Fight::HandleLastMove(std::optional<FightResultTypesEnum> result) {

@@ -95,7 +95,6 @@ private:
     void SetupFighters();
     void HandleImpact(const FightStep& step);
     void Spray(const FightStep& step);
-    void HandleCrit();
     void HandleHype(float hype);
     void HandleReaction(CrowdReaction reaction);
     void HandleLastMove(std::optional<FightResultTypesEnum> result);

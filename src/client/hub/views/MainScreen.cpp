@@ -193,7 +193,7 @@ void MainScreen::Open() {
         CallLater({this, &MainScreen::ShowJourney}, 0);
     else
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
-    SetInteractable(avatarButton, !IsOnboardingRunning());
+    avatarButton->SetInteractable(!IsOnboardingRunning());
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
     UnreadMessages::Instance().Check();
@@ -282,10 +282,6 @@ void MainScreen::FadeMJUnneededAnchors() {
 void MainScreen::UnfadeMJUnneededAnchors() {
     for (const Ref<ui::Area>& area : journeyFades)
         area->SetAlpha(1);
-}
-
-void MainScreen::SetInteractable(const Ref<ui::Button>& button, bool value) {
-    if (button) button->SetInteractable(value);
 }
 
 // The player's profile and currencies

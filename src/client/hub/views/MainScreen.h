@@ -86,8 +86,6 @@ private:
     void RunLocked(const F& step);
     Completion<> Lock();
 
-    static void SetInteractable(const Ref<ui::Button>& button, bool value);
-
     void HandleUserUpdated(UserData&);
     void FollowPlayer(bool follow);
     void UpdateTopNavDataFromEvent(std::int64_t);

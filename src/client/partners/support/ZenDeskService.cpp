@@ -75,7 +75,7 @@ void ZenDeskService::Initialise() {
     desk.OnNewToken += {this, &ZenDeskService::KeepToken};
     Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &ZenDeskService::OnUserInfoUpdated});
     CustomNetwork::SubscribeEvent(CustomEventCode::ZenDeskTicketReplay,
-                                  {this, [this](const ParameterDictionary&) { HandleReply(); }});
+                                  {this, [](const ParameterDictionary&) { RefreshSupportRedDot(); }});
 }
 
 void ZenDeskService::Enable() {
@@ -153,10 +153,6 @@ void ZenDeskService::KeepToken(const std::string& token) {
 void ZenDeskService::HasUnreadMessages(const Delegate<bool>& callback) {
     if (!activated || mode != Mode::Full) return callback(false);
     desk.LoadTickets({this, [this, callback](bool) { callback(desk.HasNews()); }});
-}
-
-void ZenDeskService::HandleReply() {
-    RefreshSupportRedDot();
 }
 
 // The visit

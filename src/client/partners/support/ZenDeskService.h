@@ -40,7 +40,6 @@ private:
     enum class Mode : std::uint8_t { Undefined, Full, Temporal };
 
     void OnUserInfoUpdated(const UserInfoUpdatedGM& message);
-    void HandleReply();
     void InitZendeskMode(Mode wanted);
     void KeepToken(const std::string& token);
 

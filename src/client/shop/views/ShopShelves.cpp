@@ -99,11 +99,7 @@ void HolidayPackageScreen::ShowHoliday(bool) {
     if (!holiday) return;
     eventName->SetText(holiday->gameEventStorageData().Name());
     eventDescription->SetText(holiday->gameEventStorageData().ShortDescription());
-    holiday->LoadSecondaryTexture({this, &HolidayPackageScreen::ShowPoster});
-}
-
-void HolidayPackageScreen::ShowPoster(const std::shared_ptr<Texture>& picture) {
-    eventBG->SetTexture(picture);
+    holiday->LoadSecondaryTexture({eventBG, &ui::Picture::SetTexture});
 }
 
 void HolidayPackageScreen::Populate() {

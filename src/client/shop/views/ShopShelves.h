@@ -48,7 +48,6 @@ protected:
 
 private:
     void ShowHoliday(bool isKnown);
-    void ShowPoster(const std::shared_ptr<Texture>& picture);
 
     Ref<SceneObject> poster;
     Ref<ui::Picture> eventBG;

@@ -166,12 +166,12 @@ void TeamsController::CatchUp() {
     if (!CanRequestTeamData()) return;
     if (Own().IsUserTeamDataLoaded()) return LoadUserTeamData();
     if (Own().IsOnTeam()) return; // it loads when the player needs it
-    if (IsWaitingFor(latestFetchedTeam)) AskForTeam(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
+    if (IsWaitingFor(latestFetchedTeam)) GetTeamData(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
     // Any of the teams to which the player has applied may have accepted.
     const auto answered = [this](const ManagerProfileInfoResponse& response) {
         for (const auto& profile : response.ManagerProfileInfos)
             if (profile->UserId == Self() && profile->TeamId != 0 && !Own().IsOnTeam())
-                AskForTeam(profile->TeamId, {}, {}, Failure::IsSilent);
+                GetTeamData(profile->TeamId, {}, {}, Failure::IsSilent);
     };
     ManagerProfileInfoRequest request;
     request.UserId = Self();
@@ -234,17 +234,12 @@ void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
             NotificationManager::Instance().RequestRefreshNotification(reward);
         onComplete(Own().IsOnTeam());
     };
-    AskForTeam(*Own().TeamID(), {this, loaded}, {this, [onComplete](std::int16_t) { onComplete(false); }},
-               Failure::IsSilent);
+    GetTeamData(*Own().TeamID(), {this, loaded}, {this, [onComplete](std::int16_t) { onComplete(false); }},
+                Failure::IsSilent);
 }
 
 void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
                                   const FailCallback& onFail, Failure failure) {
-    AskForTeam(teamId, onRetrieved, onFail, failure);
-}
-
-void TeamsController::AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
-                                 const FailCallback& onFail, Failure failure) {
     constexpr auto noTeam = static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed);
     const auto answered = [=, this](const GetTeamResponse& response) {
         if (response.TeamDto) return onRetrieved(Keep(response.TeamDto));

@@ -72,8 +72,6 @@ private:
     void SubscribeEvent(CustomEventCode code, std::function<void(const Message&)> handle);
     void HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member);
     void HandleLeft(std::int64_t teamId, std::int64_t userId);
-    void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const FailCallback& onFail,
-                    Failure failure);
     void CatchUp();
     static bool IsWaitingFor(const TeamPointer& team); // the player has applied, and no one has decided yet
     TeamPointer Keep(const Record<TeamDTO>& record);
