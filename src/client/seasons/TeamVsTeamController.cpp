@@ -63,13 +63,11 @@ constexpr std::array<VekScreen_Type, 9> forMembers{Screens::TeamVsTeam_Registrat
                                                    Screens::TeamVsTeam_DivisionLadderScreen,
                                                    Screens::TeamVsTeam_TVTDivisionLeaderboard};
 
-RowPointer<GameEventMilestoneRewardGRSI> MilestoneOf(std::int32_t division, std::int32_t* id = nullptr) {
-    for (const auto& [key, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
-        if (row->EventId == static_cast<std::int32_t>(GameEventType::TeamVsTeam) && row->Milestone == division) {
-            if (id) *id = key;
-            return row;
-        }
-    return {};
+std::optional<std::int32_t> MilestoneOf(std::int32_t division) {
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
+        if (row->EventId == static_cast<std::int32_t>(GameEventType::TeamVsTeam) && row->Milestone == division)
+            return id;
+    return std::nullopt;
 }
 
 }
@@ -468,19 +466,19 @@ void TeamVsTeamController::ClaimSeasonReward(std::int64_t instanceID, std::int32
 }
 
 bool TeamVsTeamController::UserHasClaimedDivisionReachReward(std::int32_t divisionID) {
-    std::int32_t milestone = 0;
-    if (!MilestoneOf(divisionID, &milestone)) return true; // no milestone
+    const auto milestone = MilestoneOf(divisionID);
+    if (!milestone) return true;
     const auto season = SeasonClock::TeamVsTeamEventData();
-    return season && std::ranges::count(season->WrappedDTO()->ClaimedMilestones, milestone) > 0;
+    return season && std::ranges::count(season->WrappedDTO()->ClaimedMilestones, *milestone) > 0;
 }
 
 void TeamVsTeamController::ClaimDivisionReachReward(std::int64_t seasonID, std::int32_t divisionID,
                                                     const Delegate<const GameEventController::Claimed*>& onComplete) {
-    std::int32_t milestone = 0;
-    if (!MilestoneOf(divisionID, &milestone)) return onComplete(nullptr);
+    const auto milestone = MilestoneOf(divisionID);
+    if (!milestone) return onComplete(nullptr);
     const auto failed = [onComplete](std::int16_t) { onComplete(nullptr); };
     GameEventController::Instance().ClaimGameEventMilestone(
-        seasonID, milestone, false,
+        seasonID, *milestone, false,
         {this, [onComplete](const GameEventController::Claimed& claimed) { onComplete(&claimed); }}, {this, failed});
 }
 
