@@ -72,9 +72,10 @@ void ArenaLobbyScreen::Init() {
         Gym::Current()->GetArenaFighters(),
         FighterOrder::Saved(Screens::Fight_Quick_FighterSelect, FighterSelectMode::FighterSelectRanked));
     const auto chosen = std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID);
-    if (chosen == arenaFighters.end()) arenaFighters = {Subject()};
-    currentFighterIndex = static_cast<std::size_t>(std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) -
-                                                   arenaFighters.begin());
+    if (chosen == arenaFighters.end())
+        arenaFighters = {Subject()};
+    else
+        currentFighterIndex = static_cast<std::size_t>(chosen - arenaFighters.begin());
     browsing->SetActive(arenaFighters.size() > 1);
     Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
     OnEventsConnected() += {this, &ArenaLobbyScreen::Reload}; // a fight may have taken place meanwhile
@@ -359,9 +360,8 @@ void ArenaLobbyScreen::FinishGamePlanTutorial() {
 void ArenaLobbyScreen::OnWatchClicked() {
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     // If the computer slept while the opponent's page was open, this is already the next fight, whose plans are open.
-    if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start) || std::exchange(spamLock, true)) return;
+    if (!start || LeagueDivisionController::IsAllowedToSetGameplan(*start) || spamLock) return;
     if (ServerDateTime::TimeHasExpired(*start)) return Watch();
-    spamLock = false;
     FightManager::Instance().AwaitFight(
         {.Fighter = CurrentFighter(), .Opponent = group->CurrentOpponent, .Category = FightCategory::QuickFightRanked},
         *start, {this, &ArenaLobbyScreen::Watch});
@@ -378,7 +378,6 @@ void StopWaiting() {
 
 // The server computes the fight when it begins; it can be watched a moment later.
 void ArenaLobbyScreen::Watch() {
-    spamLock = false;
     auto* waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
     if (!waiting) waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(Screens::LoadingScene));
     if (!waiting) return;
