@@ -71,7 +71,7 @@ FILL_HOOK(LoadGymScene, [](const Delegate<>& onLoaded) {
 namespace {
 
 constexpr double ReconnectionDelay = 4;
-constexpr int MaximumDelayFactor = 8; // the longer the server is away, the longer the delay between retries
+constexpr int MaximumDoublings = 3; // the longer the server is away, the longer the delay between retries
 constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
 
@@ -265,8 +265,7 @@ void LoadingManager::WaitAndReloadGame() {
 }
 
 Routine LoadingManager::Reload() {
-    const int factor = std::min(1 << std::min(reloadsInARow++, 3), MaximumDelayFactor);
-    co_await RealSeconds(ReconnectionDelay * factor);
+    co_await RealSeconds(ReconnectionDelay * (1 << std::min(reloadsInARow++, MaximumDoublings)));
     reloadWait = {};
     loadingState = LoadingStep::reloading;
     StorageClient::SetShouldResyncFromServer(); // the server may have been updated
