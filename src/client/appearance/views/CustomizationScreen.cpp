@@ -254,7 +254,7 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
     mixture = unmixed;
     boughtId = 0;
     items->Clear();
-    if (activeCategory == AssetEntryType::Hair || activeCategory == AssetEntryType::Beard)
+    if (HasColor(activeCategory))
         figure->ZoomIn();
     else
         figure->ZoomOut();
