@@ -16,9 +16,7 @@ namespace tolvex {
 DESCRIBE(ArenaRankingElement, Component) {
     FIELDS(rank, name, score, way, mark, face, mine);
 }
-DESCRIBE(ArenaLeaderboard, Component) {
-    FIELDS(rowHeight);
-}
+DESCRIBE(ArenaLeaderboard, Component) {}
 
 void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
     rank->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterRank));
@@ -84,6 +82,7 @@ Routine ArenaLeaderboard::AnimateRankChange(ArenaRankingData previouslySeen) {
 }
 
 void ArenaLeaderboard::PlaceRows(std::int32_t ownRank, float duration) {
+    constexpr float rowHeight = 78;
     const auto rows = Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include);
     std::int32_t next = 1;
     for (std::size_t i = 0; i < shown.size() && i < rows.size(); ++i) {

@@ -40,7 +40,6 @@ private:
 
     std::vector<ArenaRankingData> shown;
     RoutineHandle animateRankChangeRoutine;
-    float rowHeight = 78;
 };
 
 }

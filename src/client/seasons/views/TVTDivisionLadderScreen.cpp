@@ -39,7 +39,7 @@ DESCRIBE(TVTDivisionLadderElement, Component) {
 }
 DESCRIBE(TVTDivisionLadderScreen, VekScreen) {
     FIELDS(content, teamBadge, teamName, currentDivision, scoreBar, scoreLabel, missingLabel, stair, divisionTemplate,
-           lowestStep, highestStep, notEligibleDisclaimer, leaderboardButton);
+           notEligibleDisclaimer, leaderboardButton);
     HANDLERS(OnShowRewards, OnDivisionLeaderboard);
 }
 
@@ -152,6 +152,7 @@ void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusRespon
                                        TakesPartInSeason());
     ShowTeam();
     const auto grid = Storage::GetGrid<TeamVsTeamDivisionGSI>();
+    constexpr float lowestStep = 400, highestStep = 620;
     const float rise =
         (highestStep - lowestStep) / static_cast<float>(std::max<std::size_t>(grid->Keys().size(), 2) - 1);
     float height = lowestStep;

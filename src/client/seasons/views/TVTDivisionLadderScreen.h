@@ -75,8 +75,6 @@ private:
     Ref<ui::Label> scoreLabel, missingLabel;
     Ref<ui::Widget> stair;
     TemplateOf<TVTDivisionLadderElement> divisionTemplate;
-    float lowestStep = 400;
-    float highestStep = 620;
     Ref<SceneObject> notEligibleDisclaimer;
     Ref<ui::Button> leaderboardButton;
 };

@@ -14,7 +14,7 @@
 namespace tolvex {
 
 DESCRIBE(TournamentGridBuilder, Component) {
-    FIELDS(fromBothSides, sheet, titles, lights, scrollview, bracketTemplate, finalTemplate);
+    FIELDS(sheet, titles, lights, scrollview, bracketTemplate, finalTemplate);
 }
 
 DESCRIBE(TournamentTree, TournamentGridBuilder) {}
