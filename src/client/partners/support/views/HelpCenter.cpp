@@ -32,7 +32,7 @@ DESCRIBE(HelpEntryRow, ui::ListRow) {
 DESCRIBE(HelpCenter, PopupPanel) {
     FIELDS(articlesTab, ticketsTab, ticketsDot, topics, headline, article, articleText, talk, entries, addition, letter,
            letterText, space, buttons, write, askPlayers, send);
-    HANDLERS(TabChanged, AskPlayers, WritePressed, SendPressed, AddPressed, CheckLetter);
+    HANDLERS(TabChanged, AskPlayers, WritePressed, SendPressed, AddPressed);
 }
 
 namespace {
