@@ -86,6 +86,7 @@ public:
         AddTrophies(fighter);
         for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
             part->shapes = shapes;
+            part->receiveShadows = !coarse; // shadows would make small faces hard to recognise
             if (part->Object().Name() == "body") {
                 part->colors.clear();
                 part->materials = {skin, eyes, Material::Get("Materials/Teeth")};
