@@ -23,11 +23,8 @@ void DrawStraight(Pen& pen, Rect area, Rect uv, const Filling& filling, float am
 
 // Divides the rectangle into triangles around a centre, each up to the next corner.
 void DrawRadial(Pen& pen, Rect area, Rect uv, const Filling& filling, float amount, Color top, Color bottom) {
-    const bool half = filling.direction == FillDirection::Radial180;
-    const bool quarter = filling.direction == FillDirection::Radial90;
-    const Vector2 center = quarter ? Vector2{0, 0} : half ? Vector2{0.5F, 0} : Vector2{0.5F, 0.5F};
-    const float start = half ? -Pi / 2 : 0;
-    const float whole = quarter ? Pi / 2 : half ? Pi : 2 * Pi;
+    constexpr Vector2 center{0.5F, 0.5F};
+    const float end = 2 * Pi * amount;
 
     // The point on the edge at a clockwise angle from the top.
     const auto edge = [&](float angle) {
@@ -38,16 +35,10 @@ void DrawRadial(Pen& pen, Rect area, Rect uv, const Filling& filling, float amou
         const float length = std::min(reach(center.x, way.x), reach(center.y, way.y));
         return center + way * length;
     };
-    std::vector<float> stops{start, start + whole * amount};
-    for (const Vector2 corner : {Vector2{0, 0}, {0, 1}, {1, 1}, {1, 0}}) {
-        const Vector2 way = corner - center;
-        if (way == Vector2{}) continue;
-        float angle = std::atan2(way.x, way.y);
-        while (angle < start)
-            angle += 2 * Pi;
-        if (angle > stops.front() && angle < start + whole * amount) stops.push_back(angle);
-    }
-    std::ranges::sort(stops);
+    std::vector<float> stops{0};
+    for (const float corner : {Pi / 4, 3 * Pi / 4, 5 * Pi / 4, 7 * Pi / 4})
+        if (corner < end) stops.push_back(corner);
+    stops.push_back(end);
 
     const auto mirror = [&](Vector2 place) { return filling.invert ? Vector2{1 - place.x, place.y} : place; };
     for (std::size_t i = 0; i + 1 < stops.size(); ++i) {
@@ -76,9 +67,7 @@ void DrawFilled(Pen& pen, Rect area, Rect uv, const Filling& filling, Color top,
 }
 
 Rect Flipped(Rect uv, Flip flip) {
-    if (flip == Flip::Horizontally || flip == Flip::Both) uv = {uv.Right(), uv.y, -uv.width, uv.height};
-    if (flip == Flip::Vertically || flip == Flip::Both) uv = {uv.x, uv.Top(), uv.width, -uv.height};
-    return uv;
+    return flip == Flip::Horizontally ? Rect{uv.Right(), uv.y, -uv.width, uv.height} : uv;
 }
 
 }

@@ -5,8 +5,8 @@
 
 namespace tolvex::ui {
 
-ENUMERATION(FillDirection, std::int32_t, Horizontal = 0, Vertical = 1, Radial90 = 2, Radial180 = 3, Radial360 = 4);
-ENUMERATION(Flip, std::int32_t, Nothing = 0, Horizontally = 1, Vertically = 2, Both = 3);
+ENUMERATION(FillDirection, std::int32_t, Horizontal = 0, Vertical = 1, Radial360 = 4);
+ENUMERATION(Flip, std::int32_t, Nothing = 0, Horizontally = 1);
 
 // The visible part of a picture.
 struct Filling {

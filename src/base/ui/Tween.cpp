@@ -7,24 +7,6 @@
 
 namespace tolvex::ui {
 
-namespace {
-
-// Three jumps, each smaller than the one before.
-float Bounce(float t) {
-    constexpr float strength = 7.5625F;
-    constexpr float width = 1 / 2.75F;
-    const auto jump = [&](float middle, float height) {
-        const float from = t - middle * width;
-        return strength * from * from + height;
-    };
-    if (t < width) return jump(0, 0);
-    if (t < 2 * width) return jump(1.5F, 0.75F);
-    if (t < 2.5F * width) return jump(2.25F, 0.9375F);
-    return jump(2.625F, 0.984375F);
-}
-
-}
-
 DESCRIBE(Tween, Component) {
     FIELDS(style, method, curve, duration, delay, ignoresTimeScale);
     d.Field("finished", &Tween::onFinished);
@@ -49,10 +31,6 @@ float Tween::Shaped(float at) const {
         return std::sin(at * Pi / 2);
     case TweenMethod::EaseInOut:
         return (1 - std::cos(at * Pi)) / 2;
-    case TweenMethod::BounceIn:
-        return 1 - Bounce(1 - at);
-    case TweenMethod::BounceOut:
-        return Bounce(at);
     case TweenMethod::Overshoot: {
         constexpr float pull = 1.70158F;
         const float left = at - 1;

@@ -8,8 +8,7 @@
 namespace tolvex::ui {
 
 ENUMERATION(TweenStyle, std::int32_t, Once = 0, Loop = 1, PingPong = 2);
-ENUMERATION(TweenMethod, std::int32_t, Linear = 0, EaseIn = 1, EaseOut = 2, EaseInOut = 3, BounceIn = 4, BounceOut = 5,
-            Overshoot = 6);
+ENUMERATION(TweenMethod, std::int32_t, Linear = 0, EaseIn = 1, EaseOut = 2, EaseInOut = 3, Overshoot = 6);
 
 // Animates a property of its object from one value to another and back. It runs while it is enabled: use `enabled:
 // false` in templates to start it from code.
