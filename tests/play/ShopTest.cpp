@@ -102,6 +102,7 @@ TEST_F(ShopTest, ANewPlayerClaimsTheGiftAndBuysCredits) {
     Play();
     Advance(oneDay + 60);
     Click("credits");
+    EXPECT_NEAR(ScreensManager::Instance().CurrentScreen()->Object().Position().x, 0, 1) << "the shop isn't there yet";
     world->Run(0.8);
     for (const ShopScreenTabData& tab : ShopBundlesHelper::GetTabs()) {
         OpenShop(tab.Type);

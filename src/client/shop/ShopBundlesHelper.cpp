@@ -102,10 +102,11 @@ VekScreen* OpenAt(ShopTabsType tab) {
     }
     VekScreen* const first = ScreensManager::Instance().OpenNewBundleScreens(
         {.ScreenTypesWithVariantSuffix = std::move(screens), .UseBuiltInBackground = false}, BundlePath);
-    if (!first || !first->BundleScreens()) return first;
-    // Several tabs share a screen type.
-    first->BundleScreens()->SetCurrentScreen(place);
-    return first->BundleScreens()->CurrentScreen();
+    VekBundleScreens* const shop = first ? first->BundleScreens() : nullptr;
+    if (!shop) return first;
+    shop->SetCurrentScreen(place); // several tabs share a screen type
+    shop->JumpToCurrentScreen();   // the pages in between are hidden
+    return shop->CurrentScreen();
 }
 
 }

@@ -174,12 +174,12 @@ void VekBundleScreens::PlacePages() {
 }
 
 void VekBundleScreens::HandleResized() {
-    if (!screensScrollView) return;
     PlacePages();
     JumpToCurrentScreen();
 }
 
 void VekBundleScreens::JumpToCurrentScreen() {
+    if (!screensScrollView) return;
     const SceneObject& page = pages[static_cast<std::size_t>(currentScreenIndex)]->Object();
     ui::SpringPanel::Stop(bundleContent->Object());
     screensScrollView->MoveRelative({bundleContent->LocalCenter().x - page.LocalPosition().x, 0});

@@ -67,7 +67,8 @@ public:
     // Always false while a popup is shown.
     bool IsSlidable() const;
 
-    void SetCurrentScreen(int index);
+    void SetCurrentScreen(int index); // slides there
+    void JumpToCurrentScreen();
     void CenterOnScreenType(VekScreen_Type type);
     // Shows the last seconds before a fight over the screens.
     void ActivateCountdown(DateTime fight);
@@ -108,7 +109,6 @@ private:
     SceneObject& PageFor(int index);
     void PlacePages();
     void HandleResized();
-    void JumpToCurrentScreen();
     Routine CullAfterFrame();
 
     void TabPressed(TabElement& tab);
