@@ -243,19 +243,11 @@ void VekBundleScreens::CenterOnScreenType(VekScreen_Type type) {
     const auto found = std::ranges::find_if(
         screens, [&](const Ref<VekScreen>& screen) { return screen && screen->ScreenType() == type; });
     SetCurrentScreenIndex(found == screens.end() ? 0 : static_cast<int>(found - screens.begin()));
-    if (Object().ActiveInHierarchy()) {
-        Cull(screens, currentScreenIndex, false); // otherwise the first frame would lay out and draw all pages
-        StartRoutine(CullAfterFrame());
-    }
+    if (Object().ActiveInHierarchy()) DisableScreens(currentScreenIndex, false);
     if (!screensScrollView) return;
     centering->CenterOn(pages[static_cast<std::size_t>(currentScreenIndex)]->Object());
     JumpToCurrentScreen();
     if (indicatorGrid) indicatorGrid->ResetIndicators(static_cast<int>(screenTypesInBundle.size()), currentScreenIndex);
-}
-
-Routine VekBundleScreens::CullAfterFrame() {
-    co_await EndOfFrame();
-    DisableScreens(currentScreenIndex, false);
 }
 
 void VekBundleScreens::SetCurrentScreen(int index) {

@@ -109,7 +109,6 @@ private:
     SceneObject& PageFor(int index);
     void PlacePages();
     void HandleResized();
-    Routine CullAfterFrame();
 
     void TabPressed(TabElement& tab);
     void OpenLeftScreen() { SetCurrentScreen(currentScreenIndex - 1); }
