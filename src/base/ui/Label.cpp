@@ -93,8 +93,7 @@ void Label::Created() {
 
 void Label::Shown() {
     Widget::Shown();
-    // The language may have changed while it was hidden.
-    if (!term.empty()) SetTerm(term);
+    Translate(); // the language may have changed while it was hidden
     ProcessText();
 }
 
@@ -121,10 +120,14 @@ void Label::SetTerm(std::string_view wanted) {
 
 void Label::TranslateAll() {
     for (Label* label : World::Current().FindComponents<Label>(Inactive::Skip))
-        if (!label->term.empty())
-            label->SetTerm(label->term);
-        else if (label->textGiven)
-            label->TakeText(std::string(label->text)); // update the alignment of names for the new language
+        label->Translate();
+}
+
+void Label::Translate() {
+    if (!term.empty())
+        SetTerm(term);
+    else if (textGiven)
+        TakeText(std::string(text)); // names move to the side where the new language begins
 }
 
 void Label::SetText(std::string value) {

@@ -123,6 +123,7 @@ protected:
     void Draw(Pen& pen) const override;
 
 private:
+    void Translate();
     void TakeText(const std::string& value);
     void TakeStyle(bool keepColor);
     void Shape();

@@ -210,6 +210,19 @@ TEST_F(LabelTest, PassesEveryTextToTheHook) {
     EXPECT_EQ(label->Text(), "abc");
 }
 
+TEST_F(LabelTest, HiddenNamesMoveToTheSideOfANewLanguage) {
+    Label* label = AddLabel("Anna", {400, 40});
+    label->Object().SetActive(false);
+    Label::onTextUpdated() = [](Label& asked, const std::string& text, bool) {
+        asked.RTLEnabled = true;
+        return std::optional(text);
+    };
+    Label::TranslateAll();
+    label->Object().SetActive(true);
+    EXPECT_GT(label->Printed().lines.size(), 0U);
+    EXPECT_GT(label->BaselineOf(0).x, 0);
+}
+
 struct TwoLanguages : Texts::Provider {
     bool german = false;
     std::optional<std::string> Find(std::string_view term, std::string_view) const override {
