@@ -159,7 +159,8 @@ std::string Util::IntToTimeString(std::int32_t seconds, const TimeParts& parts) 
     for (const auto& [isWanted, count, unit] : all)
         if (isWanted && count > 0 && static_cast<int>(written.size()) < parts.length)
             written.push_back(Number(count) + unit.Text());
-    return written.empty() ? Number(seconds) + Game_Common::seconds.Text() : Text::Join(written, " ");
+    const std::string time = written.empty() ? Number(seconds) + Game_Common::seconds.Text() : Text::Join(written, " ");
+    return Text::Replace(time, " ", "\u00A0"); // stays on one line
 }
 
 std::string Util::RoundTimeSpanToClosestTimeUnit(TimeSpan timeSpan, bool showTwoUnits) {

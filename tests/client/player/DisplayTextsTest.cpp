@@ -1,6 +1,7 @@
 #include "client/player/DisplayTexts.h"
 
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 #include "base/core/Texts.h"
 
 #include <gmock/gmock.h>
@@ -59,8 +60,10 @@ TEST_F(DisplayTextsTest, Durations) {
         {90000, {.days = false}, "25h"},
         {30, {.length = 2, .seconds = false}, "30s"},
     };
-    for (const Case& duration : cases)
-        EXPECT_EQ(Util::IntToTimeString(duration.seconds, duration.parts), duration.text);
+    for (const Case& duration : cases) {
+        const std::string onOneLine = Text::Replace(duration.text, " ", "\u00A0");
+        EXPECT_EQ(Util::IntToTimeString(duration.seconds, duration.parts), onOneLine);
+    }
 
     EXPECT_EQ(Util::RoundTimeSpanToClosestTimeUnit(TimeSpan::FromHours(24), true), "1 day");
     EXPECT_EQ(Util::RoundTimeSpanToClosestTimeUnit(TimeSpan::FromHours(51), true), "2 days and 3 hours");
