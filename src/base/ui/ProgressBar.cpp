@@ -1,6 +1,7 @@
 #include "base/ui/ProgressBar.h"
 
 #include "base/core/Culture.h"
+#include "base/ui/Canvas.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,7 +22,15 @@ void ProgressBar::Started() {
     onChange.RaiseEach();
 }
 
-void ProgressBar::LateFrame() {
+void ProgressBar::Shown() {
+    Canvas::Get().OnArranged += {this, &ProgressBar::FollowTrack};
+}
+
+void ProgressBar::Hidden() {
+    Canvas::Get().OnArranged -= {this, &ProgressBar::FollowTrack};
+}
+
+void ProgressBar::FollowTrack() {
     const Area* track = Track();
     if (track && (track->Size() != drawnSize || IsInverted() != drawnInverted)) ForceUpdate();
 }

@@ -33,7 +33,8 @@ public:
 
     void Created() override;
     void Started() override;
-    void LateFrame() override;
+    void Shown() override;
+    void Hidden() override;
 
     DESCRIBED(ProgressBar)
 
@@ -49,6 +50,7 @@ protected:
 
 private:
     void Set(float wanted, bool notify);
+    void FollowTrack();
 
     Vector2 drawnSize;
     bool drawnInverted = false;

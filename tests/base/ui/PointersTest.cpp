@@ -425,6 +425,19 @@ TEST_F(PointersTest, SliderFollowsThePointerInSteps) {
     EXPECT_NEAR(slider->Value(), 1.3F, 1e-5);
 }
 
+TEST_F(PointersTest, TheHandleOfASliderIsInPlaceInTheFirstPicture) {
+    auto* frame = Add<Widget>("frame");
+    frame->SetRect({-100, -10, 400, 20});
+    auto* track = Add<Widget>("track", &frame->Object());
+    track->AnchorTo(&frame->Object(), 20, 0, -20, 0);
+    auto* slider = frame->Object().AddComponent<Slider>();
+    slider->background = track;
+    slider->thumb = SceneObject::Make("thumb", &frame->Object());
+    slider->SetValue(1);
+    world.Step(0.02);
+    EXPECT_NEAR(slider->thumb->Position().x, 280, 0.5);
+}
+
 TEST_F(PointersTest, FirstFingerCountsAsTheMouse) {
     Input& devices = Process::Get<Input>();
     const auto told = [this] {
