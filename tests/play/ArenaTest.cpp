@@ -68,6 +68,7 @@ struct PlayedArenaTest : PlayedGame {
     void OpenLobby() {
         ASSERT_NO_FATAL_FAILURE(ChooseFighter());
         ASSERT_TRUE(StepUntil([&] { return IsAt(Screens::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+        EXPECT_FALSE(Driver::Find("leaderboard")->GetComponent<ui::Area>()->IsVisible()) << "it is still empty";
         fighter = dynamic_cast<ScreenOf<FighterPointer>&>(*ScreensManager::Instance().CurrentScreen()).Subject();
         ASSERT_TRUE(StepUntil([&] { return !Shown("groupLabel").empty(); }, 20));
         world->Run(0.5);

@@ -79,7 +79,9 @@ void ArenaLobbyScreen::Init() {
     browsing->SetActive(arenaFighters.size() > 1);
     Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
     OnEventsConnected() += {this, &ArenaLobbyScreen::Reload}; // a fight may have taken place meanwhile
-    Load();
+    // Invisible until it is loaded.
+    data->ResetAll();
+    Reload();
 }
 
 void ArenaLobbyScreen::RefreshScreen() {
