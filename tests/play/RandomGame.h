@@ -273,7 +273,8 @@ struct RandomGame : LedGame {
         };
         if (!StepUntil(goesOn, 90)) ADD_FAILURE() << "the game doesn't continue";
         const std::scoped_lock lock(guard);
-        errors.clear(); // requests have failed
+        errors.clear();                     // requests have failed
+        latestLoss = DeviceClock::Uptime(); // the game may repeat a claim that the server has paid by letter
     }
 
     // The hub and the design always show the player's own gym, and nothing has moved on the server.
@@ -336,7 +337,7 @@ private:
 
     std::mutex guard;
     std::vector<std::string> errors;
-    std::optional<TimeSpan> latestLoss; // of a response
+    std::optional<TimeSpan> latestLoss; // of a response or of the server
     const char* refusal = nullptr;      // what the server may answer to the latest link
     std::map<std::string, int> presses;
     int timesWithoutChoice = 0;
