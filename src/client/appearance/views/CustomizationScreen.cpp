@@ -48,7 +48,8 @@ DESCRIBE(CustomizationScreen, VekScreen) {
 
 namespace {
 
-bool HasColor(std::optional<AssetEntryType> type) {
+// Has colours, and is shown from nearby.
+bool IsHair(std::optional<AssetEntryType> type) {
     return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
 }
 
@@ -160,12 +161,12 @@ void CustomizationScreen::ShowAll() {
     basicInfo->SetActive(!activeCategory);
     items->Object().SetActive(activeCategory && !isMixing);
     mixer->Object().SetActive(isMixing);
-    colors->Object().SetActive(HasColor(activeCategory));
+    colors->Object().SetActive(IsHair(activeCategory));
     if (activeCategory)
         ShowAssetType();
     else
         ShowBasicInfo();
-    if (HasColor(activeCategory)) ShowColors();
+    if (IsHair(activeCategory)) ShowColors();
 }
 
 void CustomizationScreen::WaitForClothes() {
@@ -254,7 +255,7 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
     mixture = unmixed;
     boughtId = 0;
     items->Clear();
-    if (HasColor(activeCategory))
+    if (IsHair(activeCategory))
         figure->ZoomIn();
     else
         figure->ZoomOut();
