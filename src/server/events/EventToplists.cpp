@@ -38,9 +38,9 @@ std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, st
     return entry;
 }
 
-void ListFighter(Player& player, const Fighter& fighter, std::int64_t owner, std::int32_t skills, std::int64_t rank,
-                 double score, GetGameEventToplistResponse& response) {
-    const Manager* manager = player.Tx.Read<Manager>(owner);
+void ListFighter(Player& player, const Fighter& fighter, std::int32_t skills, std::int64_t rank, double score,
+                 GetGameEventToplistResponse& response) {
+    const Manager* manager = player.Tx.Read<Manager>(fighter.UserId.value_or(fighter.FormerUserId));
     if (!manager) return;
     auto entry = EntryOf(player, *manager, rank, score);
     entry->Id = fighter.Id;
@@ -54,8 +54,7 @@ void ListGladiators(Player& player, const EventInstance& season, GetGameEventTop
     const auto add = [&](std::int64_t rank, std::int64_t count) {
         for (const std::int64_t id : Gladiators::Ranked(tx, rank, count)) {
             if (const Fighter* gladiator = tx.Read<Fighter>(id))
-                ListFighter(player, *gladiator, gladiator->UserId.value_or(gladiator->FormerUserId), 0, rank,
-                            Gladiators::RatingOf(tx, id), response);
+                ListFighter(player, *gladiator, 0, rank, Gladiators::RatingOf(tx, id), response);
             ++rank;
         }
     };
@@ -68,7 +67,7 @@ void ListGladiators(Player& player, const EventInstance& season, GetGameEventTop
 // Each weight class has its own leaderboard: shows the one of the player's best fighter.
 void ListChampions(Player& player, GetGameEventToplistResponse& response) {
     const auto add = [&](const Fighter& fighter, std::int32_t rank) {
-        ListFighter(player, fighter, fighter.UserId.value_or(0), fighter.MaxSumSkills, rank, fighter.Rating, response);
+        ListFighter(player, fighter, fighter.MaxSumSkills, rank, fighter.Rating, response);
     };
     std::int32_t rank = 0;
     for (const Fighter* fighter : Championship::Leaders(player.Tx, Championship::ClassOf(player), longest))
