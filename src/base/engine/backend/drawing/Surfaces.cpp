@@ -172,18 +172,14 @@ const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state, Shaders:
 
     Held& entry = widgets[{material.get(), texture.get(), detail}];
     const Shader& shader = shaders.Find(material->Shader(), Shaders::Form::Rigid, detail);
-    const bool same =
-        entry.material.lock() == material && entry.texture.lock() == texture && entry.shader == material->Shader();
-    if (!same) {
+    const bool isNew = entry.texture.lock() != texture;
+    if (isNew) {
         Remove(entry);
-        entry = {material, texture, ~std::uint64_t{0}, material->Shader(), Make(shader)};
+        entry = {material, texture, material->Revision(), material->Shader(), Make(shader)};
     }
     entry.shown = now;
     Ogre::Pass& pass = *entry.device->getTechnique(0)->getPass(0);
-    if (entry.revision != material->Revision()) {
-        entry.revision = material->Revision();
-        SetValues(pass, shader, *material, Pictures::Alpha::Multiplied);
-    }
+    if (isNew) SetValues(pass, shader, *material, Pictures::Alpha::Multiplied);
     for (std::size_t unit = 0; unit < shader.pictures.size(); ++unit) {
         const std::string& name = shader.pictures[unit];
         Ogre::TextureUnitState& state = *pass.getTextureUnitState(unit);
@@ -205,8 +201,7 @@ void Surfaces::ForgetUnused(float seconds) {
         return true;
     });
     std::erase_if(widgets, [this](const auto& entry) {
-        if (!entry.second.material.expired() && !entry.second.texture.expired() && now - entry.second.shown < kept)
-            return false;
+        if (!entry.second.texture.expired() && now - entry.second.shown < kept) return false;
         Remove(entry.second);
         return true;
     });
