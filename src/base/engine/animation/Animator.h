@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/core/Event.h"
 #include "base/engine/Asset.h"
 #include "base/engine/Component.h"
 #include "base/engine/animation/AnimatorController.h"
